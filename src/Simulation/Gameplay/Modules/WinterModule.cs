@@ -17,7 +17,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
 
     public bool hasSnow => battle.currentState.snow.count > 0;
 
-    /// <summary>In cells.</summary>
+    /// <summary>The size of the map in cells.</summary>
     public Vector2Int mapSize { get; private set; }
 
     public override void OnLoadEnd()
@@ -28,7 +28,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
         battle.currentState.snow.Allocate(mapSize.x * mapSize.y);
     }
 
-    /// <summary>-1 outside the map.</summary>
+    /// <summary>The index of the cell at a place; -1 outside the map.</summary>
     public int FindCell(Vector2 position)
     {
         var (x, y) = (ToColumn(position.x), ToRow(position.y));
@@ -60,7 +60,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
             }
     }
 
-    /// <summary>It snows: all paths fill a little.</summary>
+    /// <summary>Lets it snow, so that all paths fill a little.</summary>
     public void RestoreSnow(float deltaTime)
     {
         var (snow, fallen) = (battle.currentState.snow, battle.parameters.weather.snowRestoringSpeed * deltaTime);
@@ -75,7 +75,10 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
 
     private int ToRow(float y) => (int)MathF.Floor(y / parameters.gridSize + mapSize.y * 0.5f);
 
-    /// <summary>The last entry that the snow has not yet passed counts. Without a table snow hinders nobody.</summary>
+    /// <summary>
+    /// How fast units are where the snow is trodden down so far. The last entry of the table that the snow has not yet passed counts. Without a
+    /// table snow hinders nobody.
+    /// </summary>
     private float FindSpeed(float trodden)
     {
         var speed = 1f;

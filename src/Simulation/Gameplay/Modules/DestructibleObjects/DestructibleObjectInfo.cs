@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.DestructibleObjects;
 /// </summary>
 public sealed class DestructibleObjectInfo : ITowerTarget
 {
-    /// <summary>Bullets hit it so far above the ground.</summary>
+    /// <summary>Where bullets hit a piece, seen from its foot.</summary>
     private static readonly Vector2 middle = new(0, 30);
 
     private readonly Battle battle;
@@ -38,7 +38,7 @@ public sealed class DestructibleObjectInfo : ITowerTarget
         Wall9,
     }
 
-    /// <summary>What the map says of it.</summary>
+    /// <summary>What the map says of this wall.</summary>
     public Record info { get; }
 
     public DestructionObjectBuildingInfo destructionObjectBuildingInfo { get; }
@@ -50,7 +50,7 @@ public sealed class DestructibleObjectInfo : ITowerTarget
 
     public bool isStanding => values.hp > 0;
 
-    /// <summary>It stands, or its stones still lie in the way.</summary>
+    /// <summary>Whether the wall stands, or its stones still lie in the way.</summary>
     public bool isClosed => isStanding || values.destroyTimer > 0;
 
     public bool isAbleForAttack => isStanding && !info.ignoreTowersDamage;
@@ -70,13 +70,13 @@ public sealed class DestructibleObjectInfo : ITowerTarget
         return true;
     }
 
-    /// <summary>Any bullet takes the same, however strong its tower is.</summary>
+    /// <summary>Any bullet does the same harm, however strong its tower is.</summary>
     public void OnProjectileAttack(in BulletInfo bullet, Player shooter)
     {
         if (isStanding) values.hp--;
     }
 
-    /// <summary>Falls at once.</summary>
+    /// <summary>Lets the wall fall at once.</summary>
     internal void Fall() => values.hp = 0;
 
     internal void AdvanceTick(float deltaTime)
@@ -86,10 +86,10 @@ public sealed class DestructibleObjectInfo : ITowerTarget
 
     public struct Values
     {
-        /// <summary>So many bullets bring it down.</summary>
+        /// <summary>How many more bullets bring the wall down.</summary>
         public int hp;
 
-        /// <summary>The seconds for which it still closes its ways after it has fallen.</summary>
+        /// <summary>The seconds for which the wall still closes its ways after it has fallen.</summary>
         public float destroyTimer;
     }
 }

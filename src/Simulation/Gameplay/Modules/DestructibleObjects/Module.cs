@@ -40,14 +40,16 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         foreach (var wall in objects) wall.AdvanceTick(deltaTime);
     }
 
-    /// <summary>Somebody has another building than before. Some walls fall with that.</summary>
+    /// <summary>A building has changed hands. Some walls fall with that.</summary>
     public void OnOwnerChanged()
     {
         foreach (var wall in objects)
             if (wall.isStanding && wall.info.destructIfCatched is { } groups && Array.Exists(groups, IsTaken)) wall.Fall();
     }
 
-    /// <summary>All belong to one side. A building that a skill has locked up for good holds no wall any longer.</summary>
+    /// <summary>
+    /// Whether all buildings of the group belong to one side. A building that a skill has locked up for good holds no wall any longer.
+    /// </summary>
     private bool IsTaken(PointsGroup group)
     {
         Player? holder = null;

@@ -4,10 +4,10 @@ using Record = VL2.Database.Map.DestructibleObjectInfo;
 
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
-/// <summary>Walls can be of any length and lie in any direction, since they consist of pieces side by side.</summary>
+/// <summary>The pieces of which walls consist, side by side: so a wall can be of any length and lie in any direction.</summary>
 public static class WallPieces
 {
-    /// <summary>Where they stand, from one end of the wall to the other.</summary>
+    /// <summary>Where the pieces stand, from one end of the wall to the other.</summary>
     public static Vector2[] Find(MapData map, Record wall, DestructionObjectBuildingInfo kind)
     {
         var along = FindDirection(map, wall);
@@ -19,7 +19,7 @@ public static class WallPieces
         return [.. Enumerable.Range(0, count).Select(i => first + across * (step * i))];
     }
 
-    /// <summary>In which most of the usual routes lead that it closes, wherever each of them begins.</summary>
+    /// <summary>The direction of most of the usual routes that the wall closes, wherever each of them begins.</summary>
     private static Vector2 FindDirection(MapData map, Record wall)
     {
         var sum = Vector2.zero;

@@ -10,17 +10,20 @@ namespace VL2.Gameplay.Modules.Environment;
 /// </summary>
 public sealed class Dangers(Module environment)
 {
-    /// <summary>Hardly anybody sees further ahead than these seconds, and nobody more often than each of the others.</summary>
+    /// <summary>How many seconds ahead people see, and how many lie between two moments that are looked at.</summary>
     private const float Foresight = 10, Step = 0.5f;
 
-    /// <summary>So near nobody wants to come.</summary>
+    /// <summary>How near nobody wants to come to anything dangerous.</summary>
     private const float Margin = 60;
 
-    /// <summary>An army is looked at only so often from its first row to its last, and from side to side: each third of its lanes.</summary>
+    /// <summary>
+    /// How far apart the places are in which an army is looked at, from its first row to its last, and from side to side: in each third of its
+    /// lanes.
+    /// </summary>
     private const float Pause = 90;
     private const int LanesBetween = 3;
 
-    /// <summary>For the moment of a question only.</summary>
+    /// <summary>What is dangerous at one moment, and how far it reaches.</summary>
     private readonly List<(Vector2 place, float range)> places = [];
 
     private Battle battle => environment.battle;
@@ -45,8 +48,8 @@ public sealed class Dangers(Module environment)
         return false;
     }
 
-    /// <param name="first">So far its first row has come.</param>
-    /// <param name="length">From there to its last row.</param>
+    /// <param name="first">How far the first row has come.</param>
+    /// <param name="length">How far the last row is behind the first.</param>
     private bool IsArmyNear(Route route, bool direction, int lane, float first, float length)
     {
         for (var distance = float.Min(first, route.spline.length); distance >= float.Max(0, first - length); distance -= Pause)

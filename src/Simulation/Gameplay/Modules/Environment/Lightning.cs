@@ -24,7 +24,7 @@ public sealed class Lightning(Battle battle)
             parameters.lightningWaitTime);
     }
 
-    /// <summary>Everybody on the way and every building is as likely to be struck.</summary>
+    /// <summary>Strikes a unit on its way or a building, each of them as likely as any other.</summary>
     private void Strike()
     {
         var points = battle.gameplay.points;
@@ -61,7 +61,7 @@ public sealed class Lightning(Battle battle)
         return count;
     }
 
-    /// <param name="index">Among all living units. Without any such unit it becomes the index of a building.</param>
+    /// <param name="index">The number of a unit among all living ones. If there is none, it becomes the index of a building.</param>
     private Unit? FindUnit(ref int index)
     {
         foreach (var group in battle.units.groups)
@@ -75,7 +75,7 @@ public sealed class Lightning(Battle battle)
         public Weather.StormState lightningState;
         public float lightningWaitTimer;
 
-        /// <summary>Until lightning may strike again.</summary>
+        /// <summary>The seconds until lightning may strike again.</summary>
         public float lightningKillTimer;
 
         /// <summary>The last lightning struck here, at this tick; 0 before the first.</summary>

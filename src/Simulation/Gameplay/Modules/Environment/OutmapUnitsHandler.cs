@@ -25,10 +25,10 @@ public sealed class OutmapUnitsHandler
     /// <summary>The armies of one round, in the order in which they come.</summary>
     public OutmapUnits.MoveAction[] moves { get; }
 
-    /// <summary>Some who hold a place outside will still send an army.</summary>
+    /// <summary>Whether somebody who holds a place outside will still send an army.</summary>
     public bool hasUncompleteMoves => moves.Length > 0 && !values.isComplete;
 
-    /// <summary>There is no last army.</summary>
+    /// <summary>Whether armies come again and again, so that none is the last.</summary>
     public bool isEndless => repeatDuration > 0;
 
     private Battle battle => environment.battle;
@@ -60,7 +60,7 @@ public sealed class OutmapUnitsHandler
         foreach (var point in battle.gameplay.outmapPoints) point.SetOwner(battle.players.neutral);
     }
 
-    /// <summary>An army stops leaving as soon as its place belongs to somebody else.</summary>
+    /// <summary>Whether an army is still leaving. It stops as soon as its place belongs to somebody else.</summary>
     private bool IsAnybodyLeaving()
     {
         foreach (var group in battle.units.groups)
@@ -76,7 +76,7 @@ public sealed class OutmapUnitsHandler
         /// <summary>The next army to send.</summary>
         public int nextMove;
 
-        /// <summary>All armies of the first round have left.</summary>
+        /// <summary>Whether all armies of the first round have left.</summary>
         public bool isComplete;
     }
 }

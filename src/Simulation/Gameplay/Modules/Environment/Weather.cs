@@ -12,7 +12,7 @@ public sealed class Weather(Battle battle)
 
     private BattleParametersInfo.Weather parameters => battle.parameters.weather;
 
-    /// <summary>So much of its usual effect on those who wade through it the water has, from 0 to 1.</summary>
+    /// <summary>How much of its usual effect the water has on those who wade through it, from 0 to 1.</summary>
     public float GetPuddlesSlowdownFactor() => values.puddlesValue;
 
     /// <summary>1 in a snowstorm, else 0.</summary>
@@ -21,8 +21,8 @@ public sealed class Weather(Battle battle)
     public bool IsBlizzard() => values.blizzardState == StormState.Blowing;
 
     /// <summary>
-    /// Where it never rains the water is always deep. No match begins in a snowstorm: nobody could know yet that it kills who
-    /// marches.
+    /// Chooses the weather of the first moment. Where it never rains the water is always deep. No match begins in a snowstorm: nobody could know
+    /// yet that it kills who marches.
     /// </summary>
     internal void SetStartWeather()
     {
@@ -97,7 +97,7 @@ public sealed class Weather(Battle battle)
     {
         public PuddlesState puddlesState;
 
-        /// <summary>How full they are, from 0 to 1, or a little beyond.</summary>
+        /// <summary>How full the puddles are, from 0 to 1, or a little beyond.</summary>
         public float puddlesValue;
         public float rainWaitTimer;
         public SnowState snowState;
@@ -126,7 +126,7 @@ public sealed class Weather(Battle battle)
         Snowfall,
     }
 
-    /// <summary>Of a snowstorm or a thunderstorm.</summary>
+    /// <summary>Whether a snowstorm or a thunderstorm blows at the moment.</summary>
     public enum StormState
     {
         Blowing,

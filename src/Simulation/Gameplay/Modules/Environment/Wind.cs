@@ -19,7 +19,7 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         if (parameters.isEnabled) UpdateWind(deltaTime);
     }
 
-    /// <summary>Where it is seen to blow: from 0, upwards, clockwise to 7; -1 while there is no wind.</summary>
+    /// <summary>Where the wind is seen to blow: from 0, upwards, clockwise to 7; -1 while there is none.</summary>
     public int shownDirection => values.called.force == Vector2.zero ? values.visualDirectionIndex
         : (DirectionsCount + 2 - Geometry.GetOrientation(Vector2.zero, values.called.force)) % DirectionsCount;
 
@@ -37,7 +37,7 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
     }
 
     /// <summary>Lets another wind blow, in the place of one that was called before, until <see cref="Calm"/>.</summary>
-    /// <param name="feltBy">Seen from the caller.</param>
+    /// <param name="feltBy">Who feels this wind, seen from the caller.</param>
     internal void Call(Vector2 force, Player caller, PlayersModule.PlayersFilter feltBy)
         => values.called = new() { force = force, caller = caller.index, feltBy = feltBy };
 
@@ -79,7 +79,7 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 
     public struct Values
     {
-        /// <summary>Of this gust or the last, in units of the map a second.</summary>
+        /// <summary>The speed of this gust or the last, in units of the map a second.</summary>
         public Vector2 force;
 
         /// <summary>The seconds left of this gust.</summary>
@@ -88,20 +88,20 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         /// <summary>The seconds left until the next gust.</summary>
         public float idleTimer;
 
-        /// <summary>From 0, upwards, clockwise to 7; -1 while there is no wind.</summary>
+        /// <summary>The direction of this gust, from 0, upwards, clockwise to 7; -1 while there is no wind.</summary>
         public int visualDirectionIndex;
 
-        /// <summary>The same of the last gust.</summary>
+        /// <summary>The direction of this gust or the last.</summary>
         public int activeDirectionIndex;
         public CalledWind called;
     }
 
-    /// <summary>A skill lets it blow.</summary>
+    /// <summary>A wind that a skill has called.</summary>
     public struct CalledWind
     {
         public Vector2 force;
 
-        /// <summary>The index of the player.</summary>
+        /// <summary>The index of the player who has called it.</summary>
         public int caller;
         public PlayersModule.PlayersFilter feltBy;
     }

@@ -3,10 +3,10 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Fire eats a tuft up, and leaps to its neighbours meanwhile.</summary>
+/// <summary>Fire in the grass. It eats a tuft up, and leaps to its neighbours meanwhile.</summary>
 public sealed class GrassFire(GrassModule grass)
 {
-    /// <summary>What the last of a tuft begins to vanish with.</summary>
+    /// <summary>How much of a tuft is to be seen when it has burned out, and begins to vanish.</summary>
     private const float BurnedOutAlpha = 0.99f;
 
     private readonly Battle battle = grass.battle;
@@ -23,7 +23,7 @@ public sealed class GrassFire(GrassModule grass)
             if (CanBurn(i) && Geometry.IsInEllipse(grass.meadow.tufts[i], position, range, height)) Burn(i);
     }
 
-    /// <summary>What is trodden flat doesn't catch fire.</summary>
+    /// <summary>Whether a tuft can catch fire. What is trodden flat doesn't.</summary>
     private bool CanBurn(int index) => grass.items[index] is { isBurning: false, health: > 0 };
 
     private void Burn(int index)
@@ -33,7 +33,7 @@ public sealed class GrassFire(GrassModule grass)
         state.burningGrass[state.burningGrass.Add(ref state.lists.value.burningGrass)] = index;
     }
 
-    /// <summary>In the order in which the tufts caught fire. Those that catch it now burn in this tick already.</summary>
+    /// <summary>Lets the tufts burn in the order in which they caught fire. Those that catch it now burn in this tick already.</summary>
     internal void AdvanceTick(float deltaTime)
     {
         var (fires, config) = (battle.currentState.burningGrass, battle.grassConfig);

@@ -20,7 +20,7 @@ public sealed class GrassModule : ModuleBase
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>Each tuft at the place of its index.</summary>
+    /// <summary>Where the tufts stand.</summary>
     public Meadow meadow { get; private set; } = Meadow.Empty;
 
     public bool hasGrass => meadow.tufts.Length > 0;
@@ -47,7 +47,7 @@ public sealed class GrassModule : ModuleBase
     }
 
     /// <summary>Whether a marching unit stands in grass. It treads the grass down there.</summary>
-    /// <param name="kill">The grass is on fire.</param>
+    /// <param name="kill">Whether the grass is on fire.</param>
     /// <param name="force">How tall the grass still is, from 0 to 1.</param>
     public bool IsAffectedByGrass(Unit unit, float deltaTime, out bool kill, out float speedFactor, out float force)
     {
@@ -62,7 +62,7 @@ public sealed class GrassModule : ModuleBase
         return true;
     }
 
-    /// <summary>Where two tufts overlap the first counts, as long as it stands.</summary>
+    /// <summary>The index of the tuft in which a unit stands, or -1. Where two overlap the first counts, as long as it stands.</summary>
     private int FindItem(Unit unit)
     {
         var (route, direction) = (unit.group.route, unit.group.direction);
@@ -76,7 +76,7 @@ public sealed class GrassModule : ModuleBase
     /// <summary>One tuft of grass.</summary>
     public struct Item
     {
-        /// <summary>Its height. Feet and fire lower it.</summary>
+        /// <summary>The height of the tuft. Feet and fire lower it.</summary>
         public float health;
 
         /// <summary>Below 1 once it has burned out: then the last of it vanishes.</summary>
@@ -86,7 +86,7 @@ public sealed class GrassModule : ModuleBase
         public float windTimer;
         public bool isBurning;
 
-        /// <summary>Its fire has already had its chance to leap to the neighbours.</summary>
+        /// <summary>Whether its fire has already had its chance to leap to the neighbours.</summary>
         public bool isNeighbourChecked;
 
         public readonly bool isBurnedOut => alpha < 1;

@@ -7,14 +7,14 @@ namespace VL2.Gameplay.Modules;
 /// <summary>Where the tufts of a map stand, and which ways lead through them. It stays the same for the whole match.</summary>
 public sealed class Meadow
 {
-    /// <summary>Around buildings the grass is short.</summary>
+    /// <summary>How near to buildings no tall grass grows.</summary>
     private const float Yard = 130;
 
     public static readonly Meadow Empty = new([], [], []);
 
     private readonly Stretch[][][] stretches;
 
-    /// <param name="stretches">For each route, and each of its lanes.</param>
+    /// <param name="stretches">The pieces within tufts, for each route and each of its lanes.</param>
     private Meadow(Vector2[] tufts, int[][] neighbours, Stretch[][][] stretches)
         => (this.tufts, this.neighbours, this.stretches) = (tufts, neighbours, stretches);
 
@@ -32,7 +32,7 @@ public sealed class Meadow
         return new(tufts, neighbours, [.. battle.map.routes.list.Select((_, i) => FindStretches(battle.routes.GetByIndex(i), tufts, config))]);
     }
 
-    /// <summary>In rows, each shifted against the next. A map whose sides are equal gives them equal grass.</summary>
+    /// <summary>The places of the tufts: in rows, each shifted against the next. A map whose sides are equal gives them equal grass.</summary>
     private static IEnumerable<Vector2> FindPlaces(MapData map, BattleParametersInfo.Grass config)
     {
         List<Polygon> areas = [.. map.environment.grass.Select(area => new Polygon([.. area]))];
@@ -71,7 +71,7 @@ public sealed class Meadow
         return [.. stretches.Select(lane => lane.ToArray())];
     }
 
-    /// <summary>None for those who fly over the grass.</summary>
+    /// <summary>The pieces of a lane within tufts; none for those who fly over the grass.</summary>
     internal ReadOnlySpan<Stretch> GetStretches(Route route, int lane)
         => route.index < stretches.Length ? stretches[route.index][lane] : [];
 

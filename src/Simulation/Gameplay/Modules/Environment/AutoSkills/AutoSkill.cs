@@ -10,11 +10,11 @@ public sealed class AutoSkill
 {
     private readonly MultiSplineSkill? journey;
 
-    /// <summary>Those that lead from leg to leg, as far as somebody has gone there.</summary>
+    /// <summary>The ways that lead from leg to leg, as far as anything has gone there.</summary>
     private readonly SkillsSpline?[,] joints;
 
-    /// <param name="index">Its place among all of the map.</param>
-    /// <param name="skill">None when the map has none of this kind: then it does nothing.</param>
+    /// <param name="index">The place of the skill among all of the map.</param>
+    /// <param name="skill">What is cast. Without it nothing happens, since the map has no skill of this kind.</param>
     internal AutoSkill(int index, SkillSpline way, SkillData? skill)
     {
         (this.index, type, this.skill, info) = (index, way.skillType, skill, way);
@@ -35,25 +35,25 @@ public sealed class AutoSkill
 
     public SkillData? skill { get; }
 
-    /// <summary>Of one that goes from way to way: that of the first.</summary>
+    /// <summary>What the map says of the way; of the first way, if there are several.</summary>
     public SkillSpline info { get; }
 
-    /// <summary>Mostly there is only one.</summary>
+    /// <summary>The ways of the skill. Mostly there is only one.</summary>
     public IReadOnlyList<Leg> legs { get; }
 
-    /// <summary>The map has it from its beginning.</summary>
+    /// <summary>Whether the skill is cast from the beginning of the match on.</summary>
     public bool isEnabled => journey != null || info.isEnabled;
 
     /// <summary>Seconds from one cast to the next; 0 when it is cast only once.</summary>
     public float period => journey == null ? float.Max(info.emitPeriod, 0) : 0;
 
-    /// <summary>Seconds until the first.</summary>
+    /// <summary>Seconds until the first cast.</summary>
     public float firstPause => info.firstEmissionCooldown > 0 ? info.firstEmissionCooldown : period;
 
-    /// <summary>So far it reaches around its place.</summary>
+    /// <summary>How far the skill reaches around its place.</summary>
     public float range => skill?.items[0].filter?.startRange ?? 0;
 
-    /// <summary>What has nobody to follow it goes round its way for ever. At a single place it stays as long as the skill lasts.</summary>
+    /// <summary>Whether the skill goes round its way for ever, since no other follows it. At a single place it stays as long as it lasts.</summary>
     private bool isEndless => (info.loop && period == 0) || legs[0].way.length == 0;
 
     internal int ChooseFirstLeg(IRandomModule random) => journey?.GetSplineIndex(-1, random) ?? 0;
@@ -103,10 +103,10 @@ public sealed class AutoSkill
     {
         public bool isActive;
 
-        /// <summary>It was cast for the last time.</summary>
+        /// <summary>Whether the skill was cast for the last time.</summary>
         public bool isDone;
 
-        /// <summary>Seconds until it is cast again.</summary>
+        /// <summary>Seconds until the skill is cast again.</summary>
         public float timer;
     }
 }
@@ -121,12 +121,12 @@ public struct WanderingSkill
     public int element;
     public int elementId;
 
-    /// <summary>Along the way on which it is.</summary>
+    /// <summary>How far it has come along its way.</summary>
     public float distance;
 
-    /// <summary>Where it is on its journey, or where it goes.</summary>
+    /// <summary>The leg of the journey on which it is, or to which it goes.</summary>
     public int leg;
 
-    /// <summary>Between two ways: the leg from which it comes, and one more; else 0.</summary>
+    /// <summary>The leg from which it comes, counted from 1, while it is between two ways; else 0.</summary>
     public int cameFrom;
 }

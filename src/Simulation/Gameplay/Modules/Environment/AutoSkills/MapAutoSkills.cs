@@ -11,14 +11,14 @@ namespace VL2.Gameplay.Modules.Environment;
 public sealed class MapAutoSkills(Module environment)
 {
     /// <summary>
-    /// While so many wander, no other sets out, however many ways a map has. Those of the game have a few. With hundreds nobody would be left alive,
-    /// and the battle would fall behind its time.
+    /// How many skills can wander at the same time, however many ways a map has. Those of the game have a few. With hundreds nobody would be left
+    /// alive, and the battle would fall behind its time.
     /// </summary>
     private const int MostWandering = 60;
 
     private readonly List<AutoSkill> all = [];
 
-    /// <summary>For the moment of a cast only.</summary>
+    /// <summary>The parts of a skill, for the moment of its cast only.</summary>
     private readonly List<SkillElement> cast = [];
 
     public IReadOnlyList<AutoSkill> skills => all;
@@ -38,7 +38,7 @@ public sealed class MapAutoSkills(Module environment)
         return false;
     }
 
-    /// <summary>Seconds until the next one passes a place along its first way; infinite when none comes any more.</summary>
+    /// <summary>Seconds until the skill passes a place along its first way the next time; infinite when it doesn't come any more.</summary>
     public float GetTimeUntil(AutoSkill skill, float distance)
     {
         var (velocity, values) = (skill.info.velocity, GetValues(skill));
@@ -49,7 +49,7 @@ public sealed class MapAutoSkills(Module environment)
         return time;
     }
 
-    /// <summary>Adds where they will be after so many seconds, and how far they reach there.</summary>
+    /// <summary>Adds where skills will be after so many seconds, and how far they reach there.</summary>
     internal void Foresee(float time, List<(Vector2 place, float range)> places)
     {
         foreach (var slot in wanderers.In(wanderersList))
@@ -59,7 +59,7 @@ public sealed class MapAutoSkills(Module environment)
                 && skill.Foresee(default, time - values.timer) is { } place) places.Add((place, skill.range));
     }
 
-    /// <summary>Begins those that the map has.</summary>
+    /// <summary>Begins the skills that the map has.</summary>
     internal void InitSkills()
     {
         var map = battle.map.environment.autoSkills;
@@ -72,7 +72,7 @@ public sealed class MapAutoSkills(Module environment)
         foreach (var skill in all) Start(skill, skill.isEnabled);
     }
 
-    /// <summary>Ends all that they do, and casts none any more.</summary>
+    /// <summary>Ends all skills on their way, and casts none any more.</summary>
     public void RemoveSkills()
     {
         foreach (var slot in wanderers.In(wanderersList))
@@ -83,7 +83,7 @@ public sealed class MapAutoSkills(Module environment)
         foreach (var skill in all) GetValues(skill).isActive = false;
     }
 
-    /// <summary>Begins those of one kind anew, also where the map doesn't have them from its beginning.</summary>
+    /// <summary>Begins the skills of one kind anew, also where the map doesn't have them from its beginning.</summary>
     public void Activate(SkillType type)
     {
         foreach (var skill in all)
@@ -103,7 +103,7 @@ public sealed class MapAutoSkills(Module environment)
 
     private void Start(AutoSkill skill, bool isActive) => GetValues(skill) = new() { isActive = isActive, timer = skill.firstPause };
 
-    /// <summary>On a land of several screens the others wait for theirs.</summary>
+    /// <summary>Whether the skill is cast and moves. On a land of several screens it waits until the battle comes to its own.</summary>
     private bool IsAtWork(AutoSkill skill)
     {
         if (!GetValues(skill).isActive || skill.skill == null) return false;
@@ -144,7 +144,7 @@ public sealed class MapAutoSkills(Module environment)
         return count;
     }
 
-    /// <returns>False when it has come to its end, or its time is over.</returns>
+    /// <returns>False when the skill has come to its end, or its time is over.</returns>
     private bool Carry(ref WanderingSkill wanderer, float deltaTime)
     {
         if (FindElement(wanderer) is not { } element) return false;
@@ -157,11 +157,11 @@ public sealed class MapAutoSkills(Module environment)
 
     private SkillElement? FindElement(in WanderingSkill wanderer) => battle.skills.FindRunning(wanderer.element, wanderer.elementId);
 
-    /// <summary>That of the map, or else of the game.</summary>
+    /// <summary>The skill of this kind that the map has, or else the game.</summary>
     internal SkillData? FindSkill(SkillType type)
         => Find(battle.map.environment.skillPairs ?? [], type) ?? Find(battle.parameters.mapSkills, type);
 
-    /// <summary>It has to be known before the match begins.</summary>
+    /// <summary>Lets the match know a skill, as it has to before it begins.</summary>
     private SkillData? Load(SkillType type)
     {
         var skill = FindSkill(type);

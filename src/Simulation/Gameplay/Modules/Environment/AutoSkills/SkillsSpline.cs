@@ -9,11 +9,11 @@ public sealed class SkillsSpline
 
     private readonly Vector2[] nodes;
 
-    /// <summary>Of each node, along the way.</summary>
+    /// <summary>How far along the way each node lies.</summary>
     private readonly float[] distances;
 
-    /// <param name="points">At least one.</param>
-    /// <param name="loop">It leads back from the last point to the first.</param>
+    /// <param name="points">At least one point.</param>
+    /// <param name="loop">Whether the way leads back from the last point to the first.</param>
     public SkillsSpline(IReadOnlyList<Vector2> points, bool loop = false)
         : this(points.Count < 2 ? [.. points] : [.. Interpolate.NewCatmullRom([.. points], BetweenNodeCount, loop)], loop) { }
 
@@ -28,7 +28,7 @@ public sealed class SkillsSpline
 
     public float length => distances[^1];
 
-    /// <summary>From the end of one way to the place at which another is entered, without a corner at either.</summary>
+    /// <summary>The way from the end of one to the place at which another is entered, without a corner at either.</summary>
     /// <param name="startPoint">The point of the other at which it begins.</param>
     public static SkillsSpline Join(SkillsSpline from, SkillsSpline to, int startPoint)
     {
@@ -42,7 +42,7 @@ public sealed class SkillsSpline
     /// <summary>How far along the way one of its points lies.</summary>
     public float GetDistance(int point) => distances[GetNode(point)];
 
-    /// <summary>Beyond its ends nobody goes, but round a loop again and again.</summary>
+    /// <summary>A place along the way. Beyond its ends nobody goes, but round a loop again and again.</summary>
     public Vector2 GetPosition(float distance)
     {
         if (isLoop) distance = Wrap(distance);
@@ -54,7 +54,7 @@ public sealed class SkillsSpline
         return Vector2.Lerp(nodes[next - 1], nodes[next], (distance - before) / (distances[next] - before));
     }
 
-    /// <summary>The same place on the first round.</summary>
+    /// <summary>How far along the way the same place lies on the first round.</summary>
     public float Wrap(float distance) => length > 0 ? distance - length * MathF.Floor(distance / length) : 0;
 
     private int GetNode(int point) => int.Clamp(point * (BetweenNodeCount + 1), 0, nodes.Length - 1);

@@ -19,7 +19,7 @@ public sealed class DroppedBombs(Battle battle, float gravity, SkillData? explos
         }
     }
 
-    /// <param name="time">Since it was dropped.</param>
+    /// <param name="time">The seconds since the bomb was dropped.</param>
     public float GetHeight(in Bomb bomb, float time) => bomb.height + gravity * time * time / 2;
 
     internal void Add(in Bomb bomb) => bombs[bombs.Add(ref list)] = bomb;
@@ -42,11 +42,11 @@ public sealed class DroppedBombs(Battle battle, float gravity, SkillData? explos
         /// <summary>The place over which it was dropped.</summary>
         public Vector2 start;
 
-        /// <summary>Over the ground.</summary>
+        /// <summary>The speed of the bomb over the ground.</summary>
         public Vector2 velocity;
         public float height;
 
-        /// <summary>The seconds since it falls.</summary>
+        /// <summary>The seconds since the bomb was dropped.</summary>
         public float time;
 
         public readonly Vector2 GetPlace(float time) => start + velocity * time;

@@ -56,17 +56,17 @@ public sealed class FlyBomb : BossBase, ITowerTarget
     }
 
     /// <summary>The place over which it flies. It sways a little.</summary>
-    /// <param name="time">Since it has taken off.</param>
+    /// <param name="time">The seconds since it has taken off.</param>
     public Vector2 GetPlace(float time)
     {
         var sway = config.amplitude.x * Arithmetic.Sin(time * config.frequency.x * MathF.Tau);
         return Vector2.Lerp(line.start, line.end, time / timeToPass) + new Vector2(sway, 0);
     }
 
-    /// <summary>Above the ground.</summary>
+    /// <summary>How high it flies above the ground.</summary>
     public float GetHeight(float time) => values.flyHeight + config.amplitude.y * Arithmetic.Sin(time * config.frequency.y * MathF.Tau);
 
-    /// <summary>It flies on while the bullet comes nearer, so they meet further along its way.</summary>
+    /// <summary>Finds out where a bullet can meet it, since it flies on while the bullet comes nearer.</summary>
     public bool CanBeHit(ITowerModule tower, out Vector2 position)
     {
         position = default;
@@ -138,13 +138,13 @@ public sealed class FlyBomb : BossBase, ITowerTarget
     {
         public FlyState flyState;
 
-        /// <summary>So many hits bring it down.</summary>
+        /// <summary>How many more hits bring it down.</summary>
         public int health;
 
         /// <summary>The seconds until it takes off.</summary>
         public float idleTimer;
 
-        /// <summary>The seconds since then.</summary>
+        /// <summary>The seconds since it has taken off.</summary>
         public float flyTimer;
 
         /// <summary>Which of the map's lines it follows.</summary>
@@ -155,7 +155,7 @@ public sealed class FlyBomb : BossBase, ITowerTarget
         public float dropCooldown;
         public int droppedBombsCount;
 
-        /// <summary>For those who show it: when it was hit last.</summary>
+        /// <summary>The tick of the last hit, for those who show it.</summary>
         public int hitTick;
     }
 }

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules.Environment;
 /// <summary>Sits at its pond and catches who walks by. When it is full it bursts, and all splendid buildings are small ones again.</summary>
 public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : BossBase(module)
 {
-    /// <summary>In a larger crowd it chooses among the first of them.</summary>
+    /// <summary>How many units the toad can choose from: in a larger crowd these are the first of them.</summary>
     private const int MaxTargets = 100;
 
     public MapEnvironmentModule.Toad config { get; } = config;
@@ -40,7 +40,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         return float.Max(0, 1 - MathF.Abs(halfAttack - values.attackTimer + ahead) / values.tongueDuration);
     }
 
-    /// <summary>So many it will probably catch of a group on its way.</summary>
+    /// <summary>How many units of a group the toad will probably catch on their way.</summary>
     public int EstimateLosses(int count, Route route, float unitsSpeed)
     {
         var reach = route.spline.GetLengthIn(ZoneType.Toad);
@@ -114,7 +114,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         return count == 0 ? null : battle.units.GetUnit(found[battle.random.GetInt(0, count)]);
     }
 
-    /// <summary>Nobody whom a tower has chosen, or who would be at home before the tongue comes.</summary>
+    /// <summary>Whether the toad can catch the unit: nobody whom a tower has chosen, or who would be at home before the tongue comes.</summary>
     private bool IsInReach(Unit unit)
         => (unit.values.zone & ZoneType.Toad) != 0 && unit is { values.targeted: false, isInSight: true } && unit.pace.timeToPoint >= halfAttack;
 
@@ -139,7 +139,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         /// <summary>The seconds in which its tongue reaches the target.</summary>
         public float tongueDuration;
 
-        /// <summary>Until it bursts, and how long it then lies there.</summary>
+        /// <summary>The seconds until it bursts, and how long it then lies there.</summary>
         public float explodeDelayTimer;
         public float explodeTimer;
 

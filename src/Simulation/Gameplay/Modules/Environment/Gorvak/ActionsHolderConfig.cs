@@ -5,17 +5,17 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 /// <summary>A phase of the giant's script. Its actions take turns until the next phase begins.</summary>
 public sealed class ActionsHolderConfig
 {
-    /// <summary>In seconds since the match began.</summary>
+    /// <summary>When the phase begins, in seconds of the match.</summary>
     public float startsFrom;
 
-    /// <summary>Before the first action, in seconds.</summary>
+    /// <summary>The seconds before the first action.</summary>
     public float holderActivationDelay;
 
-    /// <summary>Only for these difficulties; without any for all.</summary>
+    /// <summary>The difficulties that have this phase; without any all have it.</summary>
     public AIComplexity[] activeComplexities = [];
     public GorvakAction[] actions = [];
 
-    /// <summary>He does it all with half an eye.</summary>
+    /// <summary>Whether he does it all with half an eye.</summary>
     public bool isSleepy;
 
     internal bool IsFor(AIComplexity complexity)

@@ -11,10 +11,10 @@ public sealed class AnimationSequenceConfig : DataAsset
     /// <summary>When he meets the ground, in seconds after his defeat.</summary>
     public float fallTime;
 
-    /// <summary>Now and then he does something else instead.</summary>
+    /// <summary>Which movements he exchanges for others now and then.</summary>
     public AnimationExchangeCondition[] exchangeAnimationRules = [];
 
-    /// <returns>Its index in the list; none when he doesn't know such a movement.</returns>
+    /// <returns>The index of the movement; none when he doesn't know such a one.</returns>
     internal int? Find(StateAnimationSequenceConfig.State state)
         => Array.FindIndex(stateItems, item => item.state == state) is >= 0 and var index ? index : null;
 }
@@ -26,7 +26,7 @@ public sealed class StateAnimationSequenceConfig
     public AnimationSequenceItem[] sequenceItems = [];
     public SoundId sfx;
 
-    /// <summary>Asked in each tick, so it mustn't allocate anything.</summary>
+    /// <summary>The seconds of all parts together. It is asked in each tick, so it mustn't allocate anything.</summary>
     public float duration
     {
         get
@@ -37,10 +37,10 @@ public sealed class StateAnimationSequenceConfig
         }
     }
 
-    /// <summary>When a skill takes hold within it; none when it is only to be looked at.</summary>
+    /// <summary>When a skill takes hold within the movement; none when it is only to be looked at.</summary>
     public float? castTime => FindCast() is var (time, item) ? time + item.castSkillTimeOffset : null;
 
-    /// <summary>When he throws it: that part of the movement begins.</summary>
+    /// <summary>When he throws the skill, which is when that part of the movement begins.</summary>
     public float throwTime => FindCast()?.time ?? 0;
 
     private (float time, AnimationSequenceItem item)? FindCast()
@@ -69,10 +69,10 @@ public struct AnimationSequenceItem()
 {
     public Animation animation;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds the part takes.</summary>
     public float duration = 1;
 
-    /// <summary>In this part he casts a skill, so many seconds after its beginning.</summary>
+    /// <summary>Whether he casts a skill in this part, and how many seconds after its beginning.</summary>
     public bool castSkill;
     public float castSkillTimeOffset;
     public SoundId sfx;
@@ -99,6 +99,6 @@ public struct AnimationExchangeCondition
     public StateAnimationSequenceConfig.State stateTo;
     public float exchangePercent;
 
-    /// <summary>Not before so many seconds of the match.</summary>
+    /// <summary>From which second of the match on the movement can be exchanged.</summary>
     public float minimumPlayTime;
 }

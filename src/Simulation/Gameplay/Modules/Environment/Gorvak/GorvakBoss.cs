@@ -46,10 +46,10 @@ public sealed class GorvakBoss : BossBase
     /// <summary>What he felt last; none at first.</summary>
     public EmotionHolderConfig? feeling => values.emotionTick > 0 ? config.emotionHolders[values.feeling] : null;
 
-    /// <summary>He has lost, and his platform has given way under him.</summary>
+    /// <summary>Whether he has lost, and his platform has given way under him.</summary>
     public bool isDown => values.state == State.Die && moves.time > config.sequencer.fallTime;
 
-    /// <summary>The seconds that his last movement needs, and a moment more. None as long as nobody has won.</summary>
+    /// <summary>The seconds that his last movement takes, and a moment more; none as long as nobody has won.</summary>
     public float? farewell => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
 
     public override void OnLoad()
@@ -93,7 +93,7 @@ public sealed class GorvakBoss : BossBase
 
     public override void OnSkillActivated(Player caster, Vector2 position, SkillData skill) => emotions.Tell(new(caster: caster));
 
-    /// <summary>It is seen in his face. When he is happy and has nothing else to do he laughs.</summary>
+    /// <summary>Shows an emotion in his face. When he is happy and has nothing else to do he laughs.</summary>
     internal void Feel(int number)
     {
         (values.feeling, values.emotionTick, values.emotionCooldown) = (number, battle.tick, config.emotionsCooldown);

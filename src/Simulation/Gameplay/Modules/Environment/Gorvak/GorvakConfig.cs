@@ -12,7 +12,7 @@ public sealed class GorvakConfig
     /// <summary>The middle of his platform.</summary>
     public Vector2 position;
 
-    /// <summary>Of his picture on the map: 540 units high at 1.</summary>
+    /// <summary>The size of his picture on the map, which is 540 units high at 1.</summary>
     public float size = 1.25f;
 
     /// <summary>Where he has locked up the goose. Without a cage she sits on his head and sings.</summary>
@@ -21,17 +21,17 @@ public sealed class GorvakConfig
     /// <summary>The phases of his script.</summary>
     public ActionsHolderConfig[] actionHolders = [];
 
-    /// <summary>In seconds, after each emotion.</summary>
+    /// <summary>The seconds after an emotion in which he shows no other.</summary>
     public float emotionsCooldown = 6;
     public EmotionHolderConfig[] emotionHolders = [];
 
     /// <summary>How he moves, and how long that takes.</summary>
     public AnimationSequenceConfig sequencer = new();
 
-    /// <summary>When the player holds more beacons than ever before.</summary>
+    /// <summary>What is heard when the player holds more beacons than ever before.</summary>
     public SoundId platformBreakingSound;
     public CameraShakeInfo? platformBreakingShake;
 
-    /// <summary>So long the end of the match is still seen after his last movement.</summary>
+    /// <summary>How many seconds the end of the match is still seen after his last movement.</summary>
     public float playerEndGameAdditionalAnimationDuration = 1;
 }

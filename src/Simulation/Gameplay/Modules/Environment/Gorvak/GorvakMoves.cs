@@ -10,7 +10,7 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
 
     private ref Values values => ref gorvak.values.moves;
 
-    /// <summary>None when he doesn't know any movement.</summary>
+    /// <summary>The movement that he makes; none when he doesn't know any.</summary>
     public StateAnimationSequenceConfig? current => values.sequence < sequencer.stateItems.Length ? sequencer.stateItems[values.sequence] : null;
 
     /// <summary>The part of the movement that is seen now, and how many seconds ago it began. The last one stays.</summary>
@@ -24,7 +24,9 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
         }
     }
 
-    /// <summary>How much of the time is over until he throws, and of that until it takes hold; none when he doesn't cast anything.</summary>
+    /// <summary>
+    /// How much of the time is over until he throws a skill, and then until it takes hold, both from 0 to 1; none when he doesn't cast anything.
+    /// </summary>
     internal (float strength, float flight)? spell
         => current is { castTime: { } castTime, throwTime: var throwTime }
             ? (Arithmetic.Clamp01(time / float.Max(throwTime, float.Epsilon)),
@@ -77,7 +79,7 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
         /// <summary>The place of the movement in the list of all.</summary>
         public int sequence;
 
-        /// <summary>The seconds since it began.</summary>
+        /// <summary>The seconds since the movement began.</summary>
         public float time;
     }
 }

@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 /// <summary>Leads the giant through the phases of his script. Within a phase the actions take turns, as far as they are possible.</summary>
 public sealed class GorvakScript(GorvakBoss gorvak)
 {
-    /// <summary>In one phase.</summary>
+    /// <summary>The most actions that one phase can have.</summary>
     public const int MostActions = 16;
 
     private readonly ActionsHolderConfig[] phases = [.. gorvak.config.actionHolders
@@ -28,7 +28,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         if (phases.Length > 0) Enter(0);
     }
 
-    /// <summary>The next action comes without a pause.</summary>
+    /// <summary>Lets the next action come without a pause.</summary>
     internal void Hurry() => values.pause = 0;
 
     internal void AdvanceTick(float deltaTime)
@@ -50,7 +50,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         else if (FindNext(phase.actions) is { } next) Start(phase.actions[next], next);
     }
 
-    /// <summary>The possible one that was done longest ago.</summary>
+    /// <summary>The possible action that was done longest ago.</summary>
     private int? FindNext(GorvakAction[] actions)
     {
         int? found = null;
@@ -85,7 +85,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         /// <summary>The seconds before the first action of the phase.</summary>
         public float delay;
 
-        /// <summary>The seconds after an action.</summary>
+        /// <summary>The seconds until the next action can begin.</summary>
         public float pause;
         public bool isActing;
 

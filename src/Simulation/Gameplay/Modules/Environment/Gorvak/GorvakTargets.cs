@@ -17,7 +17,7 @@ public struct GorvakTargets
 
     public readonly PointInfo Get(Battle battle, int number) => battle.gameplay.GetPointInfo(indices[number])!;
 
-    /// <summary>More than he has fingers for are forgotten.</summary>
+    /// <summary>Adds a building. More than he has fingers for are forgotten.</summary>
     internal void Add(PointInfo point)
     {
         if (count < Most) indices[count++] = point.index;

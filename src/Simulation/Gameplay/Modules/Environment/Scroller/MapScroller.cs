@@ -5,14 +5,14 @@ namespace VL2.Gameplay.Modules.Environment;
 /// <summary>Plays the script by which a battle wanders over a map of several screens, one step after the other.</summary>
 public sealed class MapScroller(Module environment)
 {
-    /// <summary>So many seconds ahead it is time to think of the next screen.</summary>
+    /// <summary>How many seconds ahead it is time to think of the next screen.</summary>
     private const float Soon = 12;
 
     private readonly MapScrollerActionBase[] steps = environment.battle.map.environment.mapScrollerConfig.actionSequence ?? [];
 
     public ref Values values => ref environment.values.scroller;
 
-    /// <summary>The map has such a script.</summary>
+    /// <summary>Whether the map has such a script.</summary>
     public bool isScripted => steps.Length > 0;
 
     /// <summary>The middle of the next screen, if the battle goes on there in a moment, whatever the players do.</summary>
@@ -53,10 +53,10 @@ public sealed class MapScroller(Module environment)
         /// <summary>The step that is at work. Behind the last one the script is over.</summary>
         public int step;
 
-        /// <summary>The seconds for which it has been.</summary>
+        /// <summary>The seconds for which the step has been at work.</summary>
         public float time;
 
-        /// <summary>Where the screen was when it began.</summary>
+        /// <summary>Where the screen was when the step began.</summary>
         public Vector2 start;
     }
 }

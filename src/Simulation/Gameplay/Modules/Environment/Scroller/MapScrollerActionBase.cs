@@ -6,8 +6,8 @@ namespace VL2.Gameplay.Modules.Environment;
 /// </summary>
 public abstract class MapScrollerActionBase
 {
-    /// <summary>Each tick, from the one in which the turn has come to this step.</summary>
-    /// <returns>Whether it is done.</returns>
+    /// <summary>Called in each tick, from the one in which the turn has come to this step.</summary>
+    /// <returns>Whether the step is done.</returns>
     internal abstract bool Advance(MapScroller scroller);
 
     /// <param name="own">The place of this step in the script.</param>

@@ -16,7 +16,7 @@ public struct LineWalker : ISkillObject
     /// <summary>Seconds until it sets out.</summary>
     public float moveDelay;
 
-    /// <summary>Means whatever its effect wants.</summary>
+    /// <summary>A number that means whatever the effect wants.</summary>
     public float value;
 
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
@@ -32,10 +32,10 @@ public struct LineWalker : ISkillObject
     }
 }
 
-/// <summary>An effect that sends such things.</summary>
+/// <summary>An effect that sends something straight to a building.</summary>
 public interface ILineWalkerHandler
 {
-    /// <summary>In units of the map a second.</summary>
+    /// <summary>How fast it goes, in units of the map a second.</summary>
     float velocity { get; }
 
     /// <summary>It has reached its building.</summary>

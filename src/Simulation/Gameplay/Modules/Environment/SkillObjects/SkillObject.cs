@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules.Environment;
 /// </summary>
 public struct SkillObject
 {
-    /// <summary>Its number within the match, from 1 on.</summary>
+    /// <summary>The thing's number within the match, from 1 on.</summary>
     public int uniqueId;
 
     /// <summary>The number of its effect in the match's <see cref="SkillCatalog"/>.</summary>
@@ -25,14 +25,14 @@ public struct SkillObject
 
     internal void MoveTo(Vector2 next) => (prevPosition, position) = (position, next);
 
-    /// <summary>Without a speed it is at its end at once, so that it can't stay for ever.</summary>
+    /// <summary>How far a thing has come after a tick. Without a speed it is at its end at once, so that it can't stay for ever.</summary>
     internal static float GoOn(float distance, float velocity, float deltaTime, float length)
         => velocity > 0 ? float.Min(distance + velocity * deltaTime, length) : length;
 }
 
-/// <summary>One of the kinds of these things.</summary>
+/// <summary>A kind of things that skills put on the map.</summary>
 internal interface ISkillObject
 {
-    /// <returns>Whether it is over.</returns>
+    /// <returns>Whether the thing is over.</returns>
     bool AdvanceTick(Battle battle, float deltaTime);
 }

@@ -46,7 +46,7 @@ public sealed class SkillObjects(Battle battle)
         return ref walker;
     }
 
-    /// <param name="lifetime">Seconds until it is over in any case.</param>
+    /// <param name="lifetime">Seconds until the thing is over in any case.</param>
     public ref StandingObject AddStandingObject<T>(T effect, Player owner, Vector2 position, float lifetime)
         where T : SkillModificatorInfoBase, IStandingObjectHandler
     {
@@ -68,7 +68,7 @@ public sealed class SkillObjects(Battle battle)
         return false;
     }
 
-    /// <summary>Takes it all away. It does nothing any more.</summary>
+    /// <summary>Takes away all that belongs to one use of a skill.</summary>
     internal void RemoveStanding(ModificatorBase use)
     {
         var things = battle.currentState.standingObjects;
@@ -76,7 +76,7 @@ public sealed class SkillObjects(Battle battle)
             if (things[slot].common.use == use.values.uniqueId) things.Remove(ref lists.standingObjects, slot);
     }
 
-    /// <summary>All of them, for those who draw them. The next question fills the same list anew.</summary>
+    /// <summary>All things on the map, for those who draw them. The next question fills the same list anew.</summary>
     public List<SkillObject> GetSkillObjects()
     {
         var state = battle.currentState;

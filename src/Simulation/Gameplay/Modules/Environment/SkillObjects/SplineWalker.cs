@@ -10,16 +10,16 @@ public struct SplineWalker : ISkillObject
     public bool direction;
     public byte lane;
 
-    /// <summary>Along the first lane, from where its way began.</summary>
+    /// <summary>How far it has come, measured along the first lane.</summary>
     public float currentDistance;
 
     /// <summary>Seconds until its effect looks at it again.</summary>
     public float testTimer;
 
-    /// <summary>For effects that act only on a part of those whom they meet.</summary>
+    /// <summary>Counts units for effects that act only on a part of those whom they meet.</summary>
     public float affectedUnitsAccumulator;
 
-    /// <summary>Its own chance, so that others don't depend on how many there are.</summary>
+    /// <summary>Chance for this thing alone, so that others don't depend on how many there are.</summary>
     public RandomGenerator random;
 
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
@@ -40,10 +40,10 @@ public struct SplineWalker : ISkillObject
     }
 }
 
-/// <summary>An effect that sends such things.</summary>
+/// <summary>An effect that sends something along a lane.</summary>
 public interface ISplineWalkerHandler
 {
-    /// <summary>In units of the map a second.</summary>
+    /// <summary>How fast it goes, in units of the map a second.</summary>
     float velocity { get; }
 
     /// <summary>Seconds from one look at the walker to the next.</summary>
@@ -51,6 +51,6 @@ public interface ISplineWalkerHandler
 
     void HandleWalker(Battle battle, ref SplineWalker walker) { }
 
-    /// <summary>It has come to the end of its way.</summary>
+    /// <summary>The walker has come to the end of its way.</summary>
     void OnWalkerFinished(Battle battle, in SplineWalker walker) { }
 }

@@ -8,7 +8,7 @@ public struct StandingObject : ISkillObject
     /// <summary>Seconds until its effect looks around there again.</summary>
     public float collisionCheckCooldown;
 
-    /// <summary>Seconds until it is over in any case.</summary>
+    /// <summary>Seconds until the thing is over in any case.</summary>
     public float selfDestructionTimeout;
 
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
@@ -27,16 +27,16 @@ public struct StandingObject : ISkillObject
     }
 }
 
-/// <summary>An effect that lays such things.</summary>
+/// <summary>An effect that lays something on the ground.</summary>
 public interface IStandingObjectHandler
 {
     /// <summary>Seconds from one look around to the next.</summary>
     float collisionCheckCooldown => 0;
 
-    /// <summary>It looks for those who set it off, and does to them what it is for.</summary>
-    /// <returns>Whether it is over.</returns>
+    /// <summary>The effect looks for those who set the thing off, and does to them what it is for.</summary>
+    /// <returns>Whether the thing is over.</returns>
     bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing) => false;
 
-    /// <summary>Nobody has set it off in time.</summary>
+    /// <summary>Nobody has set the thing off in time.</summary>
     void OnSelfDestruction(Battle battle, in StandingObject thing) { }
 }

@@ -29,7 +29,7 @@ public sealed class Worm : BossBase
 
     public WormInfo info { get; }
 
-    /// <summary>Along which it crawls.</summary>
+    /// <summary>The ways along which the worm crawls.</summary>
     public SkillsSpline[] ways { get; }
 
     public WormBody body { get; }
@@ -67,7 +67,7 @@ public sealed class Worm : BossBase
         body.Foresee(ahead, info.traceWidth / 2, places);
     }
 
-    /// <summary>What comes next while it isn't crawling.</summary>
+    /// <summary>Begins what comes next while the worm isn't crawling.</summary>
     private void GoOn(ref Values values)
     {
         if (values.currentState == WormState.Underground)
@@ -122,7 +122,7 @@ public sealed class Worm : BossBase
     private void Enter(WormState state, float duration)
         => (values.currentState, values.timer, values.stateTick) = (state, duration, (int)battle.tick);
 
-    /// <summary>Each interval in turn, and within it by chance.</summary>
+    /// <summary>How long something lasts: each interval has its turn, and chance decides within it.</summary>
     private float TakeFrom(WormConfig.Interval[] cycles, ref int counter)
     {
         var interval = cycles[counter++ % cycles.Length];
@@ -136,13 +136,13 @@ public sealed class Worm : BossBase
         /// <summary>The seconds left of what it does now.</summary>
         public float timer;
 
-        /// <summary>When it began with that.</summary>
+        /// <summary>The tick in which it began with what it does now.</summary>
         public int stateTick;
 
-        /// <summary>When it last ate somebody.</summary>
+        /// <summary>The tick in which it last ate somebody.</summary>
         public int eatTick;
 
-        /// <summary>The next time it brings an army, or does so now.</summary>
+        /// <summary>Whether it brings an army the next time, or does so now.</summary>
         public bool isArmyNext;
 
         // How often each list of intervals was used.
@@ -157,7 +157,7 @@ public sealed class Worm : BossBase
         /// <summary>The pieces of its slime, the oldest first.</summary>
         public StateList slime;
 
-        /// <summary>Until it leaves the next piece.</summary>
+        /// <summary>The seconds until it leaves the next piece of slime.</summary>
         public float slimeTimer;
     }
 }

@@ -7,14 +7,14 @@ namespace VL2.Gameplay.Modules.Environment;
 /// <summary>Armies that climb out of the worm's hole beside a road, and march along it against a building.</summary>
 public sealed class WormArmy(Worm worm)
 {
-    /// <summary>Mostly the first place will do.</summary>
+    /// <summary>How many places are tried. Mostly the first one will do.</summary>
     private const int MostAttempts = 100;
 
     private ref Values values => ref worm.values.army;
 
     private Battle battle => worm.battle;
 
-    /// <summary>All of them are on their way.</summary>
+    /// <summary>Whether the whole army has climbed out.</summary>
     public bool hasLeft => battle.units.FindGroup(values.groupId) is not { closed: false };
 
     public bool isOnItsWay => battle.units.FindGroup(values.groupId) != null;
@@ -73,7 +73,7 @@ public sealed class WormArmy(Worm worm)
     {
         public int route;
 
-        /// <summary>From the beginning of the route.</summary>
+        /// <summary>How far from the beginning of the route the army climbs out.</summary>
         public float distance;
         public Vector2 position;
         public int groupId;

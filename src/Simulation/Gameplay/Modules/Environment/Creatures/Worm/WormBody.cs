@@ -10,13 +10,13 @@ namespace VL2.Gameplay.Modules.Environment;
 /// </summary>
 public sealed class WormBody(Worm worm)
 {
-    /// <summary>So far before the end of its way it begins to dig.</summary>
+    /// <summary>How far before the end of its way the worm begins to dig.</summary>
     private const float Reserve = 40;
 
-    /// <summary>So often it looks for a good place to come out.</summary>
+    /// <summary>How often it looks for a good place to come out.</summary>
     private const int MostAttempts = 30;
 
-    /// <summary>In so many places at most it can be met.</summary>
+    /// <summary>In how many places at most armies foresee it.</summary>
     private const int MostForeseen = 100;
 
     private static readonly Vector2 edgeOfSight = new(170, 210);
@@ -44,16 +44,16 @@ public sealed class WormBody(Worm worm)
 
     public bool isHeadUnderground => values.crawled >= values.dugInAt;
 
-    /// <summary>So far it can crawl from where it comes out.</summary>
+    /// <summary>How far it can crawl from where it comes out.</summary>
     public float longestWay => way.isLoop ? float.PositiveInfinity : values.isForward ? way.length - values.start : values.start;
 
     internal bool isAtEnd => values.crawled + info.appearDistance + Reserve >= longestWay;
 
-    /// <summary>A place of its way, so far from where it has come out or will do so.</summary>
+    /// <summary>The place on its way that lies so far from where it has come out or will do so.</summary>
     public Vector2 GetPlace(float crawled) => way.GetPosition(values.start + (values.isForward ? crawled : -crawled));
 
     /// <summary>Where a part is, and how far out of the ground: 0 is not at all, 1 wholly.</summary>
-    /// <param name="tickProgress">From its place of the last tick to that of this one.</param>
+    /// <param name="tickProgress">How far a frame is between the last tick and this one, from 0 to 1.</param>
     public (Vector2 place, float height) GetPart(int part, float tickProgress = 1)
     {
         var crawled = Arithmetic.Lerp(values.previousCrawled, values.crawled, tickProgress) - distances[part];
@@ -70,7 +70,7 @@ public sealed class WormBody(Worm worm)
                 places.Add((GetPlace(crawled), range));
     }
 
-    /// <summary>Any place of any way at which people see it coming. From there it goes to where there is more room.</summary>
+    /// <summary>Chooses any place of any way at which people see the worm coming. From there it goes to where there is more room.</summary>
     internal void ChooseWay()
     {
         var random = worm.battle.random;
@@ -82,7 +82,7 @@ public sealed class WormBody(Worm worm)
         values.isForward = way.isLoop ? random.GetBool() : values.start < way.length / 2;
     }
 
-    /// <summary>Well within the screen, whose edges lie below boards and buttons.</summary>
+    /// <summary>Whether a place lies well within the screen, whose edges lie below boards and buttons.</summary>
     private bool IsInSight(Vector2 place)
     {
         var (middle, size) = (-worm.battle.multiscreen.offset, MultiscreenModule.halfScreenSize - edgeOfSight);
@@ -102,7 +102,7 @@ public sealed class WormBody(Worm worm)
     }
 
     /// <summary>Swallows those right before its head.</summary>
-    /// <returns>Whether it has, and whether it sees others behind them.</returns>
+    /// <returns>Whether it has eaten somebody, and whether it sees others behind them.</returns>
     internal (bool hasEaten, bool seesSomebody) Eat()
     {
         var (head, way) = (this.head, direction);
@@ -124,7 +124,7 @@ public sealed class WormBody(Worm worm)
         return (hasEaten, seesSomebody);
     }
 
-    /// <summary>Nobody survives below it, not even those whom it has brought.</summary>
+    /// <summary>Kills all who are below the worm, even those whom it has brought.</summary>
     private void Crush()
     {
         Span<(Vector2 place, float width)> parts = stackalloc (Vector2, float)[distances.Length];
@@ -141,7 +141,7 @@ public sealed class WormBody(Worm worm)
 
     private static bool Kill(Unit unit) => !unit.hold.isOutOfReach && unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, unit.position);
 
-    /// <summary>It doesn't swallow its own armies.</summary>
+    /// <summary>Whether the worm eats units of this group. It doesn't swallow its own armies.</summary>
     private static bool IsPrey(UnitGroup group) => IsOnGround(group) && !group.HasFlag(UnitGroup.GroupFlags.IsMinion);
 
     private static bool IsOnGround(UnitGroup group) => group is { isFake: false, route.isFlying: false };
@@ -155,10 +155,10 @@ public sealed class WormBody(Worm worm)
         /// <summary>Whether it goes from the beginning of the way to its end.</summary>
         public bool isForward;
 
-        /// <summary>Some of it is above the ground, or on its way there.</summary>
+        /// <summary>Whether some of it is above the ground, or on its way there.</summary>
         public bool isOut;
 
-        /// <summary>How far its head has come since then, also underground; and the same a tick ago.</summary>
+        /// <summary>How far its head has come from there, also underground, and how far it had come a tick ago.</summary>
         public float crawled;
         public float previousCrawled;
 

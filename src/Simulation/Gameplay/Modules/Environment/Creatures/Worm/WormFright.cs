@@ -3,10 +3,12 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>What happens to those who are near its head: mostly they turn round and run. It is a skill that the worm carries before it.</summary>
+/// <summary>
+/// What happens to those who are near the worm's head: mostly they turn round and run. It is a skill that the worm carries before it.
+/// </summary>
 public sealed class WormFright(Worm worm)
 {
-    /// <summary>For the moment of a cast only.</summary>
+    /// <summary>The parts of the skill, for the moment of its cast only.</summary>
     private readonly List<SkillElement> cast = [];
 
     private ref Values values => ref worm.values.fright;
@@ -19,7 +21,7 @@ public sealed class WormFright(Worm worm)
         if (skill != null) worm.battle.skills.catalog.Add(skill);
     }
 
-    /// <param name="place">Where it comes out.</param>
+    /// <param name="place">Where the worm comes out.</param>
     public void Begin(Vector2 place)
     {
         if (skill == null || !worm.battle.skills.StartSkillForPlayer(worm.battle.players.neutral, place, skill, cast)) return;

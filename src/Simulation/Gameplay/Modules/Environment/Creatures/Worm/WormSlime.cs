@@ -7,7 +7,7 @@ public sealed class WormSlime(Worm worm)
 {
     private ref Worm.Values values => ref worm.values;
 
-    /// <summary>It dries, and slows down all who are in it for this tick.</summary>
+    /// <summary>Lets the slime dry, and slows down all who are in it for this tick.</summary>
     public void AdvanceTick(float deltaTime)
     {
         if (values.slime.first == 0) return;
@@ -29,7 +29,7 @@ public sealed class WormSlime(Worm worm)
                 }
     }
 
-    /// <summary>Another piece, if it is time for one.</summary>
+    /// <summary>Leaves another piece, if it is time for one.</summary>
     public void Leave(float deltaTime)
     {
         values.slimeTimer -= deltaTime;
@@ -52,6 +52,6 @@ public struct WormTrace
 {
     public Vector2 position;
 
-    /// <summary>Seconds until it has dried.</summary>
+    /// <summary>Seconds until the piece has dried.</summary>
     public float timer;
 }

@@ -19,12 +19,12 @@ public enum WormState : byte
 
 internal static class WormMoods
 {
-    /// <summary>While it crawls: it hurries when it sees somebody, and takes its time with a full mouth.</summary>
+    /// <summary>What the worm does next while it crawls. It hurries when it sees somebody, and takes its time with a full mouth.</summary>
     public static WormState FindNext(this WormState state, bool hasEaten, bool seesSomebody)
         => hasEaten && state != WormState.OnTheGroundNoUnits ? WormState.OnTheGroundFullOfUnits
             : seesSomebody ? WormState.OnTheGroundCatchingUnits : WormState.OnTheGroundNoUnits;
 
-    /// <summary>Against its usual speed.</summary>
+    /// <summary>How fast the worm is, as a part of its usual speed.</summary>
     public static float GetSpeed(this WormState state, WormInfo info) => state switch
     {
         WormState.OnTheGroundCatchingUnits => info.onTheGroundCatchingUnitsCoefficient,

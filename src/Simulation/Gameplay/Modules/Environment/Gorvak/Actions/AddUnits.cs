@@ -3,13 +3,13 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>He fills buildings with soldiers and lets these march.</summary>
+/// <summary>The giant fills buildings with soldiers, and lets these march.</summary>
 public sealed class AddUnits : GorvakAction
 {
-    /// <summary>Where they come from. Numbers behind those of the map's points mean the places outside it.</summary>
+    /// <summary>The buildings where the soldiers come from. Numbers behind those of the map's points mean the places outside it.</summary>
     [PointIndex] public int[] sourcePointIndices = [];
 
-    /// <summary>Where they go. Without any chance decides, among the buildings of a side.</summary>
+    /// <summary>The buildings where they go. Without any, chance decides among the buildings of a side.</summary>
     [PointIndex] public int[] targetPointIndices = [];
     public int targetPointsCount = 3;
     public int unitsPerPoint = 24;
@@ -19,7 +19,7 @@ public sealed class AddUnits : GorvakAction
     public bool moveToBot = true;
     public bool isSkeleton;
 
-    /// <summary>Where they come from. What the player has taken is of no use to him any more.</summary>
+    /// <summary>Chooses where the soldiers come from. What the player has taken is of no use to the giant any more.</summary>
     internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
     {
         foreach (var index in sourcePointIndices)

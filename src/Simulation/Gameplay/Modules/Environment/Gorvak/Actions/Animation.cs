@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>Only a movement.</summary>
+/// <summary>A movement that changes nothing in the match.</summary>
 public sealed class Animation : GorvakAction
 {
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => true;

@@ -2,10 +2,10 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>When the player's army is in much better spirits than that of the opponent, he does something about it.</summary>
+/// <summary>A skill for when the player's army is in much better spirits than that of the opponent.</summary>
 public sealed class AverageMoral : GorvakSkillAction
 {
-    /// <summary>So many stars more the player must have.</summary>
+    /// <summary>How many more stars than the opponent the player must have.</summary>
     public float moraleStarDiff = 1;
 
     internal override bool CanStart(GorvakBoss gorvak)

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>He means the player's best building or the fullest one.</summary>
+/// <summary>A skill for the player's best building, or for the fullest one.</summary>
 public sealed class CastCaldron : GorvakSkillAction
 {
     private const PointInfo.Type Kinds = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;

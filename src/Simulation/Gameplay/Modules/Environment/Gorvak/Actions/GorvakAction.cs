@@ -6,13 +6,13 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 /// <summary>Something that the giant does. All matches share the record.</summary>
 public abstract class GorvakAction
 {
-    /// <summary>So many beacons the player has to hold before he does it.</summary>
+    /// <summary>How many beacons the player has to hold before the giant does it.</summary>
     public int minimumDominationPointsCount;
 
-    /// <summary>The seconds until he does anything else. They count from the end of this.</summary>
+    /// <summary>The seconds until he does anything else, from the end of this action on.</summary>
     public float nextActionTimeout;
 
-    /// <summary>What his body does meanwhile.</summary>
+    /// <summary>How he moves meanwhile.</summary>
     public StateAnimationSequenceConfig.State movement = StateAnimationSequenceConfig.State.Cast;
 
     /// <summary>What shines in his hands.</summary>

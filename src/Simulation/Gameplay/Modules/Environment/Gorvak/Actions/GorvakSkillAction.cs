@@ -3,12 +3,12 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>He casts a skill for the side that he helps. It costs that side nothing.</summary>
+/// <summary>A skill that the giant casts for the side that he helps. It costs that side nothing.</summary>
 public abstract class GorvakSkillAction : GorvakAction
 {
     public SkillData skillDataResource = null!;
 
-    /// <summary>A match knows its skills from the beginning.</summary>
+    /// <summary>Lets the match know the skill, as it has to from the beginning.</summary>
     internal sealed override void OnLoad(GorvakBoss gorvak) => gorvak.battle.skills.AddCustomSkill(gorvak.bot, skillDataResource);
 
     private protected bool Cast(GorvakBoss gorvak, Vector2 place)

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>An army of his side, of at least so many, has attacked for nothing.</summary>
+/// <summary>An army of the giant's side, of at least so many units, has attacked for nothing.</summary>
 public sealed class EmotionBadGorvakAttack : EmotionCondition
 {
     public int unitsLostCount = 20;

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>The player has taken a building from his side, though no beacon.</summary>
+/// <summary>The player has taken a building from the giant's side, though no beacon.</summary>
 public sealed class EmotionBotPointCaptured : EmotionCondition
 {
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)

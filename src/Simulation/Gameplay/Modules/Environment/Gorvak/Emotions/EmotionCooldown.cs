@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>Not again within so many seconds.</summary>
+/// <summary>The emotion wasn't shown in the last seconds.</summary>
 public sealed class EmotionCooldown : EmotionCondition
 {
     public float cooldown = 20;

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>Something that he wanted to do has happened.</summary>
+/// <summary>Something has happened that the giant wanted to do.</summary>
 public sealed class EmotionGorvakActionExecuted : EmotionCondition
 {
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 /// <summary>An emotion that the giant shows as soon as all conditions hold.</summary>
 public sealed class EmotionHolderConfig
 {
-    /// <summary>It is seen in his face.</summary>
+    /// <summary>What is seen in his face.</summary>
     public EmotionType emotion;
 
     /// <summary>What his side shows the others with it, if anything.</summary>

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>After the first time only so often.</summary>
+/// <summary>The emotion is shown only so often after the first time.</summary>
 public sealed class EmotionMaxPlayCount : EmotionCondition
 {
     public int maxPlayCount;

@@ -1,6 +1,9 @@
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>Only now and then. It had better be the last condition, so that lots are drawn only if all others hold.</summary>
+/// <summary>
+/// Chance decides, so that the emotion is shown only now and then. This had better be the last condition: then lots are drawn only if all others
+/// hold.
+/// </summary>
 public sealed class EmotionProbability : EmotionCondition
 {
     public float percent = 50;

@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
 /// <summary>Something that the giant can have feelings about: one of these.</summary>
-/// <param name="group">It has just ended its attack on the point.</param>
-/// <param name="caster">The match itself has cast a skill for this side, as it does for the giant.</param>
-/// <param name="isActionDone">What he wanted to do has happened.</param>
+/// <param name="group">A group that has just ended its attack on the point.</param>
+/// <param name="caster">The side for which the match itself has cast a skill, as it does for the giant.</param>
+/// <param name="isActionDone">Whether something has happened that he wanted to do.</param>
 internal readonly record struct GorvakEvent(PointInfo? point = null, UnitGroup? group = null, Player? winner = null, Player? caster = null,
     bool isActionDone = false);

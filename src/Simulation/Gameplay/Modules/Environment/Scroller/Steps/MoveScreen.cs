@@ -8,7 +8,7 @@ public sealed class MoveScreen : MapScrollerActionBase
 {
     public Vector2 position;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds the way takes.</summary>
     public float duration = 3;
 
     /// <summary>How the screen moves: from 0 to 1 in a time from 0 to 1.</summary>
