@@ -13,7 +13,7 @@ internal sealed class ArmyCounts(Battle battle)
 
     public ref readonly Army this[int player] => ref armies[player];
 
-    /// <summary>At the start of each tick, and again when an army has changed hands.</summary>
+    /// <summary>Counts all armies, at the start of each tick and again when one has changed hands.</summary>
     public void Count()
     {
         Array.Clear(armies);
@@ -63,13 +63,13 @@ internal sealed class ArmyCounts(Battle battle)
         /// <summary>Units that count only in part.</summary>
         public float parts;
 
-        /// <summary>With the souls that come to the player.</summary>
+        /// <summary>Units on their way, with the souls that come to the player.</summary>
         public int walking;
 
         /// <summary>Doubles that skills have made of others.</summary>
         public int clones;
 
-        /// <summary>Some are on their way who are no doubles.</summary>
+        /// <summary>Whether some are on their way who are no doubles.</summary>
         public bool hasRealGroup;
 
         public readonly int total => inBuildings + (int)MathF.Floor(parts) + walking;

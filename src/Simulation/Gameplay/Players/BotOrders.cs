@@ -5,24 +5,24 @@ namespace VL2.Gameplay;
 /// <summary>What the script of a map tells a computer player. Each way of thinking heeds as much of it as it can.</summary>
 public struct BotOrders()
 {
-    /// <summary>The player sleeps.</summary>
+    /// <summary>Whether the player sleeps.</summary>
     public bool isDisabled;
 
     // Buildings; none where the player may choose.
 
-    /// <summary>From where to attack.</summary>
+    /// <summary>The buildings from which to attack.</summary>
     public PointSet sources;
 
-    /// <summary>What to attack.</summary>
+    /// <summary>The buildings to attack.</summary>
     public PointSet targets;
 
-    /// <summary>What to leave alone.</summary>
+    /// <summary>The buildings to leave alone.</summary>
     public PointSet ignored;
 
-    /// <summary>Attacks take all units that there are, however many are needed.</summary>
+    /// <summary>Whether attacks take all units that there are, however many are needed.</summary>
     public bool useAllUnitsForAttack;
 
-    /// <summary>Looks at an attack again before each of its groups leaves.</summary>
+    /// <summary>Whether the player looks at an attack again before each of its groups leaves.</summary>
     public bool enableAttackTesting;
     public bool enableAttack = true;
     public bool enableRelocation = true;
@@ -34,7 +34,7 @@ public struct BotOrders()
 
     public readonly bool AllowsAttackFrom(PointInfo source) => sources.isEmpty ? enableAttack : sources.Contains(source.index);
 
-    /// <summary>When the player has taken all targets, others may follow.</summary>
+    /// <summary>Whether the player may attack a building. When all targets are taken, others may follow.</summary>
     public readonly bool AllowsAttackOn(PointInfo target, Player player)
         => !ignored.Contains(target.index) && (targets.Contains(target.index) || !IsAnyTargetLeft(player));
 

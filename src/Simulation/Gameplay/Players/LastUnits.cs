@@ -8,7 +8,9 @@ internal sealed class LastUnits(Player player)
 {
     private readonly Battle battle = player.battle;
 
-    /// <summary>Or will have some soon, from a building that makes units or that somebody has only borrowed.</summary>
+    /// <summary>
+    /// Whether the player has units in buildings, or will have some soon, from a building that makes units or that somebody has only borrowed.
+    /// </summary>
     public bool HasAnyBuildingUnit()
     {
         foreach (var point in battle.gameplay.points)

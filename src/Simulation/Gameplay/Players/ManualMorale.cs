@@ -7,7 +7,7 @@ public sealed class ManualMorale(Player player)
 {
     private readonly Battle battle = player.battle;
 
-    /// <summary>Each step costs more than the last.</summary>
+    /// <summary>What the next step of a bonus costs. Each costs more than the last.</summary>
     public int GetManualMoraleCost(ManualMoraleParameterType type)
     {
         var level = Enum.IsDefined(type) ? player.values.manualMorale.levels[(int)type] : 0;
@@ -55,7 +55,7 @@ public sealed class ManualMorale(Player player)
         public float defense = 1;
         public float speed = 1;
 
-        /// <summary>1 + the chance.</summary>
+        /// <summary>The chance of a heavier blow, and 1 more.</summary>
         public float critChance = 1;
         public float critDamage = 1.01f;
         public float points;

@@ -18,7 +18,7 @@ public enum MoraleChangeSourceType
     Skill,
 }
 
-/// <summary>What special rules tell apart.</summary>
+/// <summary>The causes of a change that special rules tell apart.</summary>
 [Flags]
 public enum MoraleChangeSource
 {

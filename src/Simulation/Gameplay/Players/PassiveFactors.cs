@@ -16,7 +16,7 @@ public sealed class PassiveFactors
         Recalculate();
     }
 
-    /// <summary>Some of the player's rules may count by now that haven't before, or the other way round.</summary>
+    /// <summary>Works the factors out again: some of the player's rules may count by now that haven't before, or the other way round.</summary>
     public void Recalculate() => Apply(learned, SkillDataModificatorBase.Operation.Set);
 
     /// <param name="levels">One for each <see cref="PassiveSkill"/>, in their order.</param>

@@ -15,7 +15,7 @@ public sealed partial class Player
     private const int CountedEmotions = 4;
 
     /// <summary>Sends part of the units in some buildings to another one, at least one from each.</summary>
-    /// <param name="part">From 0 to 1.</param>
+    /// <param name="part">How much of each garrison goes, from 0 to 1.</param>
     /// <returns>Whether an order was given: there may be nobody to send.</returns>
     public bool MoveUnits(IReadOnlyCollection<PointInfo> from, PointInfo to, float part)
     {
@@ -34,7 +34,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Sends so many, for those who count for themselves.</summary>
+    /// <summary>Sends so many units, for those who count for themselves.</summary>
     public void SendUnits(PointInfo from, PointInfo to, int count)
         => RPC(nameof(MoveUnits_RPC), new List<int> { from.index }, new List<int> { count }, to.index);
 
@@ -42,7 +42,7 @@ public sealed partial class Player
     public static int CountToMove(PointInfo from, float part)
         => int.Max((int)(from.garrison.value * part), from.garrison.value >= 1 ? 1 : 0);
 
-    /// <summary>The same for this player, whom in the building of another not everybody follows.</summary>
+    /// <summary>How many units this player can send from a building. In the building of somebody else only some of them obey.</summary>
     public int CountToSend(PointInfo from, float part) => CountToMove(from, from.owner == this ? part : from.GetObeyingShare(this));
 
     internal void MoveUnits_RPC(List<int> pointIndexes, List<int> pointValues, int toIndex)
@@ -129,7 +129,7 @@ public sealed partial class Player
 
     internal void OnPlayerConnectionGood_RPC() => status.connectionQuality = ConnectionQuality.Good;
 
-    // For trying things out.
+    // Commands for trying things out.
     public void SetEnergyLevel(int value) => RPC(nameof(SetEnergyLevel_RPC), value);
 
     internal void SetEnergyLevel_RPC(int value) => energy.Set(value);

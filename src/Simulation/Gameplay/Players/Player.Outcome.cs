@@ -5,7 +5,7 @@ namespace VL2.Gameplay;
 /// <summary>The end of a match for one player. The rules of winning decide it.</summary>
 public sealed partial class Player
 {
-    /// <param name="reason">None for a draw.</param>
+    /// <param name="reason">Why the player is out; none for a draw.</param>
     public void Defeat(DefeatStatus reason)
     {
         status.defeatStatus = reason;
@@ -40,7 +40,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>All buildings and units go to the neutral side, and no skill goes on.</summary>
+    /// <summary>Gives all buildings and units to the neutral side, and ends all skills.</summary>
     private void LoseEverything()
     {
         battle.skills.End(this);

@@ -18,17 +18,17 @@ public sealed partial class Player
         public PlayerStatus.Values status = new();
         public PlayerReports.Values reports;
 
-        /// <summary>Of a computer player.</summary>
+        /// <summary>What the script of the map tells a computer player.</summary>
         public BotOrders orders = new();
         public bool winner;
 
-        /// <summary>Out of the match.</summary>
+        /// <summary>Whether the player is out of the match.</summary>
         public bool dead;
 
-        /// <summary>Victory, defeat or draw stands.</summary>
+        /// <summary>Whether victory, defeat or draw stands.</summary>
         public bool ended;
 
-        /// <summary>The rules of winning can't defeat this player.</summary>
+        /// <summary>Whether the rules of winning can't defeat this player.</summary>
         public bool isInvincible;
         public bool hasAnyActionComplete;
         public bool enableUnitsMoving = true;
@@ -49,7 +49,7 @@ public sealed partial class Player
         public float surrenderTimer;
         public float specialSkillCooldown;
 
-        /// <summary>The hero's special skill is at work.</summary>
+        /// <summary>Whether the hero's special skill is at work.</summary>
         public bool hasSpecialSkill;
 
         /// <summary>How much faster than usual the player's skills are ready again.</summary>

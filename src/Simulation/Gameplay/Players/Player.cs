@@ -18,7 +18,8 @@ namespace VL2.Gameplay;
 public sealed partial class Player : NetworkObject, IModifiable
 {
     /// <summary>
-    /// Not in the state, so that those who watch also hear when the match goes back and the player is there again.
+    /// Whether the player was out in the last tick. It isn't in the state, so that those who watch also hear when the match goes back and the
+    /// player is there again.
     /// </summary>
     private bool previousDeadState;
 
@@ -57,7 +58,7 @@ public sealed partial class Player : NetworkObject, IModifiable
     public event Action? onDeadChanged;
     public event Action<float>? onKingPointsChanged;
 
-    /// <summary>Its place among all players and among the records of the state.</summary>
+    /// <summary>The player's place among all players and among the records of the state.</summary>
     public readonly int index;
     public readonly PlayerInfo info;
     public readonly RaceInfo race;
@@ -90,12 +91,12 @@ public sealed partial class Player : NetworkObject, IModifiable
     /// <summary>Where the player's units stand in this tick.</summary>
     public readonly UnitsMap unitsMap;
 
-    /// <summary>Orders for this player come from this machine. Computer players are local everywhere.</summary>
+    /// <summary>Whether orders for this player come from this machine. Computer players are local everywhere.</summary>
     public bool isLocal { get; internal set; }
 
     public bool isLocalNotBot => isLocal && !isBot;
 
-    /// <summary>Its place among those who play at this machine, or -1. Their results are reported from here.</summary>
+    /// <summary>The player's place among those who play at this machine, or -1. Their results are reported from here.</summary>
     public int localIndex { get; internal set; } = -1;
 
     public ref Values values => ref battle.currentState.players[index];
@@ -140,7 +141,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         reports.AdvanceTick(deltaTime);
     }
 
-    /// <summary>The player's soldiers, towers or skills have beaten so many of another.</summary>
+    /// <summary>Counts those of another player whom this one's soldiers, towers or skills have beaten.</summary>
     internal void CountBeaten(Player loser, float count)
     {
         if (!battle.players.InAlliance(this, loser)) values.kills += count;

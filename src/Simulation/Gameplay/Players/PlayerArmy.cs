@@ -33,7 +33,7 @@ public sealed class PlayerArmy(Player player)
         return taken >= 1 ? 0 : taken >= 0.75f ? 0.5f : taken >= 0.5f ? 0.75f : 1;
     }
 
-    /// <summary>Doubles that skills have made don't take anybody's place.</summary>
+    /// <summary>How many units the player can have. Doubles that skills have made don't take anybody's place.</summary>
     public float GetUnitsMaxCount()
         => battle.parameters.buildings.productionLimitMultiplier * values.currentUnitsMaxCount + values.currentClonedUnitsCount;
 
@@ -66,7 +66,7 @@ public sealed class PlayerArmy(Player player)
     internal void CheckAndUnfreezeUnits()
         => values.needUnfreezeAllClones = !battle.players.armies[player.index].hasRealGroup && !lastUnits.HasAnyBuildingUnit();
 
-    /// <summary>Everything has gone to somebody else.</summary>
+    /// <summary>Forgets the army, since everything has gone to somebody else.</summary>
     internal void Clear()
     {
         values.currentUnitsCount = 0;
@@ -97,7 +97,7 @@ public sealed class PlayerArmy(Player player)
         public int currentClonedUnitsCount;
         public int currentUnitsMaxCount;
 
-        /// <summary>Only doubles made by skills are left: they become real.</summary>
+        /// <summary>Whether only doubles made by skills are left: then they become real.</summary>
         public bool needUnfreezeAllClones;
     }
 }

@@ -64,7 +64,7 @@ public sealed class PlayerBuildings(Player player)
         return count;
     }
 
-    /// <summary>Of several kinds together, but only those that no rule of the match has put out of work.</summary>
+    /// <summary>How many buildings of some kinds the player has, without those that a rule of the match has put out of work.</summary>
     public int CountWorking(PointInfo.Type types)
     {
         var count = 0;
@@ -73,7 +73,7 @@ public sealed class PlayerBuildings(Player player)
         return count;
     }
 
-    /// <summary>The same with those that builders are still at work on.</summary>
+    /// <summary>How many buildings of a kind the player has, with those that builders are still at work on.</summary>
     public int CountPlanned(PointInfo.Type type)
     {
         var count = GetBuildingsCount(type);
@@ -95,10 +95,10 @@ public sealed class PlayerBuildings(Player player)
         return count;
     }
 
-    /// <summary>Tells those who watch.</summary>
+    /// <summary>Tells those who watch how many buildings the player has.</summary>
     public void UpdatePointsCount() => onPointsChangedEvent?.Invoke(GetPointsCount());
 
-    /// <summary>So many units fit into a building of the player.</summary>
+    /// <summary>How many units fit into a building of the player.</summary>
     public int GetRoom(BuildingParametersInfo building)
         => (int)MathF.Round(player.values.passiveSkills.buildingVillageCapacity * building.maxValue);
 
@@ -107,12 +107,12 @@ public sealed class PlayerBuildings(Player player)
         ? 1
         : player.customRules.buildings.GetUpgradeTimeCoefficient(player.values.strength.pointsUpgradeCoefficient, from, toInfo);
 
-    /// <summary>The same by the hero's passive skills.</summary>
+    /// <summary>How much longer than usual the builders need by the hero's passive skills.</summary>
     public float GetBuildingTimeCoefficient(BuildingInfo from, BuildingInfo to) => from.parameters!.type == to.parameters!.type
         ? player.values.passiveSkills.buildingSpeedUpgrade
         : player.values.passiveSkills.buildingSpeedConvert;
 
-    /// <summary>Special rules of the player forbid it, whatever else would.</summary>
+    /// <summary>Whether special rules of the player forbid this, whatever else would.</summary>
     public bool IsAgainstRules(PointInfo point, InputAction action) => action switch
     {
         InputAction.UpgradeToNextLevel => !player.customRules.buildings.CanUpgrade(point),

@@ -2,7 +2,7 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay;
 
-/// <summary>What a hero pays for skills with.</summary>
+/// <summary>The energy with which a hero pays for skills.</summary>
 public sealed class PlayerEnergy(Player player)
 {
     private const float EndlessCooldownSpeed = 100;
@@ -24,8 +24,8 @@ public sealed class PlayerEnergy(Player player)
     private ref Values values => ref player.values.energy;
 
     /// <summary>
-    /// Where players buy bonuses with their morale, heroes leave all cards at home. In other battles without skills people can still have theirs.
-    /// Who sits at which machine mustn't matter here.
+    /// Whether the player can cast anything. Where players buy bonuses with their morale, heroes leave all cards at home. In other battles without
+    /// skills people can still have theirs. Who sits at which machine mustn't matter here.
     /// </summary>
     public bool canUseSkills => !battle.setup.startParameters.manualMorale
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || (!player.isBot && battle.ContainsFlag(BattleFlags.ShowMySkills)));
@@ -57,7 +57,7 @@ public sealed class PlayerEnergy(Player player)
         onUnitLost?.Invoke(player);
     }
 
-    /// <summary>It never runs out, and all skills are ready again at once.</summary>
+    /// <summary>Lets energy never run out, and all skills be ready again at once.</summary>
     internal void SetEndless(bool isEndless)
     {
         (values.minSkillEnergy, player.values.skillCooldownCoefficient) = isEndless ? (maxSkillEnergy, EndlessCooldownSpeed) : (0, 1);

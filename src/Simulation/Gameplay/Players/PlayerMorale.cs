@@ -18,12 +18,12 @@ public sealed class PlayerMorale(Player player)
     public event Action<Player, IMoraleChangeSource>? onMoraleChangedExt;
     public event Action<Player>? onMoraleRestored;
 
-    /// <summary>Morale changes nothing for this player.</summary>
+    /// <summary>Whether morale changes nothing for this player.</summary>
     public bool ignoreMorale => values.ignoreMorale || battle.ContainsFlag(BattleFlags.NoMorale);
 
     public float moralePoints => values.moralePoints;
 
-    /// <summary>None below the first level.</summary>
+    /// <summary>The level that the player's morale has reached; none below the first.</summary>
     public MoraleInfo.Level? currentMoraleLevel => values.currentMoraleLevel < 0 ? null : battle.morale.GetLevelInfo(values.currentMoraleLevel);
 
     public MoraleStatus moraleStatus
@@ -39,12 +39,12 @@ public sealed class PlayerMorale(Player player)
 
     private ref Values values => ref player.values.morale;
 
-    /// <summary>Some computer players gain morale faster than others, and lose it faster.</summary>
+    /// <summary>The numbers by which some computer players gain morale faster than others, and lose it faster.</summary>
     private AI6SharedComplexityInfo? opponentRules => (player.aiComplexityInfo as AI6ComplexityInfo)?.shared;
 
     public float GetMoraleStarsCount() => battle.morale.GetMoraleStarsCount(values.moralePoints);
 
-    /// <param name="ignoreMoraleStatus">Changes it even while an effect holds it.</param>
+    /// <param name="ignoreMoraleStatus">Changes morale even while an effect holds it.</param>
     public void SetMoralePoints(float points, IMoraleChangeSource source, bool ignoreMoraleStatus = false)
     {
         var status = moraleStatus;
@@ -59,11 +59,11 @@ public sealed class PlayerMorale(Player player)
     public void SetMoraleLevel(float level, IMoraleChangeSource source)
         => SetMoralePoints(battle.morale.GetMoralePointsFromLevel(level), source);
 
-    /// <summary>Goes up by so many levels from wherever it is, even while an effect holds it.</summary>
+    /// <summary>Lifts morale by so many levels from wherever it is, even while an effect holds it.</summary>
     public void AddMoraleLevel(float levels, IMoraleChangeSource source)
         => SetMoralePoints(battle.morale.GetMoralePointsFromLevel(GetMoraleStarsCount() + levels), source, ignoreMoraleStatus: true);
 
-    /// <param name="resetCooldown">Morale doesn't fall by itself for a while.</param>
+    /// <param name="resetCooldown">Keeps morale from falling by itself for a while.</param>
     /// <returns>Whether morale has changed.</returns>
     public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown, MoraleChangeSource cause = MoraleChangeSource.None)
     {
@@ -78,7 +78,7 @@ public sealed class PlayerMorale(Player player)
         return true;
     }
 
-    /// <param name="checkTime">Nothing is lost so soon after a gain.</param>
+    /// <param name="checkTime">Takes nothing so soon after a gain.</param>
     /// <returns>Whether morale has changed.</returns>
     public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false,
         MoraleChangeSource cause = MoraleChangeSource.None)
@@ -92,7 +92,7 @@ public sealed class PlayerMorale(Player player)
         return true;
     }
 
-    /// <summary>Every level lets morale fall in its own way.</summary>
+    /// <summary>Lets morale fall by itself, on every level in its own way.</summary>
     public void UpdateMorale(float deltaTime)
     {
         if (currentMoraleLevel is not { } level) return;
@@ -103,7 +103,7 @@ public sealed class PlayerMorale(Player player)
         SubtractMoralePoints(level.subtractPointsValue, GenericMoraleChangeSource.Cooldown, checkTime: true);
     }
 
-    /// <summary>What a player gains in a battle.</summary>
+    /// <summary>Adds points to those that the player gains in this battle.</summary>
     public void AddBattlePoints(float points)
     {
         var gain = battle.parameters.morale.toBattlePointsConvertFactor * points;
@@ -111,7 +111,7 @@ public sealed class PlayerMorale(Player player)
         values.allBattlePoints += gain;
     }
 
-    /// <summary>The player has so much more than others when the match begins.</summary>
+    /// <summary>Gives the player so much more than others when the match begins.</summary>
     internal void AddOnStart(float points)
     {
         if (battle.setup.startParameters.manualMorale || (values.moraleStatus & MoraleStatus.Frozen) != 0) return;
@@ -134,7 +134,7 @@ public sealed class PlayerMorale(Player player)
         onMoraleChangedExt?.Invoke(player, source);
     }
 
-    /// <summary>Where players buy their bonuses, both gains and losses fill the savings.</summary>
+    /// <summary>Adds to the savings with which players buy bonuses in some matches. Both gains and losses fill them.</summary>
     /// <returns>False: morale itself stays as it is.</returns>
     private bool Save(float points, IMoraleChangeSource source)
     {
@@ -182,19 +182,19 @@ public sealed class PlayerMorale(Player player)
         public bool ignoreMorale;
         public float moralePoints;
 
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>How high morale is, from 0 to 1.</summary>
         public float moralePercent;
         public float minMoraleValue;
 
-        /// <summary>By effects of skills.</summary>
+        /// <summary>How much faster morale grows by effects of skills.</summary>
         public float moraleIncreaseCoefficient = 1;
         public float moraleTimer;
         public long moraleCooldownLastAddTick;
 
-        /// <summary>-1 below the first level.</summary>
+        /// <summary>The index of the level; -1 below the first.</summary>
         public int currentMoraleLevel = -1;
 
-        /// <summary>The same, but below the first level it stays as it was.</summary>
+        /// <summary>The index of the level, too, but below the first it stays as it was.</summary>
         public int currentMoraleIndex;
         public MoraleStatus moraleStatus;
         public float allBattlePoints;

@@ -9,31 +9,33 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class PlayerReports(Player player)
 {
-    /// <summary>In seconds. Until then a late command can still turn the match.</summary>
+    /// <summary>For how many seconds a late command can still turn the match.</summary>
     private const float ReportDelay = 1;
     private const int TicksToReport = 31;
 
-    /// <summary>In ticks, some ten seconds. The match server passes nothing on that comes later.</summary>
+    /// <summary>After how many ticks, some ten seconds, the end is certain: the match server passes nothing on that comes later.</summary>
     private const int LongestDoubt = 330;
 
     private readonly Battle battle = player.battle;
 
-    /// <summary>Repeated ticks don't tell the same again, but a late command can turn a match that seemed to be over.</summary>
+    /// <summary>What was told last. Repeated ticks don't tell the same again, but a late command can turn a match that seemed to be over.</summary>
     private LocalStatus reported;
 
-    /// <summary>The match server knows of a victory that the match itself may not see. It is final.</summary>
+    /// <summary>Whether the match server has confirmed a victory that the match itself may not see. It is final.</summary>
     public bool isConfirmedWinner { get; private set; }
 
-    /// <summary>The player hasn't left before that.</summary>
+    /// <summary>Whether the match is over for the player, who hasn't left before that.</summary>
     public bool isFoughtOut => outcome != LocalStatus.None && (outcome != LocalStatus.Defeat || values.preDefeatReason == DefeatStatus.Lose);
 
-    /// <summary>Nobody can have ordered anything before the end that isn't known here. Between people only the match server knows that.</summary>
+    /// <summary>
+    /// Whether nobody can have ordered anything before the end that isn't known here. Between people only the match server knows that.
+    /// </summary>
     private bool isCertain => battle.canRest || battle.session.lastSyncTick > values.endTick || battle.tick > values.endTick + LongestDoubt;
 
-    /// <summary>It isn't over at this machine as long as somebody here still fights.</summary>
+    /// <summary>Whether somebody at this machine still fights: as long as that is so it isn't over here.</summary>
     private bool othersPlayOn => Array.Exists(battle.players.localPlayers, other => other.isLocalNotBot && !other.values.dead);
 
-    /// <summary>How it has ended, also while nobody has been told yet; none as long as it goes on.</summary>
+    /// <summary>How the match has ended for the player, also while nobody has been told yet; none as long as it goes on.</summary>
     public LocalStatus outcome => !player.values.ended ? LocalStatus.None
         : player.values.winner || values.sendVictoryTimer > 0 ? LocalStatus.Victory
         : values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw
@@ -51,7 +53,7 @@ public sealed class PlayerReports(Player player)
         if (player.values.ended && values is { sendDefeatTimer: <= 0, sendVictoryTimer: <= 0 } && isCertain) Report();
     }
 
-    /// <param name="reason">None for a draw.</param>
+    /// <param name="reason">Why the player has lost; none for a draw.</param>
     internal void OnDefeat(DefeatStatus reason)
     {
         (values.preDefeatReason, values.sendDefeatTimer, values.endTick) = (reason, ReportDelay, (int)battle.tick);
@@ -84,7 +86,7 @@ public sealed class PlayerReports(Player player)
         public float sendDefeatTimer;
         public float sendVictoryTimer;
 
-        /// <summary>When the match was over for the player.</summary>
+        /// <summary>The tick in which the match was over for the player.</summary>
         public int endTick;
 
         /// <summary>What the player will be told; none for a draw.</summary>

@@ -67,7 +67,7 @@ public sealed class PlayerSmithies(Player player)
         /// <summary>How many forges work for the player.</summary>
         public sbyte smithyCount;
 
-        /// <summary>What they make of the army's weapons: 0 without forges, or when they don't count.</summary>
+        /// <summary>The level of the army's weapons: 0 without forges, or when they don't count.</summary>
         public sbyte currentWeaponLevel;
     }
 }

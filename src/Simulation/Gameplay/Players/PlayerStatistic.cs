@@ -37,7 +37,7 @@ public sealed class PlayerStatistic
         _ => before + match,
     };
 
-    /// <summary>Others know the counts by these names.</summary>
+    /// <summary>The names of all counts. Others know them by these, too.</summary>
     public enum Key : byte
     {
         None,

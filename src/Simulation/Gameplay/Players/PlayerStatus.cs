@@ -10,7 +10,9 @@ public sealed class PlayerStatus(Player player)
     /// <summary>Seconds until somebody whose connection is gone has lost the match. The match server counts them, and clients show them.</summary>
     public static readonly GameDataInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
 
-    /// <summary>Nothing is at stake there, so that a game which was closed by mistake has time to start again.</summary>
+    /// <summary>
+    /// Seconds until that among friends. Nothing is at stake there, so that a game which was closed by mistake has time to start again.
+    /// </summary>
     public static readonly GameDataInt playerTimeoutAmongFriends = new(180, "Battle|PlayerTimeoutAmongFriends");
 
     public event Action<DefeatStatus>? onDefeatStatusChangedEvent;
@@ -63,7 +65,7 @@ public sealed class PlayerStatus(Player player)
     private Battle battle => player.battle;
     private ref Values values => ref player.values.status;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>For how many seconds a player can be gone before the match is lost.</summary>
     public static int GetLongestAbsence(Matching.Result match) => match.isAmongFriends ? playerTimeoutAmongFriends : playerTimeoutAfterDisconnect;
 
     private void NoteTrouble(bool hasBegun) => values.connectionQualityPoorTick = hasBegun ? battle.tick : -1;
@@ -73,7 +75,7 @@ public sealed class PlayerStatus(Player player)
         public DefeatStatus defeatReason;
         public ConnectionQuality connectionQuality;
 
-        /// <summary>When the connection became poor, or broke; -1 while it is good.</summary>
+        /// <summary>The tick in which the connection became poor, or broke; -1 while it is good.</summary>
         public long connectionQualityPoorTick = -1;
         public bool hasBeenDisconnected;
     }

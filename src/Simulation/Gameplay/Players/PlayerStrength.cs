@@ -22,7 +22,7 @@ public sealed class PlayerStrength(Player player)
 
     private ref Values values => ref player.values.strength;
 
-    /// <summary>Morale or forges may have changed. Happens at every change of the army, so it has to be quick.</summary>
+    /// <summary>Works out what morale and forges do for the army. That happens at every change of the army, so it has to be quick.</summary>
     public void RecalculateCoefficients()
     {
         if (player.info.isNeutral) return;
@@ -39,11 +39,11 @@ public sealed class PlayerStrength(Player player)
     /// <summary>How many defenders one attacking unit kills, before the defence.</summary>
     public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);
 
-    /// <summary>The same in one building, with all that special rules change there.</summary>
+    /// <summary>How many defenders of one building an attacking unit kills, with all that special rules change there.</summary>
     public float GetAttackOn(PointInfo target) => GetDamageCoefficient()
         * player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target);
 
-    /// <summary>The same for units with the weapons of another level.</summary>
+    /// <summary>How many defenders a unit with the weapons of another level kills, before the defence.</summary>
     public float CalculateDamageCoefficientByWeapon(int weapon) => GetDamageCoefficient(GetSmithyDamage(player.smithies.GetSmithy(weapon))
         * battle.morale.GetDamagePercent(GetEffectiveMorale(player.morale.moralePoints)));
 
@@ -51,7 +51,7 @@ public sealed class PlayerStrength(Player player)
     public float CalcAttackPercent(float morale)
         => GetSmithyDamage(player.smithies.weapons) * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
 
-    /// <param name="ignored">What a skill passes over.</param>
+    /// <param name="ignored">The protection that a skill passes over.</param>
     public float GetShieldCoefficient(PointInfo.Type type, int additionalSmithyLevel = 0, Protection ignored = Protection.None)
     {
         if (player.info.isNeutral) return 1;
@@ -83,7 +83,7 @@ public sealed class PlayerStrength(Player player)
         ? 1
         : damagePercent * values.unitsAttackCoefficient * player.values.manualMorale.attack + (player.values.passiveSkills.unitAttack - 1);
 
-    /// <summary>With forges of a higher level.</summary>
+    /// <summary>What forges do for the defence if they have a higher level.</summary>
     private float GetSmithyShield(int additionalLevel)
         => GetSmithyShield(player.smithies.GetSmithy(player.values.smithies.currentWeaponLevel + additionalLevel));
 
@@ -93,7 +93,7 @@ public sealed class PlayerStrength(Player player)
     private float GetSmithyDamage(BuildingParametersInfo? smithy)
         => smithy == null ? 1 : player.customRules.army.GetSmithyDamage(smithy.damageGlobalPercent);
 
-    /// <summary>None below the first level, and when morale doesn't count.</summary>
+    /// <summary>The level of morale that counts; none below the first, and when morale doesn't count.</summary>
     private MoraleInfo.Level? GetEffectiveMorale(float points)
         => player.morale.ignoreMorale ? null : battle.morale.GetLevelFromPoints(points);
 

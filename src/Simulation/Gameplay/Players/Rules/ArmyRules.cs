@@ -39,7 +39,7 @@ public sealed class ArmyRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <summary>Asked of the player whose building is attacked.</summary>
+    /// <summary>What the owner of a building makes of the strength of those who attack it.</summary>
     public float GetUnitsAttackPoint(Player attacker, PointInfo point)
     {
         var factor = 1f;
@@ -47,7 +47,7 @@ public sealed class ArmyRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <summary>What is told of the army, whatever it attacks.</summary>
+    /// <summary>What players are told of the army as a whole.</summary>
     public float GetWholeAttack(float factor)
     {
         foreach (var rule in wholeAttack) factor = rule.GetAttackFactorForAllPointTypes(factor, player);

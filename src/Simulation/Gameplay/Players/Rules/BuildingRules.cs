@@ -31,7 +31,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
         return defence;
     }
 
-    /// <summary>What is told of the defence as a whole.</summary>
+    /// <summary>What players are told of the defence as a whole.</summary>
     public float GetWholeDefence(float factor)
     {
         foreach (var rule in wholeDefence) factor = rule.GetAllVillagesDefense(factor, player);
@@ -119,7 +119,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
         foreach (var rule in captures) rule.OnCatch(player, point);
     }
 
-    /// <summary>As everywhere: no rule of the match lowers a building further that the player takes.</summary>
+    /// <summary>Whether a building that the player takes loses one level, as everywhere: no rule of the match lowers it further.</summary>
     public bool losesOneLevel => GetCaughtLevel(int.MaxValue) == int.MaxValue;
 
     public int GetCaughtLevel(int level)

@@ -9,7 +9,7 @@ public sealed class PlayerRules
     private readonly Player player;
     private readonly RuleList created, started, ticks, times;
 
-    /// <summary>Those that come when the match has lasted too long.</summary>
+    /// <summary>The rules that come when the match has lasted too long.</summary>
     private readonly CustomRule[] late;
     private readonly ArtifactInfo[] artifacts;
 
@@ -32,7 +32,7 @@ public sealed class PlayerRules
         sight = new(player, rules);
     }
 
-    /// <summary>Those that rules cast by themselves.</summary>
+    /// <summary>The skills that rules cast by themselves.</summary>
     public IReadOnlyList<SkillData> ownSkills { get; }
 
     /// <summary>A card that the player has beside their own.</summary>
@@ -48,7 +48,7 @@ public sealed class PlayerRules
         => player.battle.setup.matchingResult.isShared ? null
             : Array.Find(artifacts, artifact => Array.Exists(artifact.rules, rule => rule.GetSkillUpgrades(card).Length > 0));
 
-    /// <summary>All of the player is there.</summary>
+    /// <summary>Tells the rules that all of the player is there.</summary>
     public void OnPlayerCreated()
     {
         foreach (var rule in created) rule.OnPlayerCreated(player);
@@ -59,7 +59,7 @@ public sealed class PlayerRules
         foreach (var rule in started) rule.OnBattleStart(player);
     }
 
-    /// <summary>For late rules the match begins only now.</summary>
+    /// <summary>Begins the match for the late rules.</summary>
     public void OnLateRulesBegin()
     {
         foreach (var rule in late)
@@ -76,7 +76,7 @@ public sealed class PlayerRules
         foreach (var rule in ticks) rule.AdvanceTick(player, deltaTime);
     }
 
-    /// <summary>Some players have only so much time.</summary>
+    /// <summary>Defeats the player once the time is over that some rules give.</summary>
     public void UpdateTimeMod()
     {
         if (player.values.ended) return;

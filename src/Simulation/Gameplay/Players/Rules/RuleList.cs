@@ -3,10 +3,10 @@ using VL2.Database;
 namespace VL2.Gameplay;
 
 /// <summary>Rules of one player. Who goes through them meets only those that count at this moment.</summary>
-/// <param name="late">They follow when the match has lasted too long.</param>
+/// <param name="late">The rules that follow when the match has lasted too long.</param>
 public readonly struct RuleList(Player player, CustomRule[] rules, CustomRule[] late)
 {
-    /// <summary>Those that change something. To find them takes a moment, so it is done once for each match.</summary>
+    /// <summary>The rules that change something. To find them takes a moment, so it is done once for each match.</summary>
     /// <param name="hook">The name of the method of <see cref="CustomRule"/> that will be called.</param>
     public RuleList With(string hook)
         => new(player, Array.FindAll(rules, rule => rule.Changes(hook)), Array.FindAll(late, rule => rule.Changes(hook)));

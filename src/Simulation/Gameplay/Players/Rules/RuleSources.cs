@@ -7,7 +7,7 @@ namespace VL2.Gameplay;
 /// <summary>Finds the special rules for a player, in the order in which they add up.</summary>
 internal static class RuleSources
 {
-    /// <param name="artifacts">Those of the player that count.</param>
+    /// <param name="artifacts">The player's artifacts that count.</param>
     public static CustomRule[] Find(Player player, ArtifactInfo[] artifacts)
     {
         var battle = player.battle;
@@ -29,7 +29,7 @@ internal static class RuleSources
         ];
     }
 
-    /// <summary>Those that the player's hero wears. Some matches do without.</summary>
+    /// <summary>The artifacts that the player's hero wears. Some matches do without.</summary>
     public static ArtifactInfo[] FindArtifacts(Player player)
     {
         var battle = player.battle;
@@ -38,7 +38,7 @@ internal static class RuleSources
             : [.. OpenBag(player).artifacts];
     }
 
-    /// <summary>Those that come when the match has lasted too long.</summary>
+    /// <summary>The rules that come when the match has lasted too long.</summary>
     public static CustomRule[] FindLate(Player player)
         => player.userInfo == null ? [] : [.. Flatten(player.battle, [player.battle.suddenDeathModule?.rules])];
 
@@ -57,7 +57,7 @@ internal static class RuleSources
         => [.. battle.setup.startParameters.heroEqualsLevel ? [] : user.sharedModifiers.Select(battle.setup.findRules),
             battle.map.defaultCustomRules];
 
-    /// <summary>Where people meet, what they wear changes only what is seen and heard.</summary>
+    /// <summary>The rules of what the hero wears. Where people meet, these change only what is seen and heard.</summary>
     private static IEnumerable<CustomRule> OfGear(Player player, ArtifactInfo[] artifacts)
         => player.battle.setup.matchingResult.isShared ? artifacts.SelectMany(artifact => artifact.looks)
             : [.. OpenBag(player).FindRules(player.battle.setup.gear), .. artifacts.SelectMany(artifact => artifact.rules)];
@@ -81,7 +81,7 @@ internal static class RuleSources
         => battle.setup.findNeighbour(user.id) is not { } neighbour ? []
             : [.. neighbour.botCustomRules, neighbour.GetCustomRuleByLeague(user.leagueId)];
 
-    /// <summary>The hero's own tree doesn't count where somebody plays alone for the campaign.</summary>
+    /// <summary>The rules of the hero's own tree, which doesn't count where somebody plays alone for the campaign.</summary>
     private static IEnumerable<CustomRule> OfTree(Battle battle, Matching.HeroChoice hero)
         => battle.setup.startParameters.ignoreHeroPassiveTree || battle.setup.isCampaign ? []
             : hero.passiveSkills.SelectMany(skill => battle.setup.findHeroPassive(skill.skillId)?.GetLevel(skill.level) ?? []);

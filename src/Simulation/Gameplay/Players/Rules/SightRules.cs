@@ -27,7 +27,7 @@ public sealed class SightRules(Player player, RuleList rules)
         return false;
     }
 
-    /// <summary>For those who are told beforehand how a fight will end.</summary>
+    /// <summary>A factor for those who are told beforehand how a fight will end.</summary>
     public float GetDefenceFactor(PointInfo point)
     {
         var factor = 1f;

@@ -31,7 +31,7 @@ public sealed class SkillRules(Player player, RuleList rules)
         return value;
     }
 
-    /// <summary>What comes now and then: called in every tick.</summary>
+    /// <summary>Adds the energy that comes now and then. It is called in every tick.</summary>
     public void AddTimedEnergy()
     {
         foreach (var rule in timedEnergy) rule.AddTimedEnergy(player);
@@ -50,7 +50,7 @@ public sealed class SkillRules(Player player, RuleList rules)
     }
 
     /// <summary>How fast a skill becomes ready.</summary>
-    /// <param name="isFirst">For the first time in the match.</param>
+    /// <param name="isFirst">Whether that happens for the first time in the match.</param>
     public float GetCooldownFactor(int slotIndex, bool isFirst)
     {
         var factor = 1f;
