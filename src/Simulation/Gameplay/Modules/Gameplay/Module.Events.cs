@@ -7,14 +7,14 @@ public sealed partial class Module
 {
     public event Action<PointInfo>? onPointUpgradeBegin;
 
-    /// <summary>With whether it was interrupted.</summary>
+    /// <summary>The builders are done. Listeners hear whether they were interrupted.</summary>
     public event Action<PointInfo, bool>? onPointUpgradeEnd;
 
-    /// <summary>From one type to another, or to the next level of the same.</summary>
+    /// <summary>Builders begin to turn a building of one type into another, or into the next level of the same.</summary>
     public event Action<PointInfo, PointInfo.Type, PointInfo.Type>? onPointConvertBegin;
     public event Action<PointInfo, PointInfo.Type>? onPointConvertEnd;
 
-    /// <summary>With the old owner.</summary>
+    /// <summary>Somebody has taken a building from its old owner.</summary>
     public event Action<Player, PointInfo>? onPointCaught;
 
     internal void RaisePointUpgradeBegin(PointInfo point) => onPointUpgradeBegin?.Invoke(point);
@@ -27,7 +27,7 @@ public sealed partial class Module
         Tell(point, oldType == newType ? LessonEvent.UpgradeStarted : LessonEvent.ConvertStarted, newType);
     }
 
-    /// <param name="oldType">The same as before if it is the next level.</param>
+    /// <param name="oldType">The type that stood there before: the same if it is the next level.</param>
     internal void RaisePointConvertEnd(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
     {
         onPointConvertEnd?.Invoke(point, newType);

@@ -4,16 +4,16 @@ namespace VL2.Gameplay.Modules.Gameplay;
 
 public sealed partial class Module
 {
-    /// <summary>None for an index without a building.</summary>
+    /// <summary>The building with this index, on the map or outside; none if there is no such building.</summary>
     public PointInfo? GetPointInfo(int index)
         => index < 0 ? null
         : index < points.Count ? points[index]
         : index - points.Count < outmapPoints.Count ? outmapPoints[index - points.Count]
         : null;
 
-    /// <summary>Of two that are as near the first counts.</summary>
-    /// <param name="maxRadius">Less than 0: any distance.</param>
-    /// <param name="forPlayer">Only what lies on the screen of the player.</param>
+    /// <summary>The nearest building. Of two that are as near the first counts.</summary>
+    /// <param name="maxRadius">How far it may be; less than 0 stands for any distance.</param>
+    /// <param name="forPlayer">The player on whose screen it has to lie.</param>
     public PointInfo? GetNearestPoint(
         Vector2 position, float maxRadius, Func<PointInfo, bool>? filter = null, Player? forPlayer = null)
     {

@@ -7,15 +7,15 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>Those on the map, in its order: a building's place is its index.</summary>
+    /// <summary>The buildings on the map, in its order: a building's place is its index.</summary>
     public List<PointInfo> points { get; private set; } = [];
 
-    /// <summary>Those from which armies come to the map. Their indexes follow those of the others.</summary>
+    /// <summary>The places outside the map from which armies come. Their indexes follow those of the buildings.</summary>
     public List<PointInfo> outmapPoints { get; private set; } = [];
 
     public List<CaveGroup> caves { get; private set; } = [];
 
-    /// <summary>The one that gathers souls, if the map has any.</summary>
+    /// <summary>The building that gathers souls, if the map has any.</summary>
     public PointInfo? graveyard { get; private set; }
 
     public override void OnLoadBegin()

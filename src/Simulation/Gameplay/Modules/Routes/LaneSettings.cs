@@ -3,7 +3,7 @@ using VL2.Database;
 namespace VL2.Gameplay.Modules.Routes;
 
 /// <summary>What the rules of a match say about lanes, in units of the map.</summary>
-/// <param name="columnsPadding">From one lane to the next.</param>
+/// <param name="columnsPadding">How far it is from one lane to the next.</param>
 /// <param name="alphaFadeThreshold">The way on which units fade in at the start of a lane, and out at its end.</param>
 /// <param name="pathPointOffset">How far from the middle of a building its lanes begin and end.</param>
 public sealed record LaneSettings(

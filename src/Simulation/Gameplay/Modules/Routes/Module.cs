@@ -10,10 +10,10 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     private readonly TowerCoverageScan towers = new(
         battle.map.points.list.Select(point => point.position), battle.parameters.world.aspectRatio);
 
-    /// <summary>In the order of the map. One whose ends share no screen is missing.</summary>
+    /// <summary>The routes in the order of the map. One whose ends share no screen is missing.</summary>
     private Route?[] mapRoutes = [];
 
-    // By the two points they join; see PairOf.
+    // The routes by the two points that they join; see PairOf.
     private Route[]?[] groundRoutes = [];
     private Route?[] flyingRoutes = [];
 
@@ -29,10 +29,10 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
             groundRoutes[pair.Key] = [.. pair.OrderBy(route => route.spline.length)];
     }
 
-    /// <summary>Those of the map.</summary>
+    /// <summary>The routes of the map.</summary>
     public Route[] routes { get; private set; } = [];
 
-    /// <summary>None for -1. The flying ones follow those of the map.</summary>
+    /// <summary>The route with this index; none for -1. The flying routes follow those of the map.</summary>
     public Route? GetByIndex(int index)
         => index < 0 ? null : index < mapRoutes.Length ? mapRoutes[index] : GetFlyingRoute(index - mapRoutes.Length);
 
@@ -45,7 +45,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return route;
     }
 
-    /// <summary>The shortest open way. None when something closes all.</summary>
+    /// <summary>The shortest open way; none when something closes all.</summary>
     public Route? FindUnlocked(PointInfo from, PointInfo to, out bool direction)
     {
         direction = true;
@@ -76,7 +76,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return longest;
     }
 
-    /// <summary>Of all open ways that begin there the one that leads past a place most closely.</summary>
+    /// <summary>The open way from a building that leads past a place most closely.</summary>
     public Route? FindPassing(PointInfo from, Vector2 place, out bool direction)
     {
         const float Step = 40;
@@ -98,7 +98,10 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return from == to ? null : GetFlyingRoute(PairOf(from, to));
     }
 
-    /// <summary>Only computer players ask for it, and it takes far longer than a frame: so they have it done while the match loads.</summary>
+    /// <summary>
+    /// Measures what towers reach of the routes. Only computer players ask for that, and it takes far longer than a frame: so they have it done
+    /// while the match loads.
+    /// </summary>
     internal void MeasureTowerCoverage()
     {
         foreach (var route in routes)
@@ -108,7 +111,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    /// <summary>The same in both directions.</summary>
+    /// <summary>The number of a pair of buildings, which is the same in both directions.</summary>
     private int PairOf(PointInfo a, PointInfo b) => int.Min(a.index, b.index) * pointsCount + int.Max(a.index, b.index);
 
     private Route? CreateRoute(MapRoutesModule.SplineRouteInfo info, int index)
@@ -122,8 +125,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// Few pairs are ever flown between, so these are made when somebody asks for them. They look the same whoever asks first:
-    /// they begin at the point with the lower index, and their own index follows from the pair.
+    /// The way through the air between a pair of buildings. Few are ever needed, so they are made when somebody asks for them. They look the same
+    /// whoever asks first: they begin at the point with the lower index, and their own index follows from the pair.
     /// </summary>
     private Route GetFlyingRoute(int pair) => flyingRoutes[pair] ??= CreateFlyingRoute(pair);
 

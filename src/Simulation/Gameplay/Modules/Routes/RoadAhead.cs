@@ -3,8 +3,8 @@ using KX;
 namespace VL2.Gameplay.Modules.Routes;
 
 /// <summary>The first part of a route, for something that rolls along it.</summary>
-/// <param name="direction">Whether it goes there as the map describes it.</param>
-/// <param name="length">No longer than the route.</param>
+/// <param name="direction">Whether it leads from the beginning of the route to its end.</param>
+/// <param name="length">How long this part is. It is no longer than the route.</param>
 public readonly record struct RoadAhead(Route route, bool direction, float length)
 {
     private const float Step = 20;

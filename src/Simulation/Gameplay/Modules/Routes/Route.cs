@@ -10,17 +10,17 @@ public sealed class Route(int index, PointInfo fromPoint, PointInfo toPoint, Spl
     public readonly PointInfo toPoint = toPoint;
     public readonly Spline spline = spline;
 
-    /// <summary>Straight through the air, for units that can fly.</summary>
+    /// <summary>Whether it leads straight through the air, for units that can fly.</summary>
     public readonly bool isFlying = isFlying;
 
-    /// <summary>Something on the map closes it.</summary>
+    /// <summary>Whether something on the map closes it.</summary>
     public bool isLocked => fromPoint.battle.walls.FindBlocker(this) != null;
 
     public PointInfo GetFrom(bool direction) => direction ? fromPoint : toPoint;
 
     public PointInfo GetTo(bool direction) => direction ? toPoint : fromPoint;
 
-    /// <summary>Above the ground. Units that fly rise at the beginning of their way and sink at its end.</summary>
+    /// <summary>How high above the ground units are. Those that fly rise at the beginning of their way and sink at its end.</summary>
     public float GetHeight(float distance)
     {
         if (!isFlying) return 0;

@@ -8,10 +8,10 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
 {
     private readonly Stretch[] stretches = GetStretches(points);
 
-    /// <summary>From building to building.</summary>
+    /// <summary>The length of the route from building to building.</summary>
     public float length => stretches[^1].end;
 
-    /// <summary>Stretches on which units are slow count as longer.</summary>
+    /// <summary>The length of the route where stretches on which units are slow count as longer.</summary>
     public float GetSlowLength() => stretches.Sum(stretch => (stretch.end - stretch.start) * stretch.slowdown);
 
     public float GetLengthIn(ZoneType type)
@@ -34,7 +34,7 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
         }
     }
 
-    /// <summary>From each point of the route to the next. It lies in a zone when both its ends do.</summary>
+    /// <summary>The stretches from each point of the route to the next. One lies in a zone when both its ends do.</summary>
     private static Stretch[] GetStretches(List<MapRoutesModule.SplineRouteInfo.SplinePointInfo> points)
     {
         var stretches = new Stretch[int.Max(0, points.Count - 1)];

@@ -7,7 +7,7 @@ public sealed partial class Spline
 {
     public sealed partial class SubSpline
     {
-        /// <summary>Beyond the ends it is the ends. <paramref name="along"/> points forwards there.</summary>
+        /// <summary>A place on the lane. Beyond the ends it is the ends. <paramref name="along"/> points forwards there.</summary>
         public Vector2 GetPosition(float distance, out Vector2 along)
         {
             var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // all steps are about equally long
@@ -15,7 +15,7 @@ public sealed partial class Spline
             return GetPosition(distance, step);
         }
 
-        /// <param name="lastStep">Where it was found last. It may be any step, but the nearer, the sooner the place is found.</param>
+        /// <param name="lastStep">The step where the unit was found last. It may be any step, but the nearer, the sooner the place is found.</param>
         /// <param name="alpha">Below 1 near the buildings, where units fade.</param>
         /// <param name="orientation">Where the unit looks: 0 is up, the others follow clockwise up to 7.</param>
         public Vector2 GetPosition(float distance, bool direction, ref ushort lastStep, out float alpha, out int orientation)
@@ -43,7 +43,7 @@ public sealed partial class Spline
             spline.zones.Find(cut + progress * (spline.zones.length - 2 * cut), out zoneType, out slowdown);
         }
 
-        /// <summary>The first that reaches as far.</summary>
+        /// <summary>The first step that reaches as far.</summary>
         /// <param name="near">Where the search begins.</param>
         private int FindStep(float distance, int near)
         {

@@ -11,7 +11,7 @@ public sealed partial class Spline
 
         private readonly Spline spline;
 
-        /// <summary>The smooth path.</summary>
+        /// <summary>The places through which the smooth path leads.</summary>
         public readonly Vector2[] nodes;
 
         private readonly Rect bounds;
@@ -21,14 +21,14 @@ public sealed partial class Spline
         /// <summary>Where units look on each step that walk towards the end of the lane. The others look the other way.</summary>
         private readonly byte[] orientations;
 
-        /// <summary>From the first node to each.</summary>
+        /// <summary>How far it is from the first node to each.</summary>
         private readonly float[] distances;
 
         public readonly float length;
 
         private readonly float alphaFadeThreshold;
 
-        /// <summary>It begins and ends beside the buildings. Lanes that are too short lead into them.</summary>
+        /// <summary>Whether the lane begins and ends beside the buildings. Lanes that are too short lead into them.</summary>
         private readonly bool isCut;
 
         internal SubSpline(Spline spline, Vector2[] way)
@@ -57,7 +57,7 @@ public sealed partial class Spline
             length = distances.LastOrDefault();
         }
 
-        /// <summary>Both ends alike, so that the way is the same for either side.</summary>
+        /// <summary>Cuts both ends alike, so that the way is the same for either side.</summary>
         private static void CutEnds(List<Vector2> path, float distance)
         {
             for (var end = 0; end < 2; end++)
@@ -69,12 +69,12 @@ public sealed partial class Spline
             }
         }
 
-        /// <summary>Clockwise from above, unlike in mathematics.</summary>
+        /// <summary>Where somebody looks who goes there: 0 is up, the others follow clockwise up to 7.</summary>
         private static byte GetOrientation(Vector2 along) => (byte)((10 - Geometry.GetOrientation(Vector2.zero, along)) % 8);
 
         /// <summary>
-        /// From one node to the next. Thousands of units look for theirs in each tick, so what their places follow from lies side by side, and in
-        /// little room. The last node begins none: whatever lies beyond it belongs to the step before.
+        /// The way from one node to the next. Thousands of units look for theirs in each tick, so what their places follow from lies side by side,
+        /// and in little room. The last node begins none: whatever lies beyond it belongs to the step before.
         /// </summary>
         /// <param name="start">The distance from the first node.</param>
         private readonly record struct Step(float start, float length, Vector2 from);

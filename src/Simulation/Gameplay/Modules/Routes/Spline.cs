@@ -16,7 +16,7 @@ public sealed partial class Spline
     private readonly LaneSettings settings;
     private readonly RouteZones zones;
 
-    /// <summary>None where towers don't matter, as to those who fly.</summary>
+    /// <summary>How much of the route towers reach; none where that doesn't matter, as to those who fly.</summary>
     private readonly TowerCoverage? towerCoverage;
 
     /// <summary>The lanes: even ones to the left of the middle, odd ones to the right, each pair further out.</summary>
@@ -42,7 +42,7 @@ public sealed partial class Spline
     public float GetLengthIn(ZoneType type) => zones.GetLengthIn(type);
 
     /// <summary>How much of the route a tower reaches.</summary>
-    /// <param name="index">That of the point where the tower stands.</param>
+    /// <param name="index">The index of the point where the tower stands.</param>
     public float GetTowerCoverageDistance(int index, float range) => towerCoverage?.GetDistance(index, range) ?? 0;
 
     /// <summary>

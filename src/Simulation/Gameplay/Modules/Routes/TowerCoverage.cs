@@ -5,10 +5,13 @@ namespace VL2.Gameplay.Modules.Routes;
 /// <summary>How much of a route a tower reaches. It may be built on any point, so all are measured.</summary>
 internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
 {
-    /// <summary>Only computer players want to know, and it takes longer than all else about a route: so it waits until they ask.</summary>
+    /// <summary>
+    /// The covered lengths, for each tower and each range. Only computer players want to know them, and to measure them takes longer than all else
+    /// about a route: so it waits until they ask.
+    /// </summary>
     private float[][]? covered;
 
-    /// <param name="index">That of the point where the tower stands.</param>
+    /// <param name="index">The index of the point where the tower stands.</param>
     public float GetDistance(int index, float range)
     {
         var covered = (this.covered ?? Measure())[index];
@@ -19,7 +22,7 @@ internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
         return Arithmetic.Lerp(covered[step], covered[step + 1], steps - step);
     }
 
-    /// <summary>Several matches can ask in the same moment.</summary>
+    /// <summary>Measures the route once, though several matches can ask in the same moment.</summary>
     private float[][] Measure()
     {
         lock (towers) return covered ??= towers.Run(spline);

@@ -12,7 +12,7 @@ public sealed class TowerCoverageScan
 {
     private const int Steps = Spline.towerCoverageRangesCount + 1;
 
-    /// <summary>To where the reach of a tower is a circle, and grows by 1 with each range.</summary>
+    /// <summary>Scales places so that the reach of a tower is a circle, and grows by 1 with each range.</summary>
     private readonly Vector2 scale;
     private readonly Vector2[] towers;
 
@@ -27,7 +27,7 @@ public sealed class TowerCoverageScan
         added = new float[this.towers.Length * Steps];
     }
 
-    /// <summary>Adds all that makes it different from others.</summary>
+    /// <summary>Adds all numbers that make this scan different from others.</summary>
     public void Describe(List<float> numbers)
     {
         numbers.AddRange(scale.x, scale.y);

@@ -12,14 +12,14 @@ public struct BulletInfo
     /// <summary>The number in the match's <see cref="SkillCatalog"/> of that skill's effect, or of one that has changed the bullet.</summary>
     public int effect;
 
-    /// <summary>Who held the tower then.</summary>
+    /// <summary>The index of the player who held the tower when it fired.</summary>
     public int owner;
     public UnitId unitId;
 
-    /// <summary>At what it is shot instead: the number in <see cref="Bullets.targets"/>, from 1 on.</summary>
+    /// <summary>At what it is shot instead of a unit: the number in <see cref="Bullets.targets"/>, from 1 on.</summary>
     public int target;
 
-    /// <summary>So many die in a building.</summary>
+    /// <summary>How many units die when it hits a building.</summary>
     public float damage;
     public Vector2 firePoint;
 

@@ -4,7 +4,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>A bullet flies for a set time, and then its target dies wherever it is.</summary>
+/// <summary>All bullets in flight. Each flies for a set time, and then its target dies wherever it is.</summary>
 internal sealed class Bullets(Battle battle)
 {
     private StatePool<BulletInfo> bullets => battle.currentState.bullets;

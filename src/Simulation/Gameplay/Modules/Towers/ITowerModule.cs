@@ -8,7 +8,7 @@ public interface ITowerModule
 {
     Player owner { get; }
 
-    /// <summary>Wider than high, as the eye sees a circle on the ground.</summary>
+    /// <summary>The area that it reaches: wider than high, as the eye sees a circle on the ground.</summary>
     Ellipse range { get; }
 
     /// <summary>Where its bullets begin to fly.</summary>

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules;
 /// <summary>Whom a tower reaches, and where its bullet will meet them.</summary>
 internal sealed class TowerAim(ITowerModule tower)
 {
-    /// <summary>A bullet must land so many seconds before its target arrives.</summary>
+    /// <summary>How many seconds before its target arrives a bullet must land.</summary>
     private const float ArrivalMargin = 0.5f;
 
     // The blocks of the units' maps within the range, and the range for which they were found.
@@ -17,7 +17,7 @@ internal sealed class TowerAim(ITowerModule tower)
 
     private Battle battle => tower.owner.battle;
 
-    /// <summary>Players come in turn, so that a tower between two of them is equally dangerous to both.</summary>
+    /// <summary>Looks for somebody to shoot at. Players come in turn, so that a tower between two of them is equally dangerous to both.</summary>
     public void FindTarget()
     {
         ref var values = ref tower.values;
@@ -35,7 +35,7 @@ internal sealed class TowerAim(ITowerModule tower)
         if (owner != battle.players.neutral) FindOtherTarget();
     }
 
-    /// <summary>While no enemy is near.</summary>
+    /// <summary>Looks for something else to shoot at while no enemy is near.</summary>
     private void FindOtherTarget()
     {
         var targets = battle.towers.bullets.targets;
@@ -79,8 +79,8 @@ internal sealed class TowerAim(ITowerModule tower)
     }
 
     /// <summary>
-    /// No tower wastes a shot on a unit that another has chosen, nor on illusions. Nor can it foresee where a skill moves
-    /// somebody.
+    /// Whether a tower can choose the unit. No tower wastes a shot on one that another has chosen, nor on illusions. Nor can it foresee where a
+    /// skill moves somebody.
     /// </summary>
     private static bool IsTarget(Unit unit)
         => unit is { values.targeted: false, isInSight: true, group.isFake: false } && !unit.group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers);

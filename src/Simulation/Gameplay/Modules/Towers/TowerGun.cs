@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>What all towers have in common. A target chosen in one tick is shot at in the next.</summary>
+/// <summary>The gun that all towers have. A target chosen in one tick is shot at in the next.</summary>
 public sealed class TowerGun(ITowerModule tower)
 {
     private readonly TowerAim aim = new(tower);
@@ -27,7 +27,7 @@ public sealed class TowerGun(ITowerModule tower)
 
     public void FindTarget() => aim.FindTarget();
 
-    /// <summary>Other towers may choose it then.</summary>
+    /// <summary>Gives the target up, so that other towers may choose it.</summary>
     public void ForgetTarget()
     {
         ref var values = ref tower.values;
@@ -37,7 +37,7 @@ public sealed class TowerGun(ITowerModule tower)
         if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.values.targeted = false;
     }
 
-    /// <summary>The shot is spent even when the target is gone.</summary>
+    /// <summary>Shoots at the target. The shot is spent even when that is gone.</summary>
     private void Fire(ref TowerModule.Values values)
     {
         values.state = TowerModule.State.Recharging;

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>A body flies from where the unit fell, in the first moments of the time that it lies there.</summary>
+/// <summary>The flight of a body from where the unit fell, in the first moments of the time that it lies there.</summary>
 public struct DeadBody
 {
     public Vector2 moveDeadBodyKillTargetPoint;
@@ -13,8 +13,8 @@ public struct DeadBody
     /// <summary>The height of the arc.</summary>
     public float killBombMultiplier;
 
-    /// <param name="source">It flies away from here.</param>
-    /// <param name="flight">So many times as far as usual.</param>
+    /// <param name="source">The place from which the body flies away.</param>
+    /// <param name="flight">How many times as far as usual it flies.</param>
     internal void Throw(in Unit.Values unit, Vector2 source, SoulEffect effect, float flight, Battle battle)
     {
         var units = battle.parameters.units;

@@ -5,13 +5,13 @@ public readonly struct GroupProgress(UnitGroup group)
 {
     private ref UnitGroup.Values values => ref group.values;
 
-    /// <summary>Until the first of those who walk arrives, in seconds; infinite while nobody does.</summary>
+    /// <summary>The seconds until the first of those who walk arrives; infinite while nobody does.</summary>
     public float minTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Min, float.PositiveInfinity);
 
-    /// <summary>Until the last of those who walk arrives.</summary>
+    /// <summary>The seconds until the last of those who walk arrives.</summary>
     public float maxTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Max, 0);
 
-    /// <summary>Infinite while nobody walks.</summary>
+    /// <summary>How far the first of those who walk still has to go; infinite while nobody does.</summary>
     public float minDistanceToTarget => Find(unit => unit.pace.distanceToPoint, float.Min, float.PositiveInfinity);
 
     /// <summary>As long as units are leaving, something between those on their way and all who are to go.</summary>

@@ -23,7 +23,7 @@ public struct Halos
 
     internal void KeepOnly(SkillEffectInfo.EffectType type) => lasting &= BitOf(type);
 
-    /// <summary>For one tick: an area gives it anew in each.</summary>
+    /// <summary>Adds a glow for one tick. An area gives it anew in each.</summary>
     internal void AddNear(SkillEffectInfo.EffectType type) => nearNext |= BitOf(type);
 
     internal void AdvanceTick() => (near, nearNext) = (nearNext, 0);

@@ -10,26 +10,26 @@ namespace VL2.Gameplay.Modules.Units;
 public interface IUnitHolder
 {
     /// <summary>Moves a unit for one tick, unless it is frozen.</summary>
-    /// <param name="speed">At which it would walk.</param>
-    /// <returns>At which it goes instead.</returns>
+    /// <param name="speed">The speed at which the unit would walk.</param>
+    /// <returns>The speed at which it goes instead.</returns>
     float HandleUnit(Unit unit, float speed, float deltaTime);
 
-    /// <summary>Its feet don't touch the ground meanwhile.</summary>
+    /// <summary>Whether the unit's feet don't touch the ground meanwhile.</summary>
     bool isLifting => true;
 
-    /// <summary>Where it is.</summary>
-    /// <param name="onWay">Where it would be on its way.</param>
+    /// <summary>Where the unit is.</summary>
+    /// <param name="onWay">Where the unit would be on its way.</param>
     Vector2 GetPosition(Unit unit, Vector2 onWay) => onWay;
 
-    /// <summary>The building that it enters now, wherever its way leads; mostly none.</summary>
+    /// <summary>The building that the unit enters now, wherever its way leads; mostly none.</summary>
     PointInfo? FindArrival(Unit unit) => null;
 
-    /// <summary>Above the ground.</summary>
+    /// <summary>How high the unit is above the ground.</summary>
     float GetHeight(in Unit.Values unit) => 0;
 
-    /// <summary>How far it leans over, in radians.</summary>
+    /// <summary>How far the unit leans over, in radians.</summary>
     float GetAngle(in Unit.Values unit) => 0;
 
-    /// <summary>How much is seen of it.</summary>
+    /// <summary>How much is seen of the unit.</summary>
     float CalculateAlpha(in Unit.Values unit) => 1;
 }

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Units;
 public sealed partial class Module
 {
     /// <summary>Puts a whole group on its way at once, row behind row. It takes no units from the building where the way begins.</summary>
-    /// <param name="distance">So far along the way its first row stands.</param>
+    /// <param name="distance">How far along the way the first row stands.</param>
     public UnitGroup CreateArmy(Route route, bool direction, int count, float distance, Player owner)
     {
         var group = AddGroup();

@@ -20,7 +20,7 @@ public sealed partial class Module
     }
 
     /// <summary>Sends units from building to building, with those who are just leaving on the same way if there are any.</summary>
-    /// <returns>None when no way is open.</returns>
+    /// <returns>The group with these units; none when no way is open.</returns>
     public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {
@@ -37,7 +37,7 @@ public sealed partial class Module
     }
 
     /// <summary>The way of those who are sent now, if any is open to them. Some skills know another than the road.</summary>
-    /// <param name="isForced">Somebody else than their owner sends them: such skills don't help with that.</param>
+    /// <param name="isForced">Whether somebody else than their owner sends them: such skills don't help with that.</param>
     public Route? FindWay(PointInfo from, PointInfo to, out bool direction, bool isForced = false)
     {
         foreach (var effect in from.modificators)
@@ -45,7 +45,7 @@ public sealed partial class Module
         return battle.routes.FindUnlocked(from, to, out direction);
     }
 
-    /// <param name="owner">None: whoever holds the building.</param>
+    /// <param name="owner">Whose units they are; without it those of whoever holds the building.</param>
     public UnitGroup CreateGroup(Route route, bool direction, int count, Player? owner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {

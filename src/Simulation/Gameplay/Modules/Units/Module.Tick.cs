@@ -2,10 +2,10 @@ namespace VL2.Gameplay.Modules.Units;
 
 public sealed partial class Module
 {
-    /// <summary>So much a snowstorm takes in this tick from the life of a unit without any resistance.</summary>
+    /// <summary>How much a snowstorm takes in this tick from the life of a unit without any resistance.</summary>
     internal float cold { get; private set; }
 
-    /// <summary>Somebody was armed in this tick. Mostly nobody is, and then nobody needs to be asked.</summary>
+    /// <summary>Whether any unit was armed in this tick. Mostly none is, and then nobody needs to be asked.</summary>
     internal bool hasArmedUnits { get; set; }
 
     /// <summary>First all units move. Then towers and armed units look for targets among them.</summary>

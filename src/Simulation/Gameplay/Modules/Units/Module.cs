@@ -17,10 +17,10 @@ public sealed partial class Module : ModuleBase
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>Those of the fallen.</summary>
+    /// <summary>The souls of the fallen.</summary>
     public Souls souls { get; }
 
-    /// <summary>In the order in which they were sent.</summary>
+    /// <summary>All groups, in the order in which they were sent.</summary>
     public Shells<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
 
     internal LastSteps lastSteps { get; } = new();
@@ -33,7 +33,7 @@ public sealed partial class Module : ModuleBase
 
     internal Shells<Unit, Unit.Values>.List GetUnits(in StateList list) => unitShells.In(list);
 
-    /// <summary>None when the group is gone.</summary>
+    /// <summary>The group with this number; none when it is gone.</summary>
     public UnitGroup? FindGroup(int uniqueId)
     {
         foreach (var group in groups)
@@ -41,7 +41,7 @@ public sealed partial class Module : ModuleBase
         return null;
     }
 
-    /// <summary>None when the unit is gone.</summary>
+    /// <summary>The unit with this id; none when it is gone.</summary>
     public Unit? GetUnitById(UnitId id)
         => id != UnitId.Invalid && battle.currentState.units[id.slot].uniqueId == id.unitId ? GetUnit(id.slot) : null;
 

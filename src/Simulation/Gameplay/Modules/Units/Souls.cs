@@ -12,10 +12,10 @@ public sealed class Souls(Battle battle)
 
     private ref StateList soulsList => ref battle.currentState.lists.value.souls;
 
-    /// <param name="landing">Where it lands, from the middle of the building.</param>
-    /// <param name="flyDuration">In seconds; 0 for the usual speed.</param>
-    /// <param name="isOnlySeen">It brings nobody to the building.</param>
-    /// <returns>It, for those who want still more of it.</returns>
+    /// <param name="landing">Where the soul lands, seen from the middle of the building.</param>
+    /// <param name="flyDuration">How many seconds it flies; 0 for the usual speed.</param>
+    /// <param name="isOnlySeen">Whether it brings nobody to the building.</param>
+    /// <returns>The soul, for those who want still more of it.</returns>
     public ref UnitSoul SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None,
         Vector2 landing = default, float flyDuration = 0, bool isOnlySeen = false)
     {
@@ -35,8 +35,8 @@ public sealed class Souls(Battle battle)
         return ref soul;
     }
 
-    /// <summary>Some skills gather the souls of those who die near a building. Of several the nearest gets them.</summary>
-    /// <returns>Whether there is one.</returns>
+    /// <summary>Gives souls to a skill that gathers those who die near a building. Of several such skills the nearest gets them.</summary>
+    /// <returns>Whether there is such a skill.</returns>
     internal bool Gather(Vector2 place, float count)
     {
         var (nearest, least) = ((PointsSoulsCollector.Modificator?)null, float.PositiveInfinity);

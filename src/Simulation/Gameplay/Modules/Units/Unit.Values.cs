@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.Units;
 
 public sealed partial class Unit
 {
-    /// <summary>Each snapshot copies thousands of these: what can be found elsewhere doesn't belong here.</summary>
+    /// <summary>What changes about a unit. Each snapshot copies thousands of these: what can be found elsewhere doesn't belong here.</summary>
     public struct Values
     {
         public int uniqueId;
@@ -17,7 +17,7 @@ public sealed partial class Unit
         public Vector2 position;
         public Vector2 prevPosition;
 
-        /// <summary>Along the first lane, from where its way began.</summary>
+        /// <summary>How far the unit has come, measured along the first lane.</summary>
         public float currentDistance;
 
         public float attackCoefficient;
@@ -57,7 +57,7 @@ public sealed partial class Unit
         public float killBombRange;
         public float killBulletRange;
 
-        /// <summary>So that no two units step alike.</summary>
+        /// <summary>Shifts the movements of the unit, so that no two step alike.</summary>
         public int spawnTickOffsetRandom;
         public int spawnTick;
         public int deadTick;
@@ -71,13 +71,13 @@ public sealed partial class Unit
         /// <summary>What the map and skills do where the unit stands.</summary>
         public ZoneType zone;
 
-        /// <summary>What skills do to it wherever it goes.</summary>
+        /// <summary>What skills do to the unit wherever it goes.</summary>
         public ZoneType skillZoneFlags;
 
-        /// <summary>By so many levels skills have made the weapon better: the sum of the two below, as of the last tick.</summary>
+        /// <summary>By how many levels skills have made the weapon better: the sum of the two below, as of the last tick.</summary>
         public sbyte actualAdditionalSmithyLevel;
 
-        /// <summary>For one tick.</summary>
+        /// <summary>The levels that skills give for one tick.</summary>
         public sbyte additionalSmithyLevel;
         public sbyte fixedAdditionalSmithyLevel;
 
@@ -86,20 +86,20 @@ public sealed partial class Unit
         /// <summary>Where the unit looks: 0 is up, the others follow clockwise up to 7.</summary>
         public byte orientation;
 
-        /// <summary>Where its body walks.</summary>
+        /// <summary>Where the unit's body walks.</summary>
         public byte animationOrientation;
         public bool isDead;
 
         /// <summary>How many more skills have helped the unit for good than harmed it. Computer players look at it.</summary>
         public sbyte positiveSkillsCount;
 
-        /// <summary>A tower has chosen it.</summary>
+        /// <summary>Whether a tower has chosen the unit.</summary>
         public bool targeted;
 
-        /// <summary>For so many ticks no tower finds it: what hides it there does so again and again.</summary>
+        /// <summary>For how many ticks no tower finds the unit: what hides it there does so again and again.</summary>
         public byte blindSpotTicks;
 
-        /// <summary>It has lost its weapon, and with it what morale and skills gave it.</summary>
+        /// <summary>Whether the unit has lost its weapon, and with it what morale and skills gave it.</summary>
         public bool isDisarmed;
 
         /// <summary>The glow that goes when the unit thaws.</summary>

@@ -13,10 +13,10 @@ namespace VL2.Gameplay.Modules.Units;
 /// </summary>
 public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource, IModifiable
 {
-    /// <summary>So long a body lies where it fell.</summary>
+    /// <summary>How many seconds a body lies where it fell.</summary>
     private const float BodyTime = 10;
 
-    /// <summary>Its place among the records of all units. Another unit may get it after this one is gone.</summary>
+    /// <summary>The unit's place among the records of all units. Another may get it after this one is gone.</summary>
     public readonly int slot = slot;
 
     public Battle battle => module.battle;
@@ -31,7 +31,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public Vector2 position => values.position;
 
-    /// <summary>Above the ground. Its position has it already.</summary>
+    /// <summary>How high the unit is above the ground. Its position has that already.</summary>
     public float height => GetHeight(values.currentDistance) + (hold.holder?.GetHeight(values) ?? 0);
 
     public UnitPace pace => new(this);
@@ -46,17 +46,17 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public UnitMarks marks => new(this);
 
-    /// <summary>Others can aim at it: towers, armed units and creatures alike.</summary>
+    /// <summary>Whether others can aim at the unit: towers, armed units and creatures alike.</summary>
     public bool isInSight => values is { isDead: false, blindSpotTicks: 0 } && !hold.isOutOfReach && !visibility.invisible;
 
-    /// <summary>So high is its way when the unit has come so far.</summary>
+    /// <summary>How high the way is when the unit has come so far.</summary>
     internal float GetHeight(float distance)
         => group is { route.isFlying: true, shape: PointsFlyingUnits { flyingInArc: true } thrown } ? thrown.GetArcHeight(this, distance)
         : group.route.GetHeight(distance);
 
-    /// <summary>However a unit dies, it dies here.</summary>
-    /// <param name="killSourcePoint">The body flies away from here.</param>
-    /// <param name="flight">So many times as far as usual.</param>
+    /// <summary>Lets the unit die, whatever it dies of.</summary>
+    /// <param name="killSourcePoint">The place from which the body flies away.</param>
+    /// <param name="flight">How many times as far as usual the body flies.</param>
     /// <returns>False when it was dead already, or when a skill has saved it.</returns>
     public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, SoulEffect effect = SoulEffect.None, bool noSoul = false,
         float flight = 1)
@@ -79,7 +79,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         return true;
     }
 
-    /// <summary>The unit dies by a skill, and whoever has cast that has one kill more.</summary>
+    /// <summary>Lets the unit die by a skill, whose caster has one kill more.</summary>
     /// <inheritdoc cref="Kill"/>
     public bool KillBySkill(Player killer, SkillModificatorInfoBase by, Vector2 killSourcePoint = default, SoulEffect effect = SoulEffect.None,
         bool noSoul = false)
@@ -91,8 +91,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     }
 
     /// <summary>
-    /// The unit is gone without having died: a skill has made something else of it. Not for the moment in which units march, when others
-    /// are counted on.
+    /// Takes the unit away without a death, since a skill has made something else of it. Not for the moment in which units march, when others are
+    /// counted on.
     /// </summary>
     internal void Vanish()
     {
@@ -102,7 +102,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         battle.currentState.units.Remove(ref from.values.units, slot);
     }
 
-    /// <summary>A skill lets the unit stand still, and everybody sees it.</summary>
+    /// <summary>Lets the unit stand still for a while, as everybody sees.</summary>
     internal void Freeze(float duration, SkillEffectInfo.EffectType halo)
     {
         ref var values = ref this.values;
@@ -113,7 +113,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.halos.Add(halo);
     }
 
-    /// <summary>The unit loses all that skills have done to it, as far as that can be undone.</summary>
+    /// <summary>Takes from the unit all that skills have done to it, as far as that can be undone.</summary>
     public void Dispel()
     {
         ref var values = ref this.values;
@@ -125,22 +125,22 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         marks.Dispel();
     }
 
-    /// <summary>The unit loses its weapon, and all that skills have done to it.</summary>
-    /// <param name="attackCoefficient">So hard it still hits.</param>
+    /// <summary>Takes from the unit its weapon, and all that skills have done to it.</summary>
+    /// <param name="attackCoefficient">How hard the unit still hits.</param>
     public void Disarm(float attackCoefficient)
     {
         Dispel();
         (values.isDisarmed, values.attackCoefficient) = (true, attackCoefficient);
     }
 
-    /// <summary>From now on the unit walks and fights for another player.</summary>
+    /// <summary>Lets the unit walk and fight for another player from now on.</summary>
     internal void ChangeSide(Player player)
     {
         var from = group;
         module.FindGroupWithSameRoute(from, from.route, from.direction, player).InsertUnit(this);
     }
 
-    /// <summary>The unit turns round and walks back.</summary>
+    /// <summary>Lets the unit turn round and walk back.</summary>
     internal void Reverse()
     {
         var (from, route) = (group, group.route);
@@ -152,7 +152,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public Vector2 GetMoraleChangeSourcePosition() => values.position;
 
-    /// <summary>An illusion dies like everybody else, but nobody has lost anything by it.</summary>
+    /// <summary>Counts the unit as lost. An illusion dies like everybody else, but nobody has lost anything by it.</summary>
     private static void CountLoss(Player owner, PlayerStatistic.Key reason)
     {
         if (owner.info.isNeutral) return;
@@ -161,9 +161,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         owner.army.SubtractUnits(1);
     }
 
-    /// <summary>
-    /// The soul flies to the graveyard, if the map has one that takes it. Otherwise, as with illusions, it is only to be seen.
-    /// </summary>
+    /// <summary>Lets the soul fly to the graveyard, if the map has one that takes it. Otherwise, as with illusions, it is only to be seen.</summary>
     private void ReleaseSoul(Player owner, SoulEffect effect)
     {
         if (!group.isFake && battle.units.souls.Gather(values.position, 1)) return;

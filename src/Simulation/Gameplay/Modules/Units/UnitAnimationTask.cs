@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>The forges of a player have changed: at the player's next tick all units and buildings take the new weapon.</summary>
+/// <summary>A change of a player's forges. At the player's next tick all units and buildings take the new weapon.</summary>
 public struct UnitAnimationTask
 {
     public int owner;

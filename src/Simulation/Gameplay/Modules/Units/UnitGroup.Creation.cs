@@ -67,14 +67,14 @@ public sealed partial class UnitGroup
             && (values.groupSpeedCoefficient, values.groupAttackCoefficient) == (others.groupSpeedCoefficient, others.groupAttackCoefficient);
     }
 
-    /// <summary>Its units are about to leave their building.</summary>
+    /// <summary>Tells that the units are about to leave their building.</summary>
     internal void SetOut()
     {
         foreach (var effect in fromPoint.modificators) effect.OnUnitsMoved(this);
         battle.environment.OnGroupStarted(this);
     }
 
-    /// <summary>Its units look as the effect says, unless another has made something of them before.</summary>
+    /// <summary>Lets the units look as the effect says, unless another has made something of them before.</summary>
     internal void Dress(SkillModificatorInfoBase look)
     {
         if (shape == null) SetShape(look);

@@ -19,19 +19,19 @@ public sealed partial class UnitGroup
         public int fromPointInitialOwner;
         public StateList units;
 
-        /// <summary>So many units are to leave in all.</summary>
+        /// <summary>How many units are to leave in all.</summary>
         public int needCount;
         public int spawnedCount;
 
-        /// <summary>So many are on their way, with the fallen.</summary>
+        /// <summary>How many units are on their way, with the fallen.</summary>
         public int count;
         public int deadCount;
 
-        /// <summary>Since the last row has left.</summary>
+        /// <summary>How far the last row has come since it left.</summary>
         public float lastRowDistance;
         public float rowsOffset;
 
-        /// <summary>A row uses no more lanes than these.</summary>
+        /// <summary>The most lanes that a row uses.</summary>
         public int splinesCount;
 
         /// <summary>How far along the way new units start.</summary>
@@ -53,7 +53,7 @@ public sealed partial class UnitGroup
     {
         None = 0,
 
-        /// <summary>It walks its route from the beginning to the end.</summary>
+        /// <summary>The group walks its route from the beginning to the end.</summary>
         Direction = 1 << 0,
 
         /// <summary>Later orders for the same way may join it.</summary>
@@ -74,7 +74,7 @@ public sealed partial class UnitGroup
         /// <summary>The dead of a graveyard.</summary>
         IsSkeleton = 1 << 6,
 
-        /// <summary>Its units come from nowhere.</summary>
+        /// <summary>The units come from nowhere, and not out of a building.</summary>
         IsMinion = 1 << 7,
 
         IsSentByEnemySkill = 1 << 8,
@@ -82,7 +82,7 @@ public sealed partial class UnitGroup
         IgnoreBattleCoefficients = 1 << 10,
         GiveMorale = 1 << 11,
 
-        /// <summary>It attacks even its allies, and no skill can choose its units.</summary>
+        /// <summary>The group attacks even its allies, and no skill can choose its units.</summary>
         IsIllegible = 1 << 12,
         ContainsClones = 1 << 13,
         IgnoredByTowers = 1 << 14,

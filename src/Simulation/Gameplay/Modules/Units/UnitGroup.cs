@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules.Units;
 /// </summary>
 public sealed partial class UnitGroup(Module module, int slot)
 {
-    /// <summary>Its place among the records of all groups. Another group may get it after this one is gone.</summary>
+    /// <summary>The group's place among the records of all groups. Another may get it after this one is gone.</summary>
     public readonly int slot = slot;
 
     public Battle battle => module.battle;
@@ -28,7 +28,7 @@ public sealed partial class UnitGroup(Module module, int slot)
 
     public PointInfo toPoint => route.GetTo(direction);
 
-    /// <summary>No more units will leave.</summary>
+    /// <summary>Whether no more units will leave.</summary>
     public bool closed => HasFlag(GroupFlags.Closed);
 
     public bool isFake => HasFlag(GroupFlags.IsFake);
@@ -41,7 +41,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     /// <summary>All of its units, in the order in which they left; with the fallen as long as their bodies lie there.</summary>
     public Shells<Unit, Unit.Values>.List units => module.GetUnits(values.units);
 
-    /// <summary>How it leaves its building.</summary>
+    /// <summary>How the group leaves its building.</summary>
     public UnitRows rows => new(this);
 
     public GroupProgress progress => new(this);
@@ -63,7 +63,7 @@ public sealed partial class UnitGroup(Module module, int slot)
         return values.count == 0;
     }
 
-    /// <summary>A unit has fallen here. Its comrades creep past the place for a while.</summary>
+    /// <summary>Lets the group creep for a while past the place where a unit has fallen.</summary>
     internal void CreepPast(Vector2 place)
     {
         values.lastFirePosition = place;
@@ -81,8 +81,8 @@ public sealed partial class UnitGroup(Module module, int slot)
         unit.values.group = slot;
     }
 
-    /// <summary>One more, who comes from nowhere.</summary>
-    /// <param name="distance">So far along the way it stands.</param>
+    /// <summary>Adds one more unit, which comes from nowhere.</summary>
+    /// <param name="distance">How far along the way it stands.</param>
     internal Unit AddUnit(int lane, float distance)
     {
         var unit = module.SpawnUnit(this, lane);

@@ -10,7 +10,7 @@ public readonly struct UnitHold(Unit unit)
 
     private Battle battle => unit.battle;
 
-    /// <summary>The skill that has hold of it, or none.</summary>
+    /// <summary>The skill that has hold of the unit, or none.</summary>
     public IUnitHolder? holder => values.hold.skill is not 0 and var skill ? (IUnitHolder)battle.skills.catalog.GetEffect(skill) : null;
 
     /// <inheritdoc cref="Values.isOutOfReach"/>
@@ -19,21 +19,21 @@ public readonly struct UnitHold(Unit unit)
     /// <inheritdoc cref="IUnitHolder.isLifting"/>
     public bool isInAir => holder?.isLifting == true;
 
-    /// <summary>Nobody else has hold of it.</summary>
+    /// <summary>Takes hold of the unit for a skill. No other has it then.</summary>
     internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitHolder
         => values.hold = new() { skill = (short)battle.skills.catalog.IndexOf(skill), timer = time, isDoomed = isDoomed };
 
-    /// <summary>It flies into a building.</summary>
+    /// <summary>Lets the unit fly into a building.</summary>
     public void Pull<T>(T skill, PointInfo target) where T : SkillModificatorInfoBase, IMagnetHolder
     {
         Seize(skill, time: 0);
         values.hold.target = (short)target.index;
     }
 
-    /// <summary>Where a magnet pulls it; none for one that isn't in such a hold.</summary>
+    /// <summary>The building to which a magnet pulls the unit; none for one that isn't in such a hold.</summary>
     public PointInfo? pulledTo => holder is IMagnetHolder ? battle.gameplay.points[values.hold.target] : null;
 
-    /// <summary>The building into which a skill puts it now, or none.</summary>
+    /// <summary>The building into which a skill puts the unit now, or none.</summary>
     internal PointInfo? arrival => holder?.FindArrival(unit);
 
     internal float MoveInHold(float speed, float deltaTime) => holder!.HandleUnit(unit, speed, deltaTime);
@@ -46,16 +46,16 @@ public readonly struct UnitHold(Unit unit)
         /// <summary>What the skill does with the unit at the moment; 0 at first.</summary>
         public byte stage;
 
-        /// <summary>It won't survive.</summary>
+        /// <summary>Whether the unit won't survive.</summary>
         public bool isDoomed;
 
-        /// <summary>The index of the building to which a magnet pulls it.</summary>
+        /// <summary>The index of the building to which a magnet pulls the unit.</summary>
         public short target;
 
-        /// <summary>Seconds until that is over; in the hold of a magnet, since it began.</summary>
+        /// <summary>Seconds until the hold is over; in that of a magnet, since it began.</summary>
         public float timer;
 
-        /// <summary>A skill moves the unit: no other can take hold of it, and no tower aims at it.</summary>
+        /// <summary>Whether a skill moves the unit: then no other can take hold of it, and no tower aims at it.</summary>
         public readonly bool isOutOfReach => skill != 0;
     }
 }

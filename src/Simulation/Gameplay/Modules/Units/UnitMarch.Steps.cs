@@ -43,7 +43,7 @@ internal readonly ref partial struct UnitMarch
         return speed;
     }
 
-    /// <summary>Through grass and snow. Who is in the air only comes to sight again.</summary>
+    /// <summary>Leads the unit through grass and snow. Who is in the air only comes to sight again.</summary>
     /// <returns>False for a unit that has burned.</returns>
     private bool Wade(int slot, Ground ground, ref float speed)
     {
@@ -62,7 +62,7 @@ internal readonly ref partial struct UnitMarch
         return true;
     }
 
-    /// <param name="speed">0 for a unit that stands to shoot or is frozen.</param>
+    /// <param name="speed">How fast the unit walks; 0 if it stands to shoot or is frozen.</param>
     private Step Walk(ref Unit.Values unit, int slot, ref float speed)
     {
         if (UnitShooting.StandsToShoot(ref unit.attackValues, deltaTime) || unit.freezeTimer > 0) speed = 0;
@@ -98,7 +98,7 @@ internal readonly ref partial struct UnitMarch
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
     }
 
-    /// <summary>What it meets where it stands now.</summary>
+    /// <summary>Lets the unit meet what there is where it stands now.</summary>
     private void Settle(ref Unit.Values unit, int slot, Ground ground, float speed)
     {
         (unit.zone, unit.zoneSlowdownCoefficient) = (ground.zone | unit.skillZoneFlags | unit.areaZoneFlags, ground.slowdown);
@@ -144,7 +144,7 @@ internal readonly ref partial struct UnitMarch
         if (unit.attackValues.targetID != UnitId.Invalid) unit.animationOrientation = unit.orientation;
     }
 
-    /// <summary>High morale draws units into straight lanes.</summary>
+    /// <summary>How far the unit walks beside its lane, from 0 to 1. High morale draws units into straight lanes.</summary>
     private float GetMoraleOffsetFactor(ref Unit.Values unit)
     {
         var units = parameters.units;

@@ -32,11 +32,11 @@ internal readonly ref partial struct UnitMarch
     /// <summary>What the player's own rules make of the speed.</summary>
     private readonly float ownSpeed;
 
-    /// <summary>There is grass or snow on the map.</summary>
+    /// <summary>Whether there is grass or snow on the map.</summary>
     private readonly bool hasRoughGround;
     private readonly Vector2 wind;
 
-    /// <summary>So far a unit of usual speed walks in this tick.</summary>
+    /// <summary>How far a unit of usual speed walks in this tick.</summary>
     private readonly float distance;
 
     public UnitMarch(Module module, UnitGroup shell, float deltaTime, float distance)
@@ -117,7 +117,7 @@ internal readonly ref partial struct UnitMarch
     {
         OnWay,
 
-        /// <summary>It has died, or stands where its way began.</summary>
+        /// <summary>The unit has died, or stands where its way began.</summary>
         Nowhere,
         Arrived,
     }

@@ -23,17 +23,18 @@ public struct UnitMark
 /// <summary>An effect that leaves marks on units, and decides what they do.</summary>
 public interface IUnitMarker
 {
-    /// <summary>No skill finds the unit.</summary>
+    /// <summary>Whether no skill finds the unit.</summary>
     bool isShielding => false;
 
-    /// <summary>A tower that kills the unit changes nobody's morale by it.</summary>
+    /// <summary>Whether a tower that kills the unit changes nobody's morale by it.</summary>
     bool isMartyr => false;
 
-    /// <summary>It stays when a skill takes away what others have done to the unit.</summary>
+    /// <summary>Whether the mark stays when a skill takes away what others have done to the unit.</summary>
     bool isIndelible => false;
 
     /// <summary>
-    /// Every tick, before the unit moves. It may kill the unit. When another mark is left somewhere meanwhile, this one has to be found anew.
+    /// Called in every tick, before the unit moves. The effect may kill the unit. When another mark is left somewhere meanwhile, this one has to be
+    /// found anew.
     /// </summary>
     void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime) { }
 

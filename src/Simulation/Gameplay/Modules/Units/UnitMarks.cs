@@ -27,7 +27,7 @@ public readonly struct UnitMarks(Unit unit)
         return ref mark;
     }
 
-    /// <summary>The same for an effect that has ended already, or goes on without a use of its own.</summary>
+    /// <summary>Leaves a mark of an effect that has ended already, or goes on without a use of its own.</summary>
     public ref UnitMark Add(SkillModificatorInfoBase info, int caster)
     {
         var effect = battle.skills.catalog.IndexOf(info);

@@ -11,13 +11,13 @@ public readonly struct UnitPace(Unit unit)
 
     private Battle battle => unit.battle;
 
-    /// <summary>Along the first lane of its route.</summary>
+    /// <summary>How far the unit still has to go, along the first lane of its route.</summary>
     public float distanceToPoint => unit.group.route.spline.length - values.currentDistance;
 
-    /// <summary>Until it arrives, at its present speed.</summary>
+    /// <summary>The seconds until the unit arrives, at its present speed.</summary>
     public float timeToPoint => distanceToPoint / GetSpeed();
 
-    /// <summary>In units of the map a second; 0 while it is frozen, busy with a shot, or in the hold of a skill.</summary>
+    /// <summary>How fast the unit goes, in units of the map a second; 0 while it is frozen, busy with a shot, or in the hold of a skill.</summary>
     public float GetSpeed()
     {
         ref var values = ref this.values;

@@ -5,7 +5,7 @@ public readonly struct UnitRows(UnitGroup group)
 {
     private ref UnitGroup.Values values => ref group.values;
 
-    /// <summary>A later order joins this group, as far as there are units for it.</summary>
+    /// <summary>Lets a later order join this group, as far as there are units for it.</summary>
     internal void AddNeedCount(int count)
     {
         ref var values = ref this.values;
@@ -29,7 +29,7 @@ public readonly struct UnitRows(UnitGroup group)
         values.lastRowDistance += distance * values.groupSpeedCoefficient;
     }
 
-    /// <summary>The building has changed hands, and those who are still in it with it.</summary>
+    /// <summary>Whether the building has changed hands, and with it those who are still inside.</summary>
     internal bool HasLostSource()
     {
         ref var values = ref this.values;
@@ -44,7 +44,7 @@ public readonly struct UnitRows(UnitGroup group)
         return owner.customRules.army.GetUnitsDense(values.rowsOffset * owner.values.passiveSkills.unitDense, group);
     }
 
-    /// <summary>A row that isn't full is the last one.</summary>
+    /// <summary>Lets the next row leave. One that isn't full is the last.</summary>
     private void SpawnRow()
     {
         ref var values = ref this.values;

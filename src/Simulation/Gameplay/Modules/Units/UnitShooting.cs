@@ -35,7 +35,7 @@ public readonly struct UnitShooting(Unit unit)
         }
     }
 
-    /// <summary>An armed unit stands while it aims, and for a moment after the shot.</summary>
+    /// <summary>Whether an armed unit stands, as it does while it aims, and for a moment after the shot.</summary>
     internal static bool StandsToShoot(ref AttackValues shot, float deltaTime)
     {
         if (shot.moveDelayTimer <= 0) return shot.shootDelayTimer > 0;
@@ -43,7 +43,7 @@ public readonly struct UnitShooting(Unit unit)
         return true;
     }
 
-    /// <summary>It looks around, and lays its arms down when their time is over.</summary>
+    /// <summary>Lets an armed unit look around, and lay its arms down when their time is over.</summary>
     internal static void CarryArms(ref AttackData arms, ref AttackValues shot, float deltaTime)
     {
         if (arms.attack360 && shot.targetID == UnitId.Invalid) shot.orientation = (shot.orientation + 1) % 8;
@@ -126,10 +126,10 @@ public readonly struct UnitShooting(Unit unit)
 
         public bool canAttack;
 
-        /// <summary>It looks around until it finds somebody.</summary>
+        /// <summary>Whether the unit looks around until it finds somebody.</summary>
         public bool attack360;
 
-        /// <summary>Seconds left, or <see cref="Endless"/>.</summary>
+        /// <summary>The seconds for which the unit is still armed, or <see cref="Endless"/>.</summary>
         public float canAttackTimer;
         public float speedFactorOnAttackState;
     }
@@ -139,14 +139,14 @@ public readonly struct UnitShooting(Unit unit)
     {
         public UnitId targetID;
 
-        /// <summary>Since the shot has left.</summary>
+        /// <summary>The seconds since the shot has left.</summary>
         public float deathDelayTimer;
         public float attackTimer;
 
-        /// <summary>Since the unit has begun to aim. It stands still meanwhile.</summary>
+        /// <summary>The seconds since the unit has begun to aim. It stands still meanwhile.</summary>
         public float shootDelayTimer;
 
-        /// <summary>So long it will still stand after a shot.</summary>
+        /// <summary>How many seconds the unit will still stand after a shot.</summary>
         public float moveDelayTimer;
         public float range;
         public int orientation;

@@ -15,14 +15,14 @@ public struct UnitSoul
     /// <summary>Who held the building when the soul set out, and gets a unit; -1 when nobody comes with it.</summary>
     public int targetOwner;
 
-    /// <summary>Until it sets out.</summary>
+    /// <summary>The seconds until the soul sets out.</summary>
     public float delay;
     public float flyTimer;
     public float flyDuration;
 
-    /// <summary>Where it lands, from the middle of the building.</summary>
+    /// <summary>Where the soul lands, seen from the middle of the building.</summary>
     public Vector2 landing;
 
-    /// <summary>It strikes the building as the unit would have done.</summary>
+    /// <summary>Whether the soul strikes the building as the unit would have done.</summary>
     public bool isFighting;
 }

@@ -5,7 +5,7 @@ public readonly struct UnitVisibility(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
 
-    /// <summary>Others can't see it, by a skill or because of tall grass: towers don't shoot at it.</summary>
+    /// <summary>Whether others can't see the unit, by a skill or because of tall grass: then towers don't shoot at it.</summary>
     public bool invisible
     {
         get
@@ -16,17 +16,17 @@ public readonly struct UnitVisibility(Unit unit)
         }
     }
 
-    /// <summary>How far a skill hides it: 1 is fully. In its last moments others begin to see the unit again.</summary>
+    /// <summary>How far a skill hides the unit: 1 is fully. In its last moments others begin to see the unit again.</summary>
     public float invisibility => values.invisibleTimer <= 0 ? 0 : float.Min(1, values.invisibleTimer / values.invisibilityFadeinDuration);
 
-    /// <summary>A skill hides the unit.</summary>
-    /// <param name="fadein">In the last seconds others begin to see it again.</param>
+    /// <summary>Lets a skill hide the unit.</summary>
+    /// <param name="fadein">For how many seconds at the end others begin to see it again.</param>
     internal void Hide(float duration, float fadein) => (values.invisibleTimer, values.invisibilityFadeinDuration) = (duration, fadein);
 
-    /// <summary>For this tick. Towers look for targets only after all units have moved.</summary>
+    /// <summary>Hides the unit from towers for this tick. They look for targets only after all units have moved.</summary>
     internal void HideFromTowers() => values.blindSpotTicks = 2;
 
-    /// <summary>The unit vanishes little by little in tall grass, and comes to sight again outside.</summary>
+    /// <summary>Lets the unit vanish little by little in tall grass, and come to sight again outside.</summary>
     internal void SetGrassAffect(bool isInGrass, float deltaTime)
     {
         var grass = unit.battle.grassConfig;

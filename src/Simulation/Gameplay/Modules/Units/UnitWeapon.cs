@@ -23,7 +23,9 @@ public readonly struct UnitWeapon(Unit unit)
         values.additionalSmithyLevel = 0;
     }
 
-    /// <summary>What counts is the weapon it will have in the end: it may still be busy with the last change.</summary>
+    /// <summary>
+    /// Begins to change the weapon. What counts is the one that the unit will have in the end: it may still be busy with the last change.
+    /// </summary>
     private void ChangeWeapon(int weapon, bool isBetter)
     {
         ref var values = ref this.values;

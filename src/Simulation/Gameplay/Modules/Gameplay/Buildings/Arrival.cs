@@ -7,8 +7,8 @@ internal readonly struct Arrival
 {
     private const int OwnWeapon = -1;
 
-    /// <param name="firstRow">Nobody of its group has been here before.</param>
-    /// <param name="lastRow">Nobody of its group comes after it.</param>
+    /// <param name="firstRow">Whether nobody of its group has been here before.</param>
+    /// <param name="lastRow">Whether nobody of its group comes after it.</param>
     public Arrival(Unit unit, PointInfo point, float count, bool firstRow, bool lastRow)
     {
         var group = unit.group;
@@ -27,7 +27,7 @@ internal readonly struct Arrival
         ignoreBattleCoefficients = group.HasFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients);
     }
 
-    /// <summary>What a skill does instead of units.</summary>
+    /// <summary>The blow of a skill, which counts like units.</summary>
     public Arrival(in Blow blow)
     {
         (attacker, count, strength, defence) = (blow.attacker, blow.count, blow.strength, blow.defence);
@@ -38,51 +38,51 @@ internal readonly struct Arrival
 
     public Player attacker { get; }
 
-    /// <summary>0 when no group comes.</summary>
+    /// <summary>The number of the group; 0 when none comes.</summary>
     public int groupId { get; }
     public float count { get; private init; }
 
-    /// <summary>A skill does it alone: no units come that could be lost.</summary>
+    /// <summary>Whether a skill does it alone: then no units come that could be lost.</summary>
     public bool isBySkill { get; }
 
     /// <inheritdoc cref="Blow.isSabotage"/>
     public bool isSabotage { get; }
 
-    /// <summary>The building doesn't change hands.</summary>
+    /// <summary>Whether the building keeps its owner in any case.</summary>
     public bool onlyKills { get; }
     public bool firstRow { get; }
     public bool lastRow { get; }
 
-    /// <summary>They attack even their own side.</summary>
+    /// <summary>Whether they attack even their own side.</summary>
     public bool isIllegible { get; }
 
-    /// <summary>The attack lifts the morale of the defenders and lowers that of the attackers.</summary>
+    /// <summary>Whether the attack lifts the morale of the defenders and lowers that of the attackers.</summary>
     public bool giveMorale { get; }
 
-    /// <summary>A factor beside that of the whole army.</summary>
+    /// <summary>How strong each of them is, beside the strength of the whole army.</summary>
     private float strength { get; }
     private int weapon { get; init; }
 
-    /// <summary>Weapons and morale don't count.</summary>
+    /// <summary>Whether weapons and morale don't count.</summary>
     private bool isDisarmed { get; }
 
-    /// <summary>Instead of that of the building.</summary>
+    /// <summary>The defence that counts instead of that of the building, if any does.</summary>
     private float? defence { get; }
 
-    /// <summary>One against one, whatever their strength.</summary>
+    /// <summary>Whether one falls for one, whatever their strength.</summary>
     private bool ignoreBattleCoefficients { get; }
 
-    /// <summary>Those who are left of them after a fight. What skills have lent them is used up.</summary>
+    /// <summary>Those who are left after a fight. What skills have lent them is used up.</summary>
     public Arrival WithSurvivors(float survivors) => this with { count = survivors, weapon = OwnWeapon };
 
-    /// <summary>So many defenders fall for each of them.</summary>
+    /// <summary>How many defenders fall for each attacker.</summary>
     public float GetKillsPerAttacker(PointInfo point)
     {
         var damage = GetDamage(point.battle);
         return ignoreBattleCoefficients ? 1 : damage * strength / (defence ?? point.defence.GetFullDefenseCoefficient());
     }
 
-    /// <summary>Where players buy their bonuses, chance is asked for every blow, whatever comes of it.</summary>
+    /// <summary>How much harm the weapons do. Where players buy their bonuses, chance is asked for every blow, whatever comes of it.</summary>
     private float GetDamage(Battle battle)
     {
         var damage = isDisarmed ? 1

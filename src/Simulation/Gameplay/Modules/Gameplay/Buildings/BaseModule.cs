@@ -13,7 +13,7 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
     public void SetLevel(int level) => SetBuildingInfo(point.owner.buildings.Find(values.type, level));
 
     /// <summary>Puts another building in place at once.</summary>
-    /// <param name="building">0 when the owner's people have none of the kind: then the old one stays.</param>
+    /// <param name="building">The number of the building; 0 when the owner's people have none of the kind: then the old one stays.</param>
     public void SetBuildingInfo(int building)
     {
         if (battle.buildings.FindGoal(point.owner.race, point.modeType) is not 0 and var goal) building = goal;
@@ -47,10 +47,10 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
     {
         public PointInfo.Type type;
 
-        /// <summary>See <see cref="BuildingCatalog"/>.</summary>
+        /// <summary>The number of the building in the <see cref="BuildingCatalog"/>.</summary>
         public int building;
 
-        /// <summary>The index of the player.</summary>
+        /// <summary>The index of the player who has it.</summary>
         public int owner;
         public int oldOwner;
     }

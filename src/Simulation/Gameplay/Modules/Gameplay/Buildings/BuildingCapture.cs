@@ -10,7 +10,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     /// <summary>Who had it before somebody took it.</summary>
     public Player? lastOwner => battle.players.GetByIndex(values.lastOwner - 1);
 
-    /// <summary>With a cave all others that are joined to it fall too.</summary>
+    /// <summary>Gives the building to whoever has taken it. With a cave all others that are joined to it fall, too.</summary>
     public void Catch(Player newOwner)
     {
         point.fight.Stop();
@@ -21,8 +21,8 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         newOwner.customRules.buildings.OnCatch(point);
     }
 
-    /// <summary>This building alone falls, even if others are joined to it.</summary>
-    /// <param name="isGameEnd">Its owner has lost the match, and everything with it.</param>
+    /// <summary>Lets this building alone fall, even if others are joined to it.</summary>
+    /// <param name="isGameEnd">Whether it falls because its owner has lost the match, and everything with it.</param>
     public void OnCatch(Player newOwner, bool isGameEnd = false)
     {
         var oldOwner = point.owner;

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>How well the building protects those inside.</summary>
 public sealed class BuildingDefence : PointInfo.Module
 {
-    /// <summary>Others are divided by it.</summary>
+    /// <summary>The least that skills leave of the walls, since the strength of attackers is divided by it.</summary>
     private const float WeakestWalls = 0.01f;
 
     public BuildingDefence(PointInfo point) : base(point)
@@ -14,8 +14,8 @@ public sealed class BuildingDefence : PointInfo.Module
 
     public ref Values values => ref point.state.defenceValues;
 
-    /// <summary>The strength of attackers is divided by it.</summary>
-    /// <param name="ignored">What a skill passes over.</param>
+    /// <summary>All that protects those inside. The strength of attackers is divided by it.</summary>
+    /// <param name="ignored">The protection that a skill passes over.</param>
     public float GetFullDefenseCoefficient(Protection ignored = Protection.None)
     {
         ref var values = ref this.values;
@@ -37,7 +37,8 @@ public sealed class BuildingDefence : PointInfo.Module
     }
 
     /// <summary>Lets a skill change how well the walls hold.</summary>
-    /// <returns>So many times better than before. Whoever takes it back divides by that, whatever else has changed meanwhile.</returns>
+    /// <returns>How many times better the walls hold than before. Whoever takes the change back divides by that, whatever else has changed
+    /// meanwhile.</returns>
     internal float Change(FloatValue change)
     {
         ref var walls = ref values.personalDefenceValue;
@@ -61,7 +62,7 @@ public sealed class BuildingDefence : PointInfo.Module
         public float flyingTowerDefenseCoefficient;
         public float suppressDefenseCoefficient;
 
-        /// <summary>By so many levels skills have made the forges of its owner better here, for one tick.</summary>
+        /// <summary>By how many levels skills have made the forges of the owner better here, for one tick.</summary>
         public sbyte additionalSmithyLevel;
     }
 }

@@ -9,8 +9,8 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     public ref Values values => ref point.state.fightValues;
 
     /// <summary>A unit has arrived.</summary>
-    /// <param name="firstRow">Nobody of its group has been here before.</param>
-    /// <param name="lastRow">Nobody of its group comes after it.</param>
+    /// <param name="firstRow">Whether nobody of its group has been here before.</param>
+    /// <param name="lastRow">Whether nobody of its group comes after it.</param>
     public void Inside(Unit unit, float count, bool firstRow, bool lastRow) => Inside(new(unit, point, count, firstRow, lastRow));
 
     /// <summary>
@@ -19,7 +19,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     /// </summary>
     public void Strike(in Blow blow) => Inside(new Arrival(blow.attacker.values.dead ? blow with { attacker = battle.players.neutral } : blow));
 
-    /// <summary>So many enemies are on their way here. Nobody can tell those of paper from the others.</summary>
+    /// <summary>How many enemies are on their way here. Nobody can tell those of paper from the others.</summary>
     public int CountAttackers()
     {
         var count = 0;
@@ -36,7 +36,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
             values.lostDefendersCounter = default;
     }
 
-    /// <summary>Nobody attacks any more.</summary>
+    /// <summary>Ends the attack.</summary>
     internal void Stop()
     {
         values.attackTimer = 0;
@@ -133,13 +133,13 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 
     public struct Values
     {
-        /// <summary>Above 0 for a second after each blow.</summary>
+        /// <summary>The seconds until the attack counts as over: one after each blow.</summary>
         public float attackTimer;
 
-        /// <summary>Since the first of these blows.</summary>
+        /// <summary>The defenders who have fallen in this attack.</summary>
         public float lostDefenders;
 
-        /// <summary>For special rules that look at the losses of some seconds.</summary>
+        /// <summary>The losses of some seconds, at which special rules look.</summary>
         public LostDefendersCounter lostDefendersCounter;
     }
 

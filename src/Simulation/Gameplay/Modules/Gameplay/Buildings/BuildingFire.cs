@@ -20,7 +20,7 @@ public sealed class BuildingFire(PointInfo point) : PointInfo.Module(point)
         if (values.startAttackValue > 0) values.firePercent = count / values.startAttackValue;
     }
 
-    /// <summary>So many are inside when the fight begins.</summary>
+    /// <summary>Remembers how many are inside when the fight begins.</summary>
     internal void OnStartAttack()
     {
         ref var values = ref this.values;
@@ -28,7 +28,7 @@ public sealed class BuildingFire(PointInfo point) : PointInfo.Module(point)
         values.startAttackValue = values.fireTimer > 0 ? float.Max(count, values.startAttackValue) : count;
     }
 
-    /// <summary>Units that leave meanwhile don't make the flames grow.</summary>
+    /// <summary>Counts anew after units have left, so that they don't make the flames grow.</summary>
     internal void RecalcStartAttackValue()
     {
         ref var values = ref this.values;

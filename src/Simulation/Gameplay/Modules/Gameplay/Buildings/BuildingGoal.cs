@@ -3,7 +3,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>What it brings to hold the building that a match is about.</summary>
 public sealed class BuildingGoal : PointInfo.Module
 {
-    /// <summary>So near to victory everybody hears of it.</summary>
+    /// <summary>How near to victory everybody hears of it.</summary>
     private const float LastStretch = 100;
 
     public BuildingGoal(PointInfo point) : base(point) => ResetTimer();
@@ -36,7 +36,7 @@ public sealed class BuildingGoal : PointInfo.Module
 
     public struct Values
     {
-        /// <summary>Seconds until it counts for its owner.</summary>
+        /// <summary>Seconds until the building counts for its owner.</summary>
         public float dominationTimer;
     }
 }

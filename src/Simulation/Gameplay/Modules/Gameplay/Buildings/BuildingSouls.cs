@@ -9,7 +9,7 @@ public sealed class BuildingSouls : PointInfo.Module
 
     private ref Values values => ref point.state.soulsValues;
 
-    /// <summary>They go to the graveyard, if the map has one that takes them.</summary>
+    /// <summary>Lets the souls of the fallen leave. They go to the graveyard, if the map has one that takes them.</summary>
     public void ReleaseFallen(Player attacker, float attackersLost, Player defender, float defendersLost)
     {
         if (battle.units.souls.Gather(point.position, attackersLost + defendersLost)) return;
@@ -19,7 +19,7 @@ public sealed class BuildingSouls : PointInfo.Module
         Release(ref values.lostDefenderSouls, defendersLost / parameters.defenderSouldDevider, attacker, defender);
     }
 
-    /// <summary>These are only to be seen.</summary>
+    /// <summary>Shows souls that leave, without any being gathered.</summary>
     public void Show(Player unitOwner, int count)
     {
         for (; count > 0; count--) battle.view.OnSoulReleased(unitOwner, GetPosition());

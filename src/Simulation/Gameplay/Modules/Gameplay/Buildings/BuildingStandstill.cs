@@ -7,7 +7,7 @@ public sealed class BuildingStandstill(PointInfo point) : PointInfo.Module(point
 
     public bool isDisabled => values.disabledByModCount > 0;
 
-    /// <summary>Until as many have enabled it again.</summary>
+    /// <summary>Disables the building until as many effects have enabled it again.</summary>
     public void DisableByModificator()
     {
         values.disabledByModCount++;
@@ -29,7 +29,7 @@ public sealed class BuildingStandstill(PointInfo point) : PointInfo.Module(point
         values.freezeTimer = MathF.Max(values.freezeTimer, time);
     }
 
-    /// <summary>Nothing happens to a building that isn't frozen.</summary>
+    /// <summary>Ends the freeze, if the building is frozen.</summary>
     public void StopFreeze()
     {
         if (!values.frozen) return;

@@ -13,8 +13,8 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
     public event Action<Player, PointInfo>? onUpgradingEnd;
 
     /// <summary>Begins to turn the building into another, if that is allowed and can be paid for.</summary>
-    /// <param name="newOwner">An ally gets the building as a gift.</param>
-    /// <param name="useRPC">For all who don't act within a tick: the order goes to every client.</param>
+    /// <param name="newOwner">Who will own it: an ally gets the building as a gift.</param>
+    /// <param name="useRPC">Sends the order to every client, as all have to who don't act within a tick.</param>
     public bool UpgradeTo(BuildingInfo? toInfo, Player newOwner, bool useRPC = false)
     {
         if (toInfo == null) return false;
@@ -50,7 +50,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         return true;
     }
 
-    /// <summary>The building is some levels higher at once, or lower. Builders who are at work here give up.</summary>
+    /// <summary>Makes the building some levels higher or lower at once. Builders who are at work here give up.</summary>
     internal void ChangeLevel(int change)
     {
         var building = point.owner.buildings.Find(point.type, point.level + change);
@@ -60,8 +60,8 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         if (change > 0) GiveMoraleForUpgrade(point.owner);
     }
 
-    /// <summary>The building is another at once, whatever the rules say. Builders who are at work here go on afterwards.</summary>
-    /// <param name="building">0 when there is no such building: then nothing happens.</param>
+    /// <summary>Makes another building of this one at once, whatever the rules say. Builders who are at work here go on afterwards.</summary>
+    /// <param name="building">The number of the other building; 0 when there is none: then nothing happens.</param>
     internal void Force(int building, Player newOwner)
     {
         // joined caves have one owner
@@ -71,7 +71,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         newOwner.army.RecalculateUnitsMaxCount();
     }
 
-    /// <summary>What has been paid is lost when the work is interrupted.</summary>
+    /// <summary>Ends the work. What has been paid is lost when it is interrupted.</summary>
     public void StopUpgrade(bool interrupted)
     {
         if (!point.upgradeData.upgrading) return;
@@ -158,11 +158,11 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
     {
         public bool upgrading;
 
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>How far the work has come, from 0 to 1.</summary>
         public float upgradingProgress;
         public float upgradingTime;
 
-        /// <summary>So many units were paid for it.</summary>
+        /// <summary>How many units were paid for it.</summary>
         public int cost;
         public int upgradeResult;
         public int upgradeResultOwner;

@@ -91,7 +91,7 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
         stats.Add(Key.DefenseFailCount, 1);
     }
 
-    /// <summary>The player holds a single building, and no other is free.</summary>
+    /// <summary>Whether the player holds a single building, and no other is free.</summary>
     private bool HasOneAgainstAllOthers(Player player)
     {
         var own = 0;
@@ -110,7 +110,7 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
         public bool isAttacking;
     }
 
-    /// <summary>By the index of the player.</summary>
+    /// <summary>The attacks on the building, by the index of the player.</summary>
     [InlineArray(PlayersModule.MaxPlayersCount)]
     public struct Attackers
     {

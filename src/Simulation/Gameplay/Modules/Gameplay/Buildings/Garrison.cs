@@ -20,10 +20,10 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         }
     }
 
-    /// <summary>Those of them that are this building's own: a skill can let two share their units.</summary>
+    /// <summary>The units that count for this building alone, since a skill can let two share their units.</summary>
     public float share => value / values.valueVisualDivider;
 
-    /// <summary>So many units fit in.</summary>
+    /// <summary>How many units fit in.</summary>
     public int maxValue => point.owner.info.isNeutral ? values.maxValueNeutral : point.owner.buildings.GetRoom(point.parameters);
 
     /// <summary>Leaves out caves whose units are those of another.</summary>
@@ -31,7 +31,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
 
     public void Add(float count) => value += point.owner.customRules.buildings.AddUnits(count, point);
 
-    /// <summary>Who can leave. Outside the map there are always enough.</summary>
+    /// <summary>How many units can leave. Outside the map there are always enough.</summary>
     public int CountReady() => point.isOutmap ? int.MaxValue : (int)value;
 
     /// <summary>Takes units out for a group that leaves.</summary>
@@ -46,7 +46,8 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return count;
     }
 
-    /// <param name="count">With <paramref name="checkCount"/> at most what is there; 0 sends a single unit.</param>
+    /// <param name="count">How many units go. With <paramref name="checkCount"/> these are at most those who are there, and 0 sends a single
+    /// one.</param>
     /// <returns>The group that goes, or none when nobody can.</returns>
     public UnitGroup? Go(PointInfo target, int count, bool checkCount = true, bool isSentByEnemySkill = false,
         Player? defaultOwner = null, Player? sender = null, bool isSkeletons = false)
@@ -80,7 +81,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return count;
     }
 
-    /// <summary>They die by a skill, and whoever has cast that has their kills.</summary>
+    /// <summary>Lets units die by a skill, whose caster gets the kills.</summary>
     /// <returns>How many have died.</returns>
     public int KillBySkill(Player killer, SkillModificatorInfoBase? by, float count, bool silentKill = false, bool shakeBuilding = true)
     {
@@ -105,7 +106,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     public bool CanGo(PointInfo target, int count, Player sender)
         => FindReplacement(target, sender) != null || battle.units.TestGoInternal(point, target, count, isSentByEnemySkill: false, sender);
 
-    /// <summary>So many units would leave by that order.</summary>
+    /// <summary>How many units would leave by such an order.</summary>
     public int CountLeaving(PointInfo target, int count, Player sender)
     {
         if (FindReplacement(target, sender) is { } skill)
@@ -129,7 +130,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         };
     }
 
-    /// <summary>Those that the owner's forges make at the moment.</summary>
+    /// <summary>Gives those who leave the weapons that the owner's forges make at the moment.</summary>
     internal void TakeWeapons() => values.weapon = point.owner.values.smithies.currentWeaponLevel;
 
     private bool IsWayAllowed(PointInfo target) => point.HasAllowFlag(PointInfo.AllowType.MoveUnitsOut)
@@ -141,11 +142,11 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     {
         public float value;
 
-        /// <summary>Where counts are summed up, those of this building count only in part.</summary>
+        /// <summary>By how much the units are divided where counts are summed up, since two buildings can share them.</summary>
         public float valueVisualDivider;
         public int maxValueNeutral;
 
-        /// <summary>Of the units that leave.</summary>
+        /// <summary>The weapon of the units that leave.</summary>
         public sbyte weapon;
     }
 }

@@ -9,7 +9,7 @@ public sealed class HouseModule : PointInfo.Module
 
     public ref Values values => ref point.state.houseValues;
 
-    /// <summary>Nothing is made beyond this count. More can come from elsewhere.</summary>
+    /// <summary>The count beyond which no units are made. More can come from elsewhere.</summary>
     public int maxProductionValue
     {
         get
@@ -20,7 +20,7 @@ public sealed class HouseModule : PointInfo.Module
         }
     }
 
-    /// <summary>Nobody else finds room in this building, whatever its owner's other buildings have.</summary>
+    /// <summary>Whether nobody else finds room in this building, whatever its owner's other buildings have.</summary>
     public bool isFull
     {
         get
@@ -45,7 +45,7 @@ public sealed class HouseModule : PointInfo.Module
         if (made > 0) AddUnits(made);
     }
 
-    /// <summary>In units for each <see cref="VL2.Database.BuildingParametersInfo.increaseTime"/>.</summary>
+    /// <summary>How many units are made in each <see cref="VL2.Database.BuildingParametersInfo.increaseTime"/>.</summary>
     public float GetIncreaseRate()
     {
         var owner = point.owner;
@@ -63,7 +63,7 @@ public sealed class HouseModule : PointInfo.Module
         return !isFull;
     }
 
-    /// <summary>New units come to life here, wherever they were made.</summary>
+    /// <summary>Lets new units come to life here, wherever they were made.</summary>
     internal void AddUnits(float count)
     {
         var owner = point.owner;
@@ -77,7 +77,7 @@ public sealed class HouseModule : PointInfo.Module
         foreach (var effect in point.modificators) effect.OnUnitsProduced(point, wholeUnits);
     }
 
-    /// <summary>Neither the building nor the whole army grows beyond its limit.</summary>
+    /// <summary>How many units are made in a tick. Neither the building nor the whole army grows beyond its limit.</summary>
     private float GetProduction(float deltaTime)
     {
         var increaseTime = point.parameters.increaseTime;
@@ -91,10 +91,10 @@ public sealed class HouseModule : PointInfo.Module
 
     public struct Values
     {
-        /// <summary>In percent.</summary>
+        /// <summary>How fast units are made, in percent.</summary>
         public int productionSpeedCoefficient;
 
-        /// <summary>Since the building changed hands.</summary>
+        /// <summary>How many units were made since the building changed hands.</summary>
         public float producedUnits;
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class PointInfo
         upgrade.UpgradeTo(newOwner.buildings.GetBuildingInfo((Type)type, level), newOwner);
     }
 
-    // For trying things out.
+    // Three commands for trying things out.
     public void AddUnitsRemote(float count) => RPC(nameof(AddUnits_RPC), count);
 
     internal void AddUnits_RPC(float count) => garrison.Add(count);
@@ -33,6 +33,8 @@ public sealed partial class PointInfo
         if (battle.players.GetByIndex(playerIndex) is { } player) capture.Catch(player);
     }
 
-    /// <summary>Allies get nothing better than this, or the price of a gift would be the cheapest way to the best building.</summary>
+    /// <summary>
+    /// Whether an ally can get this building. Nothing better is given, or the price of a gift would be the cheapest way to the best building.
+    /// </summary>
     private static bool IsGift(Type type, int level) => type == Type.House && level == 1;
 }

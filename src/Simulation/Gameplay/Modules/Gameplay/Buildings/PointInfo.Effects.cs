@@ -6,19 +6,21 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>What skills do to the building.</summary>
 public sealed partial class PointInfo
 {
-    /// <summary>In the order in which they came. They may come and go while somebody goes through them.</summary>
+    /// <summary>
+    /// The effects of skills on the building, in the order in which they came. They may come and go while somebody goes through them.
+    /// </summary>
     public IEnumerable<PointsModificatorBase> modificators => battle.skills.links.GetEffectsOn<PointsModificatorBase>(false, index);
 
-    /// <summary>A skill lets nobody leave.</summary>
+    /// <summary>Whether a skill lets nobody leave.</summary>
     public bool isLocked => HasEffect(effect => effect.isLocking);
 
-    /// <summary>Whoever takes it wins the match.</summary>
+    /// <summary>Whether whoever takes the building wins the match.</summary>
     public bool isDeciding => HasEffect(effect => effect.isDeciding);
 
-    /// <summary>A skill protects all who are inside.</summary>
+    /// <summary>Whether a skill protects all who are inside.</summary>
     public bool isInvulnerable => HasEffect(effect => effect.isInvulnerable);
 
-    /// <summary>A skill keeps builders from their work.</summary>
+    /// <summary>Whether a skill keeps builders from their work.</summary>
     public bool isHoldingBuilders
     {
         get
@@ -29,13 +31,13 @@ public sealed partial class PointInfo
         }
     }
 
-    /// <summary>Somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
+    /// <summary>Whether somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
     public bool canSend
         => !isLocked && (garrison.value >= 1 || HasEffect(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
     /// <summary>
-    /// The share of those inside whom the player can send away: all from a building of their own, and from that of another those whom a
-    /// skill lets follow.
+    /// The share of those inside whom the player can send away: all from a building of their own, and from somebody else's those whom a skill lets
+    /// follow.
     /// </summary>
     public float GetObeyingShare(Player player)
     {

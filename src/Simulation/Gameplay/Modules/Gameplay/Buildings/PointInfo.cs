@@ -42,7 +42,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         startOwner.buildings.AddLastActionBuilding(index);
     }
 
-    /// <summary>Its place in the map's list of points.</summary>
+    /// <summary>The place of the building in the map's list of points.</summary>
     public readonly int index;
     public Vector2 position { get; }
     public readonly BaseModule baseModule;
@@ -69,7 +69,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     /// <summary>The building that always stands here, since the match is about it; mostly none.</summary>
     public readonly Type modeType;
 
-    /// <summary>Outside the map: armies come from here that belong to nobody's building.</summary>
+    /// <summary>Whether it is only a place outside the map, from which armies come.</summary>
     public readonly bool isOutmap;
 
     /// <summary>The caves to which this one is joined, if it is one.</summary>
@@ -161,7 +161,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         /// <summary>Seconds of the match in which the point lay on the screen of the map.</summary>
         public float inScreenBattleTime;
 
-        /// <summary>Effects stay although the building becomes another.</summary>
+        /// <summary>Whether effects stay although the building becomes another.</summary>
         public bool ignoreSkillDeactivation;
     }
 

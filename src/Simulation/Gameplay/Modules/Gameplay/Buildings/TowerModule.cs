@@ -42,7 +42,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         }
     }
 
-    /// <summary>A skill has silenced it.</summary>
+    /// <summary>Whether a skill has silenced the tower.</summary>
     public bool isBlind => point.HasEffect(effect => effect.isSilencingTower);
 
     public override void OnOwnerChanged(Player oldOwner, Player newOwner)
@@ -76,7 +76,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
     }
 
     /// <summary>For computer players: how many of a group the tower will probably hit on their way.</summary>
-    /// <param name="rowDistance">From one row of the group to the next.</param>
+    /// <param name="rowDistance">How far it is from one row of the group to the next.</param>
     public int GetUnitsDamageForSpline(int count, Route route, float rowDistance, float unitsSpeed)
     {
         var covered = route.spline.GetTowerCoverageDistance(point.index, range.radius.x);
@@ -86,7 +86,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         return (int)MathF.Ceiling((rows * rowDistance + covered) / unitsSpeed * shots);
     }
 
-    /// <summary>Whole words, so that the effect of a skill can remember them as well.</summary>
+    /// <summary>What the tower remembers: whole words, so that the effect of a skill can remember them as well.</summary>
     public struct Values
     {
         public State state;
@@ -94,17 +94,17 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         /// <summary>The index of the player whose unit was chosen last.</summary>
         public int lastVictim;
 
-        /// <summary>Up to 1, when the next shot is ready.</summary>
+        /// <summary>How ready the next shot is, up to 1.</summary>
         public float fireCooldownTimer;
 
-        /// <summary>Since the tower has its owner.</summary>
+        /// <summary>How many it has killed since it has its owner.</summary>
         public int killCount;
         public UnitId attackingUnitId;
 
-        /// <summary>What it shoots at instead: the number in <see cref="Bullets.targets"/>, from 1 on.</summary>
+        /// <summary>What it shoots at instead of a unit: the number in <see cref="Bullets.targets"/>, from 1 on.</summary>
         public int attackingTarget;
 
-        /// <summary>Where the bullet will meet it.</summary>
+        /// <summary>Where the bullet will meet its target.</summary>
         public Vector2 attackPosition;
     }
 

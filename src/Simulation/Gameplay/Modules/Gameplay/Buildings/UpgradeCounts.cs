@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>What players have built in a match, for quests and for the story that is told of it.</summary>
 internal static class UpgradeCounts
 {
-    /// <param name="oldType">The same as now if it is the next level.</param>
+    /// <param name="oldType">The kind that stood there before: the same if it is the next level.</param>
     public static void Add(Player owner, PointInfo.Type oldType, PointInfo.Type newType)
     {
         var isConversion = newType != oldType;

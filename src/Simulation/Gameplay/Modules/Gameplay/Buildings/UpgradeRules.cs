@@ -10,11 +10,13 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
 
     public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.buildings.GetBuildingInfo(point.type, point.level + 1));
 
-    /// <summary>The same if it cost nobody.</summary>
+    /// <summary>Whether the next level could be built if it cost nobody.</summary>
     public bool CanUpgradeToNextLevelFree()
         => point.owner.buildings.GetBuildingInfo(point.type, point.level + 1) is { } next && CanUpgradeTo(next, point.owner, cost: 0);
 
-    /// <summary>Some matches do without towers, forges or higher levels, and some players or buildings, too.</summary>
+    /// <summary>
+    /// Whether such a building may be built here. Some matches do without towers, forges or higher levels, and some players or buildings, too.
+    /// </summary>
     public bool IsAllowed(BuildingInfo toInfo)
     {
         var (type, owner) = (toInfo.parameters!.type, point.owner);
@@ -25,7 +27,7 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
             && owner.customRules.buildings.CanConvert(point, type);
     }
 
-    /// <summary>Nobody may have more of a kind than its limit. The next level of a building isn't one more.</summary>
+    /// <summary>Whether the owner may have one more of this kind. The next level of a building isn't one more.</summary>
     public bool IsWithinLimit(BuildingInfo toInfo, Player newOwner)
         => (newOwner == point.owner && toInfo.parameters!.type == point.type) || toInfo.CanBuildMaxCount(newOwner);
 
@@ -37,7 +39,7 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
         return cost >= 0 && point.garrison.value >= cost && GetUpgradeTime(toInfo) >= 0;
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds the builders need.</summary>
     internal float GetUpgradeTime(BuildingInfo toInfo)
         => toInfo.GetBuildingTime(point) * point.owner.buildings.GetUpgradeTimeCoefficient(point, toInfo);
 
