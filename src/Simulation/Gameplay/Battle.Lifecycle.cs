@@ -8,13 +8,13 @@ public sealed partial class Battle
 {
     private Status statusBeforePause;
 
-    /// <summary>Since somebody called <see cref="Quit"/>: the seconds left, and whether it was forced.</summary>
+    /// <summary>Set once somebody has called <see cref="Quit"/>: the seconds until the end, and whether it was forced.</summary>
     private (float seconds, bool forced)? quitting;
 
     /// <summary>Somebody has paused, resumed or stopped the match.</summary>
     public event Action<Status>? onStateChanged;
 
-    /// <summary>The match has ended. It tells whether that was forced.</summary>
+    /// <summary>The match has ended. Listeners hear whether that was forced.</summary>
     public event Action<bool>? onQuit;
 
     public enum Status : byte
@@ -58,8 +58,8 @@ public sealed partial class Battle
         OnBattleStarted();
     }
 
-    /// <summary>Who plays with others can't stop the time.</summary>
-    /// <param name="forced">Whatever match it is.</param>
+    /// <summary>Stops the time, unless the match is one with others.</summary>
+    /// <param name="forced">Stops the time in any match.</param>
     public void Pause(bool forced = false)
     {
         if (status == Status.Paused) return;
@@ -77,7 +77,7 @@ public sealed partial class Battle
 
     public void Stop() => ChangeStatus(Status.Stopped);
 
-    /// <summary>Those who still play at this machine give up.</summary>
+    /// <summary>Lets all give up who still play at this machine.</summary>
     public void LocalForcedDefeat()
     {
         if (HasMode(Mode.Replay | Mode.Spectator)) return;
@@ -85,7 +85,7 @@ public sealed partial class Battle
             if (!player.values.ended) player.Surrender();
     }
 
-    /// <param name="withTimeout">Goes on for a moment, so that everybody sees how it ended.</param>
+    /// <param name="withTimeout">Lets the match go on for a moment, so that everybody sees how it ended.</param>
     public void Quit(bool forced, bool withTimeout)
     {
         if (isQuitCalled) return;
@@ -95,13 +95,13 @@ public sealed partial class Battle
         quitting = (withTimeout ? (environment.gorvak?.farewell ?? gameMod.farewell) - float.Max(0, reports.timeInDoubt) : 0, forced);
     }
 
-    /// <summary>Whoever has seen enough of the end doesn't have to wait for the rest of it.</summary>
+    /// <summary>Ends a match at once that is about to end: whoever has seen enough doesn't have to wait.</summary>
     public void HurryQuit()
     {
         if (quitting is { } end) quitting = end with { seconds = 0 };
     }
 
-    /// <summary>Modules let go in reverse order. One that fails doesn't keep the others from it.</summary>
+    /// <summary>Ends all modules, in reverse order. One that fails doesn't keep the others from it.</summary>
     public void Unload()
     {
         for (var i = moduleList.Count - 1; i >= 0; i--)

@@ -49,7 +49,7 @@ public sealed partial class Battle
         return null;
     }
 
-    /// <summary>The order decides who acts first in every tick.</summary>
+    /// <summary>Creates all modules. Their order decides who acts first in every tick.</summary>
     private void CreateModules()
     {
         Add(ModuleSlot.Shadows);

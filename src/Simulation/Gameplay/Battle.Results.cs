@@ -11,14 +11,16 @@ public sealed partial class Battle
         public LocalStatus localStatus;
         public DefeatStatus defeatStatus;
 
-        /// <summary>One for each player, in the order of the seats.</summary>
+        /// <summary>What each player has done, in the order of the seats.</summary>
         public List<PlayerStatistic> matchStatistic = [];
 
-        // Times of the match's clock. It hasn't ended at 0.
+        // Times of the match's clock. The end is 0 while the match goes on.
         public long startBattleTime;
         public long endBattleTime;
 
-        /// <summary>With others it is as the counts of all players say; alone it is as the match was told.</summary>
+        /// <summary>
+        /// How the match has ended for the player here. In a match with others what all players have done tells it, else the match itself.
+        /// </summary>
         public LocalStatus localPlayerStatus
         {
             get => isMultiplayer ? CalculateLocalStatus() : localStatus;

@@ -12,7 +12,7 @@ public sealed partial class Battle
     /// <summary>The last tick that was ever simulated.</summary>
     public long maxTick { get; internal set; } = -1;
 
-    /// <summary>Ticks are being simulated again.</summary>
+    /// <summary>Whether ticks are simulated that were simulated before, such as after a late command.</summary>
     public bool isRestoring => tick <= maxTick;
 
     /// <summary>True while the simulation runs: what is drawn by chance then is the same for everybody.</summary>

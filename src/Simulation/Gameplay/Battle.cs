@@ -62,10 +62,10 @@ public sealed partial class Battle
 
     public bool isMultiplayer => parameters.common.isMultiplayer;
 
-    /// <summary>Nobody else would have to wait if the time stood still here.</summary>
+    /// <summary>Whether the time can stand still here without letting anybody else wait.</summary>
     public bool canRest => HasMode(Mode.Replay) || !isMultiplayer || (!setup.matchingResult.isShared && !HasMode(Mode.Spectator));
 
-    /// <summary>Whoever watches hears from here what happens, once.</summary>
+    /// <summary>Tells whoever watches what happens, each thing once.</summary>
     public IBattleView view => host.view == BattleHost.nobody ? host.view : news;
 
     public bool HasMode(Mode bits) => (mode & bits) != 0;
@@ -78,7 +78,9 @@ public sealed partial class Battle
 
     public bool ContainsFlag(BattleFlags flags) => (GetFlags() & flags) != 0;
 
-    /// <summary>Who only watches has nothing to send. That doesn't belong in the state, which is the same for everybody.</summary>
+    /// <summary>
+    /// The flags of the match. Whoever only watches has nothing to send, which is no part of the state: that is the same for everybody.
+    /// </summary>
     public BattleFlags GetFlags() => HasMode(Mode.Spectator) ? values.flags | BattleFlags.NoPercentChooser : values.flags;
 
     public void AddFlags(BattleFlags flags) => values.flags |= flags;
@@ -103,7 +105,7 @@ public sealed partial class Battle
     {
         public long tick;
 
-        /// <summary>Commands that this state has followed already, of those that belong to its tick.</summary>
+        /// <summary>How many of the commands for its own tick this state has followed already.</summary>
         public int earlyCommands;
         public BattleFlags flags;
 

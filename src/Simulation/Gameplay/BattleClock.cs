@@ -67,7 +67,7 @@ public sealed class BattleClock(Battle battle)
         foreach (var module in battle.moduleList) module.LateUpdate(deltaTime);
     }
 
-    /// <summary>From now on the first tick counts as this time's. Frames don't make up for what has passed before: the loading, or a rest.</summary>
+    /// <summary>Makes this the time of the first tick. Frames don't make up for what has passed before: the loading, or a rest.</summary>
     public void StartAt(long time) => (gameStartTime, lastUpdateTime) = (time, now);
 
     private void UpdateStarted(float deltaTime, long passed)
@@ -89,7 +89,7 @@ public sealed class BattleClock(Battle battle)
         foreach (var module in battle.moduleList) module.Update(deltaTime);
     }
 
-    /// <summary>A match of this machine alone runs slower then, and has nothing to make up for. Others don't wait.</summary>
+    /// <summary>Lets a match of this machine alone run slower, so that it has nothing to make up for. Other players don't wait.</summary>
     private void FallBehind(long targetTick)
     {
         if (!battle.session.isLed) gameStartTime += (targetTick - battle.tick) * Module.ONE_TICK_TIME_MS;

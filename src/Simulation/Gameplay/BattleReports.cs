@@ -10,10 +10,10 @@ public sealed class BattleReports(Battle battle)
 {
     private bool isWinCounted;
 
-    /// <summary>For so many seconds those here have already seen how it ended, before it was certain.</summary>
+    /// <summary>For how many seconds the players here have seen the end before it was certain.</summary>
     internal float timeInDoubt;
 
-    // They hear it once, and a victory once more when the match server confirms it. The number is the channel of the player whom it
+    // The players here hear each of these once, and a victory once more when the match server confirms it. The number is the channel of the player whom it
     // concerns.
     public event Action<int>? onVictory;
     public event Action<int>? onDefeat;
@@ -21,7 +21,7 @@ public sealed class BattleReports(Battle battle)
 
     private Battle.Results results => battle.results;
 
-    /// <param name="eraseCallback">The victory is final.</param>
+    /// <param name="eraseCallback">Whether the victory is final.</param>
     public void Victory(int channelIdx, bool eraseCallback)
     {
         if (battle.HasMode(Battle.Mode.Replay)) return;

@@ -36,10 +36,10 @@ public sealed class BattleSession(Battle battle)
         Overload,
     }
 
-    /// <summary>Up to here the match server has found all clients the same; -1 before its first word.</summary>
+    /// <summary>The tick up to which the match server has found all clients the same; -1 before its first word.</summary>
     public long lastSyncTick { get; private set; } = -1;
 
-    /// <summary>The way back into the match is being looked for.</summary>
+    /// <summary>Whether this client has lost the match server, and looks for the way back into the match.</summary>
     public bool isReconnecting { get; private set; }
 
     /// <summary>The tick at which the player turned to another program, or -1.</summary>
@@ -51,10 +51,10 @@ public sealed class BattleSession(Battle battle)
     /// <summary>The match is gone for all who were in it, so nobody has won or lost.</summary>
     public bool countsForNobody => farewell is Farewell.ServerGone or Farewell.ServerLost or Farewell.Restarted or Farewell.Overload;
 
-    /// <summary>No ticks run meanwhile.</summary>
+    /// <summary>Whether this client is away from a match that goes on elsewhere. No ticks run meanwhile.</summary>
     public bool isOffline => isLed && (isReconnecting || lastTickAfterFocusLost >= 0);
 
-    /// <summary>The match goes on at a server at this moment, and here until the player leaves.</summary>
+    /// <summary>Whether a server leads the match, and the player hasn't left it.</summary>
     internal bool isLed
         => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
 
@@ -81,7 +81,7 @@ public sealed class BattleSession(Battle battle)
     }
 
     /// <summary>Fetches the commands that this client has missed.</summary>
-    /// <param name="hardRestore">All of them: the match begins again.</param>
+    /// <param name="hardRestore">Fetches all commands, and begins the match again.</param>
     public void RestoreSession(bool hardRestore)
     {
         // nobody else has commands for a match on this machine or a replay, and who leaves a match keeps it as it ended
@@ -129,7 +129,7 @@ public sealed class BattleSession(Battle battle)
         }
     }
 
-    /// <summary>Begins again: the next frame plays all known commands from the first tick on.</summary>
+    /// <summary>Begins the match again: the next frame plays all known commands from the first tick on.</summary>
     public void HardRestore() => battle.network.BeginAgain();
 
     private void RestoreLight(long reconnectTick)
@@ -160,7 +160,7 @@ public sealed class BattleSession(Battle battle)
         battle.host.view.OnReconnected();
     }
 
-    /// <summary>There is no way back into the match, unless it is over here anyway.</summary>
+    /// <summary>Ends the match here, since there is no way back into it.</summary>
     public void QuitDisconnected(Farewell reason)
     {
         if (battle.isQuitCalled) return;

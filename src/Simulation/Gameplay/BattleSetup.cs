@@ -14,15 +14,15 @@ public sealed record BattleSetup
 
     public required MapHeader mapHeader { get; init; }
 
-    /// <summary>The match's own: it changes what it plays on.</summary>
+    /// <summary>A copy for this match alone, which changes what it plays on.</summary>
     public required MapData map { get; init; }
 
-    /// <summary>The match works on a copy.</summary>
+    /// <summary>The numbers of balance. The match works on a copy of them.</summary>
     public required BattleParametersInfo parameters { get; init; }
     public required Matching.Result matchingResult { get; init; }
     public Matching.Parameters matchingParameters { get; init; } = new() { emulator = true };
 
-    /// <summary>As the players have agreed, or else as the map says.</summary>
+    /// <summary>The look and the special rules, as the players have agreed, or else as the map says.</summary>
     public BattleStartParameters startParameters
     {
         get => matchingResult.specialParameters ?? ownStartParameters ?? new(mapHeader);
@@ -31,10 +31,10 @@ public sealed record BattleSetup
 
     public Battle.Mode mode { get; init; }
 
-    /// <summary>One person alone against computer players, in the campaign or a skirmish.</summary>
+    /// <summary>Whether one person plays alone against computer players, in the campaign or a skirmish.</summary>
     public bool isCampaign { get; init; }
 
-    /// <summary>Some maps teach who plays there, but only where everything is as easy as can be.</summary>
+    /// <summary>Whether the match is a lesson. Some maps teach who plays there, but only where everything is as easy as can be.</summary>
     public bool isLesson => mapHeader.tutorial && matchingParameters.aiComplexity == AIComplexity.Easy
         && Array.Exists(matchingResult.connectedPlayers, player => !player.isBot);
 
@@ -60,16 +60,16 @@ public sealed record BattleSetup
     /// <summary>Finds special rules by client id.</summary>
     public Func<int, CustomRulesInfo?> findRules { get; init; } = _ => null;
 
-    /// <summary>What is different for everybody in this match alone.</summary>
+    /// <summary>The special rules that hold for everybody in this match alone.</summary>
     public IEnumerable<CustomRulesInfo> FindSpecialRules() => (startParameters.specialRules ?? []).Select(findRules).OfType<CustomRulesInfo>();
 
     /// <summary>Finds a computer player whom everybody knows by the id that they have as a user.</summary>
     public Func<long, BotFriendInfo?> findNeighbour { get; init; } = _ => null;
 
-    /// <summary>What is different for people because of the computer players whom they meet.</summary>
+    /// <summary>The special rules that people have in this match because of the computer players whom they meet.</summary>
     public IEnumerable<CustomRulesInfo> FindRulesByNeighbours() => FindRulesByNeighbours(matchingResult, findNeighbour);
 
-    /// <summary>The same before there is a battle.</summary>
+    /// <summary>The special rules that people will have in a match because of the computer players whom they meet.</summary>
     public static IEnumerable<CustomRulesInfo> FindRulesByNeighbours(Matching.Result match, Func<long, BotFriendInfo?> findNeighbour)
         => match.connectedPlayers.Where(player => player.isBot).SelectMany(player => findNeighbour(player.user.id)?.playerCustomRules ?? []);
 
@@ -82,13 +82,13 @@ public sealed record BattleSetup
     public Func<MapRoutesModule.SplineRouteInfo, int, LaneSettings, TowerCoverageScan, Spline> createLanes { get; init; }
         = (route, count, settings, towers) => new(route, count, settings, towers);
 
-    /// <summary>Where the match's chance begins.</summary>
+    /// <summary>The number from which the match's chance follows.</summary>
     public long seed => matchingResult.roomId != 0 ? matchingResult.roomId : 1;
 
     /// <summary>The lowest rank among the heroes of this match.</summary>
     public int minHeroRank => GetLowest(hero => hero.rank);
 
-    /// <summary>The lowest level among them.</summary>
+    /// <summary>The lowest level among the heroes of this match.</summary>
     public int minHeroLevel => GetLowest(hero => hero.level);
 
     /// <summary>The numbers by which the match is played. Special rules change some of them on the way.</summary>

@@ -12,7 +12,7 @@ public struct BattleStartParameters
     public bool ignoreCardsUpgrade;
     public bool manualMorale;
 
-    /// <summary>What else is different for everybody, by the numbers of these rules.</summary>
+    /// <summary>The numbers of further rules that hold for everybody in this match.</summary>
     public int[]? specialRules;
     public MapLight mapLight;
     public MapSeason mapSeason;

@@ -25,7 +25,7 @@ public sealed partial class BattleState
         return count;
     }
 
-    /// <summary>Those of groups that may still grow.</summary>
+    /// <summary>The units of groups that may still grow.</summary>
     private int CountLeavingUnits()
     {
         var count = 0;

@@ -13,8 +13,8 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Everything in a match that changes from tick to tick. The live one is where players, buildings and units keep their values,
-/// not a copy of them: to go back in time is to copy an earlier one over it.
+/// Everything in a match that changes from tick to tick. Players, buildings and units keep their values in the state of their match, and have no
+/// copy of them: to go back in time is to copy an earlier state over it.
 /// </summary>
 public sealed partial class BattleState
 {
@@ -27,7 +27,7 @@ public sealed partial class BattleState
     public readonly StateRecord<MultiscreenModule.Values> multiscreen = new();
     public readonly StateArray<Player.Values> players = new();
 
-    /// <summary>For each player and building: when the player last did something there.</summary>
+    /// <summary>When each player last did something at each building.</summary>
     public readonly StateArray<int> lastActions = new();
     public readonly StateRecord<Modules.Environment.Module.Values> environment = new();
 
@@ -70,7 +70,7 @@ public sealed partial class BattleState
     public readonly StatePool<LineWalker> lineWalkers = new();
     public readonly StatePool<StandingObject> standingObjects = new();
 
-    /// <summary>Those that the map casts by itself, and where they are now.</summary>
+    /// <summary>The skills that the map casts by itself, and where they are now.</summary>
     public readonly StateArray<AutoSkill.Values> autoSkills = new();
     public readonly StatePool<WanderingSkill> wanderingSkills = new();
 

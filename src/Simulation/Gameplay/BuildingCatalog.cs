@@ -10,7 +10,7 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class BuildingCatalog
 {
-    /// <summary>The first is none.</summary>
+    /// <summary>All buildings by their numbers. Number 0 means that there is none.</summary>
     private readonly List<BuildingInfo?> buildings = [null];
 
     /// <summary>For each race the numbers of one kind of building, from the lowest level.</summary>
@@ -27,7 +27,7 @@ public sealed class BuildingCatalog
     public int Find(RaceInfo race, PointType type, int level)
         => GetLevels(race, type) is { } levels ? levels[int.Clamp(level, 1, levels.Length) - 1] : 0;
 
-    /// <summary>What a match is about, such as a throne; 0 where it isn't about the point, or the race has none.</summary>
+    /// <summary>The number of a building that a match is about, such as a throne; 0 where it isn't about the point, or the race has none.</summary>
     public int FindGoal(RaceInfo race, PointType type) => type == PointType.None ? 0 : Find(race, type, 1);
 
     /// <summary>
@@ -44,7 +44,7 @@ public sealed class BuildingCatalog
 
     public int GetMaxLevel(RaceInfo race, PointType type) => GetLevels(race, type)?.Length ?? 0;
 
-    /// <summary>An additional building takes the place of the race's own of the same level.</summary>
+    /// <summary>Adds the buildings of a race. An additional one takes the place of the race's own of the same level.</summary>
     private void Add(RaceInfo race, IEnumerable<BuildingInfo> additional)
     {
         foreach (var kind in (race.buildings ?? []).Concat(additional).GroupBy(building => building.parameters!.type))

@@ -34,7 +34,7 @@ public sealed class PlayerColorPalette : DataAsset
 
     public struct ColorItem
     {
-        /// <summary>One or several.</summary>
+        /// <summary>The races that have this colour, one or several.</summary>
         public RaceInfo.Race race;
         public Color unitColor;
 

@@ -8,8 +8,8 @@ public sealed partial class UnitsMap
     private readonly float defaultFireRange;
 
     /// <summary>
-    /// The slot of a target, or 0. Straight ahead those at the far end come first; a unit that looks diagonally begins with its
-    /// own row.
+    /// The slot of a target for an armed unit, or 0. It searches an area that widens in the direction in which it looks. Straight ahead those at
+    /// the far end come first; a unit that looks diagonally begins with its own row.
     /// </summary>
     public int GetTarget(Unit source, float range)
     {
@@ -38,7 +38,7 @@ public sealed partial class UnitsMap
         return 0;
     }
 
-    /// <summary>In columns and rows, for an orientation that counts clockwise from above.</summary>
+    /// <summary>The direction in columns and rows, for an orientation that counts clockwise from above.</summary>
     private static (int x, int y) GetDirection(int orientation) => (
         orientation % 4 == 0 ? 0 : orientation < 4 ? 1 : -1,
         orientation is 2 or 6 ? 0 : orientation is 3 or 4 or 5 ? 1 : -1);

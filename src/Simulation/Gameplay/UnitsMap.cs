@@ -72,7 +72,7 @@ public sealed partial class UnitsMap
         present.Clear();
     }
 
-    /// <summary>A unit outside the map can't be found.</summary>
+    /// <summary>Adds a unit. One outside the map can't be found.</summary>
     public void Set(int unit, Vector2 position) => present.Add((unit, position));
 
     private void EnterPresent()
@@ -90,7 +90,7 @@ public sealed partial class UnitsMap
         isBlockFilled[block] = true;
     }
 
-    /// <summary>Columns count from the left, rows from above.</summary>
+    /// <summary>The cell at a place. Columns count from the left, rows from above.</summary>
     private (int column, int row) FindCell(Vector2 position) => (
         (int)MathF.Floor(cellsPerUnit.x * (position.x + mapSize.x * 0.5f)),
         height - 1 - (int)MathF.Floor(cellsPerUnit.y * (position.y + mapSize.y * 0.5f)));

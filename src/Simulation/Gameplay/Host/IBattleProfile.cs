@@ -5,9 +5,9 @@ public interface IBattleProfile
 {
     bool IsLocalUser(long userId) => false;
 
-    /// <summary>What the person here has done in this match so far. It comes again with higher counts.</summary>
+    /// <summary>Tells what the person here has done in this match so far, again and again with higher counts.</summary>
     void UpdateStatistics(PlayerStatistic ofMatch, bool isMatchOver) { }
 
-    /// <summary>The person here has won a match against others. It comes once for each match.</summary>
+    /// <summary>Tells once for each match against others that the person here has won it.</summary>
     void AddMultiplayerWin() { }
 }

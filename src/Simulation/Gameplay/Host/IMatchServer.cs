@@ -9,10 +9,10 @@ public interface IMatchServer
     void SendCommand(NetworkPackage command) { }
 
     /// <summary>Somebody who plays alone with computer players has stopped the time of the match, or lets it go on.</summary>
-    /// <param name="gameStartTime">When its first tick was, without the pauses.</param>
+    /// <param name="gameStartTime">When the first tick would have been without any pause.</param>
     void SetClock(long gameStartTime, bool isPaused) { }
 
-    /// <summary>For those who compare whether all clients still play the same match.</summary>
+    /// <summary>Tells the hash of a state, by which the server compares whether all clients still play the same match.</summary>
     void SendStateData(long tick, int hash) { }
 
     /// <summary>Somebody at this machine has cast a skill.</summary>

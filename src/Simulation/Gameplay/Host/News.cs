@@ -12,10 +12,10 @@ namespace VL2.Gameplay.Host;
 /// </summary>
 internal sealed class News(Battle battle) : IBattleView
 {
-    // In ticks. After a second nothing matters any more.
+    // In ticks: what happened more than a second ago isn't told any more.
     private const int Recent = 30, Remembered = 2 * Recent;
 
-    /// <summary>In ticks. By so much the same can happen sooner or later when the match has gone back.</summary>
+    /// <summary>How many ticks sooner or later the same can happen when the match has gone back.</summary>
     private const int Shift = 15;
 
     private readonly List<Item> told = [];
@@ -62,7 +62,7 @@ internal sealed class News(Battle battle) : IBattleView
             if (told[i].tick >= battle.tick) told[i] = told[i] with { isRepeatable = true };
     }
 
-    /// <param name="subject">The index of whom or what it concerns.</param>
+    /// <param name="subject">The index of the player or building that it concerns.</param>
     private bool IsNew(Kind kind, int subject, SoundId sound = default)
     {
         if (!battle.advanceTick) return true; // somebody here does it
@@ -95,7 +95,7 @@ internal sealed class News(Battle battle) : IBattleView
 
     private readonly record struct Item(long tick, Kind kind, int subject, SoundId sound)
     {
-        /// <summary>It was told of ticks that have been taken back.</summary>
+        /// <summary>Whether it was told in a tick that the match has taken back.</summary>
         public bool isRepeatable { get; init; }
 
         public bool IsRepeatedBy(Item next)

@@ -22,7 +22,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     internal static bool IsNeeded(Battle battle) => !battle.HasMode(Battle.Mode.Editor)
         && battle.map.environment.battleRoyal.isUsed;
 
-    /// <summary>Soon armies and their limits will be counted, and only what lies within the frames counts.</summary>
+    /// <summary>Places the frames before armies and their limits are counted, since only what lies within the frames counts.</summary>
     public override void OnLoadBegin()
     {
         foreach (var player in battle.players.players)
@@ -43,13 +43,13 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
             if (point.owner != battle.players.neutral && !IsPointInsideScreen(point.owner, point.position)) Abandon(point);
     }
 
-    /// <summary>Where the player can see and act. Its place is its middle. Nowhere for who has no place on the map.</summary>
+    /// <summary>The frame in which the player can see and act, placed by its middle. It is empty for who has no place on the map.</summary>
     public Rect GetFrame(Player player) => frames[player.index];
 
-    /// <summary>Where that will be after so many ticks.</summary>
+    /// <summary>The frame in which the player will be able to act after so many more ticks.</summary>
     public Rect GetFrame(Player player, long later) => starts[player.index] is { } start ? map.GetFrame(start, battle.tick + later) : default;
 
-    /// <summary>The frames to which that of the player will still come.</summary>
+    /// <summary>The frames to which the player's own will still come.</summary>
     public IEnumerable<Rect> FindAhead(Player player) => starts[player.index] is { } start ? map.FindAhead(start, battle.tick) : [];
 
     public bool IsPointInsideScreen(Player owner, Vector2 position) => BattleRoyal.Contains(GetFrame(owner), position);
@@ -72,7 +72,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
             if (starts[i] is { } start) frames[i] = map.GetFrame(start, tick);
     }
 
-    /// <summary>It becomes a simple house again.</summary>
+    /// <summary>Leaves a building to the neutral side, as a simple house.</summary>
     private void Abandon(PointInfo point)
     {
         var house = point.owner.buildings.Find(PointInfo.Type.House, 1);

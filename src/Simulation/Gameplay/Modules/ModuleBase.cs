@@ -16,7 +16,7 @@ public abstract class ModuleBase(Battle battle)
     /// <summary>Makes what the module holds.</summary>
     public virtual void OnLoadBegin() { }
 
-    /// <summary>All modules have made theirs.</summary>
+    /// <summary>All modules have made what they hold.</summary>
     public virtual void OnLoadEnd() { }
 
     public virtual void OnBattleStarted() { }
@@ -28,7 +28,7 @@ public abstract class ModuleBase(Battle battle)
     /// <summary>One fixed step of the simulation, in scaled seconds.</summary>
     public virtual void AdvanceTick(float deltaTime) { }
 
-    /// <summary>Each frame after its ticks.</summary>
+    /// <summary>Called in each frame after its ticks.</summary>
     public virtual void Update(float deltaTime) { }
 
     public virtual void LateUpdate(float deltaTime) { }

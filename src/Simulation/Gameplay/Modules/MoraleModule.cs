@@ -9,7 +9,7 @@ public sealed class MoraleModule(Battle battle) : ModuleBase(battle)
 
     public int levelsCount => info.levelsCount;
 
-    /// <summary>None below the first level.</summary>
+    /// <summary>The level that so many points make; none below the first.</summary>
     public MoraleInfo.Level? GetLevelFromPoints(float points) => info.GetLevelFromPoints(points);
 
     public int GetLevelIndexFromPoints(float points, out float progress) => info.GetLevelIndexFromPoints(points, out progress);

@@ -16,7 +16,7 @@ public sealed class MultiscreenModule : ModuleBase
     public MultiscreenModule(Battle battle) : base(battle)
         => battle.currentState.multiscreen.value.offset = Vector2.zero - battle.map.environment.mapScrollerConfig.startPosition;
 
-    /// <summary>The middle of the screen lies at the opposite place.</summary>
+    /// <summary>How far the map is shifted. The middle of the screen lies at the opposite place.</summary>
     public Vector2 offset => battle.currentState.multiscreen.value.offset;
 
     public Vector2 GetMapSize() => battle.battleRoyal != null ? battleRoyalMapSize : battle.mapHeader.size;
@@ -28,14 +28,14 @@ public sealed class MultiscreenModule : ModuleBase
         foreach (var player in battle.players.allPlayers) player.army.RecalculateUnitsMaxCount();
     }
 
-    /// <param name="player">Counts where everyone has a screen of their own.</param>
+    /// <param name="player">Whose screen it is, where everyone has one of their own.</param>
     public bool IsPointInsideScreen(Player? player, Vector2 position)
     {
         if (battle.battleRoyal is { } battleRoyal) return player == null || battleRoyal.IsPointInsideScreen(player, position);
         return IsOnScreen(position, -offset);
     }
 
-    /// <param name="middle">Of a screen to which the battle may come.</param>
+    /// <param name="middle">The middle of a screen to which the battle may come.</param>
     public bool IsOnScreen(Vector2 position, Vector2 middle)
     {
         var (place, more) = (position - middle, battle.mapHeader.gameplayRectOffset);
@@ -45,12 +45,12 @@ public sealed class MultiscreenModule : ModuleBase
 
     public bool IsPointInsideScreen(Player? player, PointInfo point) => IsPointInsideScreen(player, point.position);
 
-    /// <summary>Whether it lies there, and still will after so many seconds.</summary>
+    /// <summary>Whether a building lies on the player's screen, and still will after so many seconds.</summary>
     public bool Keeps(Player player, PointInfo point, float seconds)
         => battle.battleRoyal?.Keeps(player, point.position, seconds) ?? (IsPointInsideScreen(player, point)
             && (battle.environment.scroller.nextScreen is not { } next || IsOnScreen(point.position, next)));
 
-    /// <summary>Both ends of the group's way.</summary>
+    /// <summary>Whether both ends of the group's way lie on the screen.</summary>
     public bool IsPointInsideScreen(Player? player, UnitGroup group)
         => IsPointInsideScreen(player, group.fromPoint) && IsPointInsideScreen(player, group.toPoint);
 

@@ -7,7 +7,7 @@ public static class Random
 {
     public static float GetFloat(float min, float max, ref RandomGenerator generator) => Between(min, max, Draw(ref generator));
 
-    /// <summary>Up to one below the maximum. The first and the last come half as often as the others.</summary>
+    /// <summary>A whole number up to one below the maximum. The first and the last come half as often as the others.</summary>
     public static int GetInt(int min, int max, ref RandomGenerator generator)
     {
         float first = min, last = max - 1;

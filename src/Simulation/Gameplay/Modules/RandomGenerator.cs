@@ -31,14 +31,14 @@ public struct RandomGenerator
         i = Lag - 1;
     }
 
-    /// <summary>From 0 to just below 1.</summary>
+    /// <summary>A number from 0 to just below 1.</summary>
     public double NextDouble() => Draw() / 4294967296.0;
 
     public int Next() => (int)Draw();
 
     public int Next(int max) => Next(0, max);
 
-    /// <summary>Up to one below the maximum, each as likely as the others.</summary>
+    /// <summary>A whole number up to one below the maximum, each as likely as the others.</summary>
     public int Next(int min, int max)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(max, min);

@@ -16,7 +16,8 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     private ref RandomGenerator stateRandom => ref battle.currentState.random.value.stateRandom;
 
     /// <summary>
-    /// A computer player asks within a tick how strong somebody would be: a match that is played again without them draws nothing for that.
+    /// Whether a computer player asks, within a tick, how strong somebody would be. A match that is played again without them draws nothing for
+    /// that.
     /// </summary>
     internal bool isGuess { get; set; }
 
@@ -34,14 +35,14 @@ public sealed class RandomModule : ModuleBase, IRandomModule
 
     public bool GetBool() => GetInt(0, 2) == 0;
 
-    /// <param name="chance">From 0, never, to 1, always.</param>
+    /// <param name="chance">How probable it is, from 0, never, to 1, always.</param>
     public bool GetBool(float chance) => chance > 0 && GetFloat(0, 1) <= chance;
 
-    /// <summary>Within a ring around zero that looks round on the ground, so it is wider than high.</summary>
+    /// <summary>A place within a ring around zero that looks round on the ground, so it is wider than high.</summary>
     public Vector2 GetPlaceAround(float minRadius, float maxRadius)
         => Random.InsideUnitCircle(ref generator, minRadius, maxRadius) * new Vector2(1, battle.parameters.world.aspectRatio);
 
-    /// <summary>Every place swaps with any other, so not all orders are equally likely.</summary>
+    /// <summary>Mixes a list. Every place swaps with any other, so not all orders are equally likely.</summary>
     public void Shuffle<T>(IList<T> list)
     {
         for (var i = 0; i < list.Count; i++)

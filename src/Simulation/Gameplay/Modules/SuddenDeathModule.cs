@@ -20,10 +20,10 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     private long lastTick => long.Max(endTick, previewEndTick + 1);
 
-    /// <summary>The last count has run out.</summary>
+    /// <summary>Whether the last count has run out.</summary>
     public bool isTimeOver => battle.tick > lastTick;
 
-    /// <summary>Only long matches of several people need it: alone everyone takes the time they like.</summary>
+    /// <summary>Whether the match needs such an end. Only long matches of several people do: alone everyone takes the time they like.</summary>
     internal static bool IsNeeded(Battle battle) => !battle.setup.isCampaign && !battle.setup.startParameters.suddenDeathDisabled
         && !battle.mapHeader.suddenDeathDisabled && !battle.HasMode(Battle.Mode.Editor)
         && battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank) is { tick: >= 0 } parameters
@@ -31,10 +31,10 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     public bool IsSuddenDeath() => battle.tick > startTick;
 
-    /// <summary>The pause in which players are told what comes. Who watches a replay knows.</summary>
+    /// <summary>Whether this is the pause in which players are told what comes. Who watches a replay knows.</summary>
     public bool IsSuddenDeathPreview() => GetCurrentPhase() == CounterPhaseType.None && !battle.HasMode(Battle.Mode.Replay);
 
-    /// <summary>The last seconds before a phase are counted aloud.</summary>
+    /// <summary>Whether the last seconds before a phase are counted aloud.</summary>
     public bool IsSuddenDeathCounter() => !battle.HasMode(Battle.Mode.Replay) && GetCurrentPhase() switch
     {
         CounterPhaseType.BeforePreview => startTick - battle.tick < parameters.tickForCounterBeforePreview,
@@ -56,7 +56,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         _ => -1,
     };
 
-    /// <summary>None during the pause between the two.</summary>
+    /// <summary>To what the clock counts down; none during the pause between the two.</summary>
     public CounterPhaseType GetCurrentPhase() => battle.tick <= startTick ? CounterPhaseType.BeforePreview
         : battle.tick > previewEndTick ? CounterPhaseType.BeforeMatchEnd
         : CounterPhaseType.None;
@@ -73,10 +73,10 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     public bool areRulesInForce => battle.tick > previewEndTick;
 
-    /// <summary>They count for the first time in this tick.</summary>
+    /// <summary>Whether the rules count for the first time in this tick.</summary>
     internal bool areRulesNew => battle.tick == previewEndTick + 1;
 
-    /// <summary>Before there are any players.</summary>
+    /// <summary>Draws the special rules, before there are any players.</summary>
     internal void DrawRules()
     {
         if (configs.Length > 0) rules = configs[battle.random.GetInt(0, configs.Length)];
@@ -88,8 +88,8 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// Those for the lowest league among the people, or else for the next one below it that has a list. A league with an empty list has no
-    /// sudden death, and where there is no list at all there are no special rules.
+    /// The special rules for the lowest league among the people, or else for the next one below it that has a list. A league with an empty list has
+    /// no sudden death, and where there is no list at all there are no special rules.
     /// </summary>
     private static CustomRulesInfo[]? FindConfigs(Battle battle, SuddenDeathInfo parameters)
     {
@@ -101,7 +101,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         return found == null ? null : found.Value.list ?? [];
     }
 
-    /// <summary>Of three or more sides several can win together.</summary>
+    /// <summary>Lets the side with the most buildings win. Of three or more sides several can win together.</summary>
     private void EndMatch()
     {
         battle.view.PlaySound(parameters.playerDeathSfx, null);
@@ -114,7 +114,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         else battle.gameMod.ForceDraw(winners: [.. first.SelectMany(team => team)]);
     }
 
-    /// <summary>What somebody who has given up still holds for a moment doesn't count.</summary>
+    /// <summary>The buildings of a team. What somebody who has given up still holds for a moment doesn't count.</summary>
     private static int CountPoints(Player[] team)
         => team.Sum(player => player.values.dead ? 0 : player.buildings.GetPointsCount());
 }

@@ -3,7 +3,7 @@ namespace VL2.Gameplay.Modules;
 /// <summary>The time of the match itself, in seconds, and how fast it goes.</summary>
 public sealed class TimeModule(Battle battle) : ModuleBase(battle)
 {
-    /// <summary>Changes how fast it goes, without a jolt.</summary>
+    /// <summary>Changes how fast time goes, without a jolt.</summary>
     public TimeScales scales { get; } = new(battle);
 
     /// <summary>Seconds since the first tick.</summary>
@@ -17,7 +17,7 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
     public float GetTimeScale(ModuleGroup group)
         => group == ModuleGroup.Gameplay ? battle.values.gameplayTimeScale : battle.values.commonTimeScale;
 
-    /// <summary>Nothing can run backwards.</summary>
+    /// <summary>Changes how fast a group of modules lives. Nothing can run backwards.</summary>
     public void SetTimeScale(ModuleGroup group, float scale)
     {
         if (scale < 0) return;
@@ -38,7 +38,7 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
         return distance > 0 && now / distance > (now - Network.Module.ONE_TICK_TIME_MS) / distance;
     }
 
-    /// <summary>More than these seconds have passed since a tick.</summary>
+    /// <summary>Whether more than these seconds have passed since a tick.</summary>
     public bool IsPast(long lastEventTick, float deltaTime) => GetDeltaTime(lastEventTick, battle.tick) > deltaTime;
 
     public float GetDeltaTime(long firstTick, long secondTick) => GetTickTime(secondTick - firstTick);

@@ -7,14 +7,14 @@ public sealed class TimeScales(Battle battle)
 {
     private ref Values values => ref battle.values.timeScales;
 
-    /// <param name="seconds">So long it takes, by the clock of who watches.</param>
+    /// <param name="seconds">How long it takes, by the clock of who watches.</param>
     public void ChangeTo(ModuleGroup group, float scale, float seconds)
     {
         Of(ref values, group) = seconds > 0 ? new() { from = battle.time.GetTimeScale(group), to = scale, seconds = seconds } : default;
         if (seconds <= 0) battle.time.SetTimeScale(group, scale);
     }
 
-    /// <summary>Before a tick, so that it is as long for all modules of a group.</summary>
+    /// <summary>Changes the speed before a tick, so that it is as long for all modules of a group.</summary>
     internal void BeginTick()
     {
         Advance(ModuleGroup.Common);
@@ -47,7 +47,7 @@ public sealed class TimeScales(Battle battle)
         public float from;
         public float to;
 
-        /// <summary>So long it takes; 0 while nothing changes.</summary>
+        /// <summary>How many seconds the change takes; 0 while nothing changes.</summary>
         public float seconds;
         public float elapsed;
     }

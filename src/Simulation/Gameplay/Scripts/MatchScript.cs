@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Scripts;
 /// </summary>
 public sealed record MatchScript
 {
-    /// <summary>In ticks: two hours.</summary>
+    /// <summary>The most ticks of a match: two hours.</summary>
     public const long LongestMatch = 2 * 60 * 60 * 1000 / Module.ONE_TICK_TIME_MS;
 
     private static readonly JsonSerializerOptions format = new()
@@ -30,10 +30,10 @@ public sealed record MatchScript
     public BattleStartParameters startParameters { get; init; }
     public bool isCampaign { get; init; }
 
-    /// <summary>So many ticks were played.</summary>
+    /// <summary>How many ticks were played.</summary>
     public long ticks { get; init; }
 
-    /// <summary>In the order in which they were played.</summary>
+    /// <summary>All commands, in the order in which they were played.</summary>
     public IReadOnlyList<NetworkPackage> commands { get; init; } = [];
 
     public static MatchScript Of(Battle battle) => new()

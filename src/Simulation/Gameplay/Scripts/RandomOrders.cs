@@ -14,7 +14,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
 {
     private const float ShareOfUpgrades = 0.3f;
 
-    /// <summary>Armies need many houses.</summary>
+    /// <summary>What is ordered of buildings, mostly houses: armies need many of them.</summary>
     private static readonly InputAction[] upgrades =
     [
         InputAction.UpgradeToNextLevel, InputAction.UpgradeToNextLevel, InputAction.ConvertToHouse, InputAction.ConvertToHouse,
@@ -26,7 +26,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     private readonly List<IModifiable> targets = [];
     private RandomGenerator chance = new(seed);
 
-    /// <summary>Of each player.</summary>
+    /// <summary>How probable an order of each player is.</summary>
     public float ordersPerTick { get; init; } = 0.05f;
     public float shareOfSkills { get; init; } = 0.2f;
 
@@ -40,7 +40,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
         }
     }
 
-    /// <summary>To be called before each tick.</summary>
+    /// <summary>Gives the orders of one tick, before that begins.</summary>
     public void GiveOrders()
     {
         foreach (var player in battle.players.players)
@@ -58,7 +58,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
         else player.MoveUnits([Pick(own), Pick(own)], Pick(battle.gameplay.points), Draw());
     }
 
-    /// <summary>At anybody whom it can hit. Without such a one the skill goes to waste.</summary>
+    /// <summary>Casts a skill at anybody whom it can hit. Without such a one it goes to waste.</summary>
     private void CastSkill(Player player)
     {
         skills.Clear();

@@ -100,6 +100,8 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         battle.clock.UpdateTick();
     }
 
-    /// <summary>Mostly short, as on a good line; one in ten is any up to the longest that a match can mend.</summary>
+    /// <summary>
+    /// For how many ticks a command is on its way: mostly a few, as on a good line; one in ten takes up to the longest that a match can mend.
+    /// </summary>
     private int DrawWay() => chance.Next(1, chance.Next(10) == 0 ? LongestWay + 1 : 16);
 }

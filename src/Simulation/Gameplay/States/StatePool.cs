@@ -20,19 +20,22 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
     {
         public int previous;
 
-        /// <summary>Of a free node: the next free one. Slot 0 leads to the first of them.</summary>
+        /// <summary>The next node of the list; of a free node, the next free one. Slot 0 leads to the first of them.</summary>
         public int next;
         public T value;
     }
 
-    /// <summary>No battle has so many units, or anything else. A map that somebody has made could ask for any number, and take all memory.</summary>
+    /// <summary>
+    /// The most records of a pool. No battle has so many units, or anything else. A map that somebody has made could ask for any number, and take
+    /// all memory.
+    /// </summary>
     private const int Most = 30_000;
 
     public StatePool() => SetRowsCount(1);
 
     public ref T this[int slot] => ref Row(slot).value;
 
-    /// <summary>All slots lie below it. The records of the free ones are all zero.</summary>
+    /// <summary>The number behind that of the last slot. The records of free slots are all zero.</summary>
     public int slotsEnd => rowsCount;
 
     public int Next(int slot) => Row(slot).next;

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace VL2.Gameplay.States;
 
 /// <summary>Rows of plain values. A row never moves in memory: a reference to it stays valid while the table grows.</summary>
-/// <param name="mostRows">A table that never has more takes no memory for them.</param>
+/// <param name="mostRows">The most rows that the table will ever have: it takes no memory for others.</param>
 public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable where T : unmanaged
 {
     private const int ChunkBits = 6;

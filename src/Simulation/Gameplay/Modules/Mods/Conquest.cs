@@ -15,7 +15,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
             if (!KeepsGoing(player)) control.Defeat(player);
     }
 
-    /// <summary>One team in each tick, so that of two that fall together one is left.</summary>
+    /// <summary>Defeats one team in each tick, so that of two that fall together one is left.</summary>
     private void DefeatTeam()
     {
         for (var i = battle.players.teams.Length - 1; i >= 0; i--)
@@ -40,7 +40,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
 
     private bool KeepsGoing(Player player) => player.values.isInvincible || player.army.hasAnyUnits || HasOutmapPoint(player);
 
-    /// <summary>Armies will still come from there.</summary>
+    /// <summary>Whether the player holds a place outside the map from which armies will still come.</summary>
     private bool HasOutmapPoint(Player player)
     {
         if (!battle.environment.outmapUnits.hasUncompleteMoves) return false;

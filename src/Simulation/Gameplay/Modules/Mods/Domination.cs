@@ -13,7 +13,7 @@ internal sealed class Domination(Module control) : ModBase(control)
             if ((holders & 1 << player.index) == 0) control.Defeat(player);
     }
 
-    /// <summary>One bit for each player who holds one, and for their allies; 0 while nothing is decided.</summary>
+    /// <summary>One bit for each player who holds a marked building, and for their allies; 0 while nothing is decided.</summary>
     private int FindHolders()
     {
         var holders = 0;

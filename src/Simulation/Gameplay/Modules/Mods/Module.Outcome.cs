@@ -21,7 +21,7 @@ public sealed partial class Module
         End(left);
     }
 
-    /// <summary>Whatever the rules say: a player gives up or is gone.</summary>
+    /// <summary>Defeats a player who gives up or is gone, whatever the rules say.</summary>
     public void ForceDefeat(Player player, DefeatStatus reason)
     {
         if (player == battle.players.spectator) return;
@@ -40,7 +40,7 @@ public sealed partial class Module
         }
     }
 
-    /// <summary>The match is decided: for a player with all allies, or for nobody.</summary>
+    /// <summary>Decides the match: for a player with all allies, or for nobody.</summary>
     internal void End(Player? winner)
     {
         values.isActive = false;
@@ -51,7 +51,7 @@ public sealed partial class Module
         }
     }
 
-    /// <summary>A rule is not fulfilled any more. Who plays alone may be above the rules.</summary>
+    /// <summary>Defeats a player by a rule of winning. Who plays alone may be above the rules.</summary>
     internal void Defeat(Player player)
     {
         if (IsIn(player) && !(isFreeForAll && player.values.isInvincible)) SetDefeat(player, DefeatStatus.Lose);

@@ -46,7 +46,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     public struct Values
     {
-        /// <summary>The rules still decide: nobody has won yet.</summary>
+        /// <summary>Whether the rules still decide: nobody has won yet.</summary>
         public bool isActive;
 
         /// <summary>One bit for each player who is still in the match.</summary>

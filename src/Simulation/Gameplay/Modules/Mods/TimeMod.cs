@@ -40,7 +40,7 @@ internal sealed class TimeMod : ModBase
         else control.End(first[0]);
     }
 
-    /// <summary>Those of all allies together, without what somebody who has given up still holds for a moment.</summary>
+    /// <summary>The buildings of all allies together, without what somebody who has given up still holds for a moment.</summary>
     private int CountPoints(Player player)
         => battle.gameplay.points.Count(point => !point.owner.values.dead && battle.players.InAlliance(point.owner, player));
 }

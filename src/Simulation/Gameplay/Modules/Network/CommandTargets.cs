@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Network;
 /// <summary>The objects of a match that commands address, and who may do so.</summary>
 internal sealed class CommandTargets(Battle battle)
 {
-    /// <summary>By group, in the order in which they came into the match.</summary>
+    /// <summary>The objects by their groups, in the order in which they came into the match.</summary>
     private readonly List<NetworkObject>[] networkObjects = [[], [], []];
 
     private long refused, nextTold = 1;
@@ -28,7 +28,7 @@ internal sealed class CommandTargets(Battle battle)
         else kind.Run(target, command.parameters);
     }
 
-    /// <summary>Orders for a player come from that player, those for a building from somebody at this machine.</summary>
+    /// <summary>The index of the player who gives an order: for a player that player, for a building somebody at this machine.</summary>
     public byte GetIssuer(NetworkObject target)
     {
         var owner = GetOwner(target);
@@ -36,8 +36,9 @@ internal sealed class CommandTargets(Battle battle)
     }
 
     /// <summary>
-    /// Whoever sends one such command can send any number, and begin one match after the other for that. So the first of a match stands in the log,
-    /// then the tenth, the hundredth and so on, and servers, which keep their logs for months, leave them out.
+    /// Notes a command that isn't carried out. Whoever sends one such command can send any number, and begin one match after the other for that. So
+    /// the first of a match stands in the log, then the tenth, the hundredth and so on, and servers, which keep their logs for months, leave them
+    /// out.
     /// </summary>
     private void Refuse(string reason, NetworkPackage command)
     {

@@ -7,7 +7,7 @@ internal sealed class EventsHistory
 {
     private readonly List<NetworkPackage> commands = [];
 
-    /// <summary>The first that has not been played yet.</summary>
+    /// <summary>The index of the first command that has not been played yet.</summary>
     private int next;
 
     public IReadOnlyList<NetworkPackage> played => commands[..next];
@@ -48,14 +48,14 @@ internal sealed class EventsHistory
         return next < commands.Count && commands[next].header.tick == tick ? commands[next++] : null;
     }
 
-    /// <summary>Commands from this tick on are to be played again, but for the first few of them.</summary>
+    /// <summary>Lets commands from this tick on be played again, but for the first few of them.</summary>
     public void GoBackTo(long tick, int played)
     {
         while (next > 0 && commands[next - 1].header.tick >= tick) next--;
         next = int.Min(next + played, commands.Count);
     }
 
-    /// <summary>Nobody has given the commands that are still to be played.</summary>
+    /// <summary>Forgets the commands that are still to be played, as if nobody had given them.</summary>
     public void ForgetNext() => commands.RemoveRange(next, commands.Count - next);
 
     public void Clear()

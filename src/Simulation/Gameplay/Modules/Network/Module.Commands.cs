@@ -8,14 +8,14 @@ public sealed partial class Module
     private long lastRpcCallTick = -1;
     private ushort localPlayerOrderCounter;
 
-    /// <summary>Commands given here begin so many ticks later than they could. So they reach all others in time.</summary>
+    /// <summary>How many ticks later than they could commands begin that are given here. So they reach all others in time.</summary>
     public int lead { get; set; }
 
     /// <summary>All commands so far, in the order in which they were played.</summary>
     public IReadOnlyList<NetworkPackage> playedCommands => eventsHistory.played;
 
     /// <summary>Takes a command into the match, unless it is there already.</summary>
-    /// <param name="isLocal">It was given here, for the next tick, and can't be late.</param>
+    /// <param name="isLocal">Whether it was given here, for the next tick, and can't be late.</param>
     /// <returns>Whether it was new.</returns>
     public bool AddNetworkPackage(NetworkPackage command, bool isLocal)
     {
@@ -25,8 +25,8 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// In a match on this machine alone commands are carried out at once. Those that computer players give during a tick wait for
-    /// the next one, as all do where others play: so a recorded match can be played again without its computer players.
+    /// Gives a command. In a match on this machine alone it is carried out at once. Those that computer players give during a tick wait for the
+    /// next one, as all do where others play: so a recorded match can be played again without its computer players.
     /// </summary>
     internal void Issue(NetworkObject target, string methodName, object?[] parameters)
     {
@@ -53,13 +53,14 @@ public sealed partial class Module
         battle.guard?.Remember();
     }
 
-    /// <summary>Who is away gets all that was missed when coming back.</summary>
+    /// <summary>Whether a late command can wait: who is away gets all that was missed when coming back.</summary>
     private bool IsOutOfReach(long tick)
         => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();
 
     /// <summary>
-    /// Between the ticks people answer to the newest that they have seen, also when the match has just been set back. After a long
-    /// frame the others are far ahead: then it is the last that this frame will play, or the past of all others would change.
+    /// The tick at which a command acts that is given now. Between the ticks people answer to the newest that they have seen, also when the match
+    /// has just been set back. After a long frame the others are far ahead: then it is the last that this frame will play, or the past of all
+    /// others would change.
     /// </summary>
     private long GetNextTick()
     {

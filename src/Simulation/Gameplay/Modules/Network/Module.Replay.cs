@@ -5,28 +5,26 @@ namespace VL2.Gameplay.Modules.Network;
 /// <summary>Matches that are played again from their commands.</summary>
 public sealed partial class Module
 {
-    /// <summary>
-    /// The time of a match with others ends when it is decided. Its replay goes on for so many ticks, to show how it has ended.
-    /// </summary>
+    /// <summary>How many ticks the replay of a match with others goes on after the match was decided, to show how it has ended.</summary>
     public const int END_REPLAY_WAIT_DURATION = 151;
 
-    /// <summary>So many states are spread over a replay.</summary>
+    /// <summary>How many states are spread over a replay.</summary>
     public const int STATE_HISTORY_MAX_REPLAY_COUNT = 40;
 
     /// <summary>A replay goes to another tick: whoever shows it begins anew.</summary>
     public event Action<long>? onRewindStarted;
 
-    /// <summary>Where a replay ends.</summary>
+    /// <summary>The tick at which a replay ends.</summary>
     public long maxReplayTick { get; private set; }
 
-    /// <summary>So many ticks lie between two states that are kept.</summary>
+    /// <summary>How many ticks lie between two states that are kept.</summary>
     public long stateHistoryUpdatePeriod { get; private set; } = STATE_HISTORY_UPDATE_PERIOD;
 
     private bool keepsStates => battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay);
 
     /// <summary>Takes the commands of a recorded match.</summary>
-    /// <param name="ticks">So many were played.</param>
-    /// <param name="commands">Those of a match with others can come in any order, as the match server has kept them.</param>
+    /// <param name="ticks">How many ticks were played.</param>
+    /// <param name="commands">The commands. Those of a match with others can come in any order, as the match server has kept them.</param>
     public void LoadHistoryPackages(long ticks, IEnumerable<NetworkPackage> commands)
     {
         if (!battle.isMultiplayer) eventsHistory.AddInPlayedOrder(commands);
@@ -37,8 +35,8 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Somebody gives a command of a match on one machine once more, between the same ticks. The computer players there aren't told what to do: they
-    /// think again.
+    /// Gives a command of a match on one machine once more, between the same ticks. The computer players there aren't told what to do: they think
+    /// again.
     /// </summary>
     public void Repeat(NetworkPackage command)
     {
@@ -54,7 +52,7 @@ public sealed partial class Module
         if (state.match.value.tick > statesHistory.newestTick) statesHistory.Take(state);
     }
 
-    /// <summary>A match on one machine goes on from an earlier moment, as if nothing had happened since then.</summary>
+    /// <summary>Lets a match on one machine go on from an earlier moment, as if nothing had happened since then.</summary>
     public void GoOnFrom(BattleState state)
     {
         battle.RestoreState(state);
@@ -63,7 +61,7 @@ public sealed partial class Module
         battle.clock.gameStartTime = battle.host.clock.now - battle.tick * ONE_TICK_TIME_MS;
     }
 
-    /// <summary>After its last tick a match on one machine can have followed more commands, which no tick plays.</summary>
+    /// <summary>Plays the commands that a match on one machine has followed after its last tick, since no tick plays them.</summary>
     internal void PlayLastCommands()
     {
         while (eventsHistory.TakeNext(battle.tick) is { } command) RunAtOnce(command);
@@ -73,7 +71,7 @@ public sealed partial class Module
     /// Goes to the nearest state before a tick, if that isn't the present one, and forward from there, also while the replay
     /// rests. Nobody hears or sees what happens on the way.
     /// </summary>
-    /// <returns>Whether it is there. A battle that needs too long for the way goes on with the next call.</returns>
+    /// <returns>Whether the replay is there. A battle that needs too long for the way goes on with the next call.</returns>
     public bool RewindTo(long tick)
     {
         if (statesHistory.FindClosestEntry(tick) is not { } state) return true;

@@ -18,7 +18,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     private StatesHistory statesHistory = new(STATE_HISTORY_ENTRIES_COUNT);
     private long lastReportedTick = -1;
 
-    /// <summary>This frame has gone back.</summary>
+    /// <summary>Whether the match has gone back in this frame.</summary>
     public bool isRestoring { get; private set; }
 
     /// <summary>Begins a frame: goes back if a command came late, so that the ticks since then are simulated again.</summary>
@@ -43,7 +43,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>
     /// Keeps fewer states, which reach back as far as always. That needs less memory, but the way forward is longer when a command comes late.
     /// </summary>
-    /// <param name="period">So many ticks lie between two of them.</param>
+    /// <param name="period">How many ticks lie between two of them.</param>
     public void KeepFewStates(int period)
     {
         stateHistoryUpdatePeriod = period;
@@ -62,7 +62,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>Lets the next frame go back to this tick, if not further.</summary>
     public void SetOldestEventTick(long tick) => eventsHistory.MarkLate(tick);
 
-    /// <summary>What to tell those who compare the clients: the latest state before a tick, each only once.</summary>
+    /// <summary>Finds what to tell those who compare the clients: the latest state before a tick, each only once.</summary>
     public bool GetStateHash(long tick, out int hash, out long foundTick)
     {
         (hash, foundTick) = (0, 0);
@@ -74,7 +74,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return true;
     }
 
-    /// <summary>The commands since then are played again.</summary>
+    /// <summary>Lets the commands since that state be played again.</summary>
     public override void OnStateRestored() => eventsHistory.GoBackTo(battle.tick, battle.values.earlyCommands);
 
     public override void OnUnload()
@@ -86,14 +86,14 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>Forgets the commands. The match server will send them again.</summary>
     internal void DiscardAllEvents() => eventsHistory.Clear();
 
-    /// <summary>The next frame goes back to the first tick, and plays all commands that are known by then.</summary>
+    /// <summary>Lets the next frame go back to the first tick, and play all commands that are known by then.</summary>
     internal void BeginAgain()
     {
         statesHistory.Clear();
         eventsHistory.MarkLate(0);
     }
 
-    /// <summary>The clock has come so far: all ticks before this one should have been played.</summary>
+    /// <summary>The tick to which the clock has come: all ticks before it should have been played.</summary>
     internal long GetDueTick() => (battle.host.clock.now - battle.clock.gameStartTime) / ONE_TICK_TIME_MS;
 
     private void GoBackBefore(long lateTick)

@@ -8,19 +8,19 @@ internal sealed class StatesHistory(int capacity)
     private readonly CircularQueue<BattleState> states = new(capacity);
     private readonly Stack<BattleState> spare = [];
 
-    /// <summary>The latest last.</summary>
+    /// <summary>All states that are kept, the latest last.</summary>
     public IEnumerable<BattleState> all => Enumerable.Range(0, states.Count).Select(i => states[i]);
 
-    /// <summary>-1 when there is none.</summary>
+    /// <summary>The tick of the newest state; -1 when there is none.</summary>
     public long newestTick => states.Count == 0 ? -1 : TickOf(states[^1]);
 
-    /// <summary>-1 when there is none.</summary>
+    /// <summary>The tick of the oldest state; -1 when there is none.</summary>
     public long oldestTick => states.Count == 0 ? -1 : TickOf(states[oldest]);
 
-    /// <summary>The one that is overwritten next counts as gone already.</summary>
+    /// <summary>The place of the oldest state that can be used. The one that is overwritten next counts as gone already.</summary>
     private int oldest => states.isFull ? 1 : 0;
 
-    /// <summary>Keeps a copy.</summary>
+    /// <summary>Keeps a copy of a state.</summary>
     public void Store(BattleState state)
     {
         if (states.isFull) spare.Push(states.Pop());

@@ -8,8 +8,8 @@ namespace VL2.Gameplay.Modules;
 internal sealed class HeroEquipment(BattleSetup setup)
 {
     /// <summary>
-    /// A map can give a hero to a seat, whoever sits there, and skills to the hero. The cards lie in the first slots; the talent and all
-    /// its forms follow. Whoever learns to play has one card at most.
+    /// The hero of a seat with all skills. A map can give a hero to a seat, whoever sits there, and skills to the hero. The cards lie in the first
+    /// slots; the talent and all its forms follow. Whoever learns to play has one card at most.
     /// </summary>
     public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
@@ -28,7 +28,7 @@ internal sealed class HeroEquipment(BattleSetup setup)
         return hero;
     }
 
-    /// <summary>A card that doesn't exist leaves its slot empty.</summary>
+    /// <summary>The skill of a card. A card that doesn't exist leaves its slot empty.</summary>
     public SlotSkillInfo? FindSkill(Matching.SkillChoice choice)
     {
         if (choice.clientId == 0) return null;
@@ -48,7 +48,7 @@ internal sealed class HeroEquipment(BattleSetup setup)
         }
     }
 
-    /// <summary>Whoever has chosen neither cards nor a talent comes with the first one.</summary>
+    /// <summary>The talent that a player has chosen. Whoever has chosen neither cards nor a talent comes with the first one.</summary>
     private static HeroTalentSkillHeader? FindTalent(HeroInfo hero, Matching.HeroChoice choice)
         => choice is { skills: null, talent.clientId: 0 } ? hero.GetFirstTalent()
             : hero.talentSkills?.FirstOrDefault(talent => talent.skill?.clientId == choice.talent.clientId).skill;

@@ -14,7 +14,7 @@ internal sealed class PlayerSeating(Battle battle)
     public RaceInfo neutralRace => battle.mapHeader.neutralRace
         ?? throw new InvalidOperationException($"Map {battle.mapHeader.mapId} has no race for the neutral side");
 
-    /// <summary>A seat that nobody has taken gets a player who does nothing.</summary>
+    /// <summary>Makes the player of a seat. One that nobody has taken gets a player who does nothing.</summary>
     public Player CreatePlayer(PlayerData seat, int index)
     {
         var info = seat.player ?? throw new InvalidOperationException($"Seat {index} of map {battle.mapHeader.mapId} has no colour");
@@ -35,7 +35,9 @@ internal sealed class PlayerSeating(Battle battle)
         return new(battle, index, info, neutralRace);
     }
 
-    /// <summary>As was agreed for this player, or as the map says for the seat, or else as usual at this difficulty.</summary>
+    /// <summary>
+    /// How a computer player plays: as was agreed for this player, or as the map says for the seat, or else as usual at this difficulty.
+    /// </summary>
     private AIComplexityInfo? FindComplexity(PlayerData seat, int botConfigId)
     {
         if (botConfigId != 0 && battle.setup.aiComplexities.FirstOrDefault(info => info.id == botConfigId) is { } agreed) return agreed;
@@ -46,7 +48,7 @@ internal sealed class PlayerSeating(Battle battle)
         return own.aiComplexityInfo ?? usual.Find(info => info.complexity == complexity) ?? usual.FirstOrDefault();
     }
 
-    /// <summary>Friends who help somebody in the campaign can make it easier, or harder.</summary>
+    /// <summary>The difficulty that friends bring who help somebody in the campaign: they can make it easier, or harder.</summary>
     private AIComplexity? FindHelp() => !battle.setup.isCampaign ? null
         : battle.setup.matchingResult.connectedPlayers.SelectMany(player => player.user.sharedModifiers).Select(battle.setup.findRules)
         .SelectMany(help => help?.rules ?? []).OfType<AICampaignComplexity>().FirstOrDefault(help => help.complexity != AIComplexity.Any)?.complexity;

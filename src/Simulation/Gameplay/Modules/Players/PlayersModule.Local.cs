@@ -23,7 +23,7 @@ public sealed partial class PlayersModule
     public Player? firstLocalPlayerNotBot
         => battle.HasMode(Battle.Mode.Replay) ? firstLocalPlayer : Array.Find(localPlayers, player => player.isLocalNotBot);
 
-    /// <summary>None when only computer players fight on.</summary>
+    /// <summary>The first person who still fights; none when only computer players fight on.</summary>
     public Player? firstAlivePlayer => Array.Find(players, player => !player.values.dead && !player.isBot);
 
     /// <summary>Chooses the players whose side is shown: all of them when none are given.</summary>
@@ -47,7 +47,10 @@ public sealed partial class PlayersModule
     public bool IsShownHere(PlayersFilter filter, Player owner)
         => firstLocalPlayerNotBot == null ? CompareMyRelations(owner, owner, filter) : CompareMyRelationsToAnyLocal(owner, filter);
 
-    /// <summary>Where nobody is known, such as in a match without any profile, the first person plays here.</summary>
+    /// <summary>
+    /// Finds the seats of those who play at this machine. Where nobody is known, such as in a match without any profile, the first person plays
+    /// here.
+    /// </summary>
     private Matching.PlayerConnectionInfo[] FindActivePlayers()
     {
         var (connected, profile) = (battle.setup.matchingResult.connectedPlayers, battle.host.profile);

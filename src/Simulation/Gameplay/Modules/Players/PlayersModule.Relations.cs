@@ -15,7 +15,7 @@ public sealed partial class PlayersModule
     }
 
     /// <param name="player">Who is judged.</param>
-    /// <param name="playerTo">From whose side.</param>
+    /// <param name="playerTo">From whose side they are judged.</param>
     public bool CompareMyRelations(Player? player, Player? playerTo, PlayersFilter filter) => player != null && playerTo != null && filter switch
     {
         PlayersFilter.All => true,

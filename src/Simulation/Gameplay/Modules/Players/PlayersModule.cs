@@ -20,21 +20,21 @@ public sealed partial class PlayersModule : ModuleBase
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>Those at the seats of the map.</summary>
+    /// <summary>The players at the seats of the map.</summary>
     public Player[] players { get; private set; } = [];
 
-    /// <summary>Those of them who still fight.</summary>
+    /// <summary>The players who still fight.</summary>
     public IEnumerable<Player> alivePlayers => players.Where(player => !player.values.dead);
 
     /// <summary>The players, the neutral side and the spectator, by their index.</summary>
     public Player[] allPlayers { get; private set; } = [];
 
-    /// <summary>Everybody is there: each player can ask for all others, and for their own buildings.</summary>
+    /// <summary>Whether everybody is there: then each player can ask for all others, and for their own buildings.</summary>
     public bool isFull => allPlayers.Length > 0;
 
     public Player neutral { get; private set; } = null!;
 
-    /// <summary>Only watches: has nothing, and is nobody's ally.</summary>
+    /// <summary>Stands for those who only watch: has nothing, and is nobody's ally.</summary>
     public Player spectator { get; private set; } = null!;
 
     /// <summary>The players of each team from the first on. Without teams each has their own.</summary>
@@ -88,7 +88,7 @@ public sealed partial class PlayersModule : ModuleBase
         foreach (var player in players) player.OnStateRestored();
     }
 
-    /// <summary>None for -1.</summary>
+    /// <summary>The player with this index; none for -1.</summary>
     public Player? GetByIndex(int index) => (uint)index < (uint)allPlayers.Length ? allPlayers[index] : null;
 
     public Player? GetByColor(PlayerColor color) => Array.Find(allPlayers, player => player.info.color == color);

@@ -13,7 +13,7 @@ internal sealed class EffectLinks(SkillsModule skills)
 
     private ref StateList list => ref battle.currentState.lists.value.effectLinks;
 
-    /// <summary>Nothing happens when the effect acts there already.</summary>
+    /// <summary>Lets an effect act on a player or a building. Nothing happens when it acts there already.</summary>
     public void Attach(ModificatorBase effect, bool toPlayer, int target)
     {
         if (!IsAttached(effect, toPlayer, target))
@@ -27,7 +27,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         if (FindLink(effect, fromPlayer, target) is not 0 and var slot) links.Remove(ref list, slot);
     }
 
-    /// <summary>The effect has ended.</summary>
+    /// <summary>Takes an effect that has ended from all on whom it lies.</summary>
     public void Remove(ModificatorBase effect)
     {
         var links = this.links;

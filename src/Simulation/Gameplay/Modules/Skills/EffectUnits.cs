@@ -12,7 +12,7 @@ internal sealed class EffectUnits(Battle battle)
         units[units.Add(ref effect.values.units)] = unit;
     }
 
-    /// <summary>As far as they are still there.</summary>
+    /// <summary>The units that an effect remembers, as far as they are still there.</summary>
     public List<Unit> GetUnitsOf(ModificatorBase effect)
     {
         List<Unit> found = [];

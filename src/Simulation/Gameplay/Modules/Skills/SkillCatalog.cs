@@ -12,7 +12,7 @@ public sealed class SkillCatalog
 {
     private readonly List<(SkillData data, SlotSkillInfo? card)> skills = [];
 
-    /// <summary>The first is none.</summary>
+    /// <summary>All effects by their numbers. Number 0 means that there is none.</summary>
     private readonly List<SkillModificatorInfoBase?> effects = [null];
     private readonly OrderedDictionary<SkillModificatorInfoBase, int> numbers = new(ReferenceEqualityComparer.Instance);
     private bool isClosed;
@@ -21,7 +21,7 @@ public sealed class SkillCatalog
 
     public SkillModificatorInfoBase GetEffect(int number) => effects[number]!;
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The number of an effect; 0 for none.</summary>
     public int IndexOf(SkillModificatorInfoBase? effect) => effect == null ? 0 : numbers[effect];
 
     /// <returns>The number of the skill: the same as before when it is known already.</returns>
@@ -37,6 +37,6 @@ public sealed class SkillCatalog
         return skills.Count - 1;
     }
 
-    /// <summary>From now on late commands could bring new skills in another order on each machine.</summary>
+    /// <summary>Ends the list: from now on late commands could bring new skills in another order on each machine.</summary>
     internal void Close() => isClosed = true;
 }

@@ -15,11 +15,11 @@ public sealed class SkillHistory(Battle battle)
 
     private ref StateList list => ref battle.currentState.lists.value.usedSkills;
 
-    /// <summary>The latest first.</summary>
+    /// <summary>All casts, the latest first.</summary>
     public Uses all => new(usedSkills, list.last);
 
     /// <summary>The last that was cast.</summary>
-    /// <param name="number">Another for each cast.</param>
+    /// <param name="number">A number that is another for each cast.</param>
     internal bool FindLastUsed(out int number, out UsedSkill used)
     {
         number = list.last;
@@ -28,7 +28,7 @@ public sealed class SkillHistory(Battle battle)
     }
 
     /// <param name="position">Where it has hit.</param>
-    /// <param name="targets">Whom, if the skill chooses anybody when it is cast.</param>
+    /// <param name="targets">Whom it has hit, if the skill chooses anybody when it is cast.</param>
     internal void OnSkillUsed(SkillElement element, Vector2 position, List<IModifiable>? targets, bool isActivatedByPlayer)
     {
         var used = new UsedSkill
@@ -41,7 +41,7 @@ public sealed class SkillHistory(Battle battle)
         usedSkills[usedSkills.Add(ref list)] = used;
     }
 
-    /// <summary>Views go through all uses in each frame, so that leaves no garbage.</summary>
+    /// <summary>Goes through all casts. Views do so in each frame, so it leaves no garbage.</summary>
     public struct Uses(StatePool<UsedSkill> pool, int last) : IEnumerable<UsedSkill>
     {
         private int next = last;
@@ -77,7 +77,7 @@ public sealed class SkillHistory(Battle battle)
         /// <summary>One bit for each player who has stolen it.</summary>
         public int thieves;
 
-        /// <summary>Not by the map or by another skill.</summary>
+        /// <summary>Whether a player has cast it, and not the map or another skill.</summary>
         public bool isActivatedByPlayer;
     }
 }

@@ -16,7 +16,7 @@ internal static class SkillKills
         if (FindSlot(killer, effect) is >= 0 and <= SkillsModule.TalentSlot and var slot) stats.Add(Key.SkillSlot1AffectedUnits + (byte)slot, count);
     }
 
-    /// <summary>Where the skill lies to which the effect belongs; -1 when it's none of the player's own.</summary>
+    /// <summary>The slot of the skill to which the effect belongs; -1 when it's none of the player's own.</summary>
     private static int FindSlot(Player player, SkillModificatorInfoBase? effect)
     {
         foreach (var skill in player.battle.skills.items)

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules;
 /// </summary>
 internal sealed class SkillReports(SkillsModule skills)
 {
-    /// <summary>What is so old the server takes for granted.</summary>
+    /// <summary>After how many ticks the server takes a cast for granted.</summary>
     private const int TickTimeout = 330;
 
     private readonly List<Use> reported = [];
@@ -14,7 +14,7 @@ internal sealed class SkillReports(SkillsModule skills)
     /// <summary>The casts that count at the moment, without old ones and those of stolen skills.</summary>
     private readonly List<Use> uses = [];
 
-    /// <summary>To be called in each frame.</summary>
+    /// <summary>Called in each frame.</summary>
     public void Update()
     {
         FindUses();

@@ -30,7 +30,7 @@ public sealed class SkillTheft(SkillsModule skills)
         if (skills.FindOriginalItem(player, slotIndex) is { } original) original.values.overrideSkillIndex = -1;
     }
 
-    /// <returns>Its place in the history, or 0.</returns>
+    /// <returns>The place of the cast in the history, or 0.</returns>
     private int FindStealable(Player thief, int slotIndex, int maxSlotIndex)
     {
         if (skills.FindOriginalItem(thief, slotIndex) is not { } original) return 0;
@@ -52,7 +52,7 @@ public sealed class SkillTheft(SkillsModule skills)
         original.values.overrideSkillIndex = item.index;
     }
 
-    /// <summary>The same skill may have been stolen before.</summary>
+    /// <summary>The stolen skill in this slot, if the same one was stolen before.</summary>
     private SkillItem? FindOverride(SkillItem original, int skill)
     {
         foreach (var item in skills.items)

@@ -16,7 +16,7 @@ public sealed partial class SkillsModule
         return slotIndex == TalentSlot ? FindVariant(player) ?? item : item;
     }
 
-    /// <summary>The player's own, even when another has its place.</summary>
+    /// <summary>The player's own skill in a slot, even when another has its place.</summary>
     public SkillItem? FindOriginalItem(Player player, int slotIndex)
     {
         foreach (var item in items)
@@ -58,7 +58,7 @@ public sealed partial class SkillsModule
         return null;
     }
 
-    /// <summary>Of several forms of a talent that could be the last one is.</summary>
+    /// <summary>The form of the player's talent that counts at the moment, if it has any: of several that could be the last one is.</summary>
     private SkillItem? FindVariant(Player player)
     {
         SkillItem? found = null;

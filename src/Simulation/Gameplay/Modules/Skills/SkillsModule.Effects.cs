@@ -7,7 +7,9 @@ namespace VL2.Gameplay.Modules;
 /// <summary>What skills do at the moment.</summary>
 public sealed partial class SkillsModule
 {
-    /// <summary>By their slots. They hold no state, so one that fits what lies in its slot can stay.</summary>
+    /// <summary>
+    /// The objects that act for effects, by the slots of these. They hold no state, so one that fits what lies in its slot can stay.
+    /// </summary>
     private ModificatorBase?[] effectShells = [];
 
     public Effects GetEffects(in StateList list) => new(this, battle.currentState.effects.In(list));
@@ -34,7 +36,10 @@ public sealed partial class SkillsModule
         return found ?? EmptyList<T>.value;
     }
 
-    /// <summary>Many kinds are asked for in each tick, and mostly there are none: to see that takes less than to go through all skills.</summary>
+    /// <summary>
+    /// Whether there is any effect of this kind. Many kinds are asked for in each tick, and mostly there are none: to see that takes less than to
+    /// go through all skills.
+    /// </summary>
     private bool IsThere<T>() where T : ModificatorBase
     {
         var effects = battle.currentState.effects;

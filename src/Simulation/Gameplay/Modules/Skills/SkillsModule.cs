@@ -9,13 +9,13 @@ public sealed partial class SkillsModule : ModuleBase
 {
     public const int TalentSlot = 4;
 
-    /// <summary>Behind the talent lie cards that players have for this match alone.</summary>
+    /// <summary>The first slot of the cards that players have for this match alone. They lie behind the talent.</summary>
     public const int FirstBoosterSlot = TalentSlot + 1;
 
-    /// <summary>There are keys for so many.</summary>
+    /// <summary>How many such cards a player can have: there are keys for so many.</summary>
     public const int MostBoosters = 2;
 
-    /// <summary>And behind these one that a rule adds, such as that of an artifact.</summary>
+    /// <summary>The slot of a card that a rule adds, such as that of an artifact. It lies behind all others.</summary>
     public const int AddedSlot = FirstBoosterSlot + MostBoosters;
 
     private readonly Shells<SkillItem, SkillItem.Values> itemShells;
@@ -42,7 +42,7 @@ public sealed partial class SkillsModule : ModuleBase
 
     public SkillCatalog catalog { get; } = new();
 
-    /// <summary>Player after player, each in the order of the slots. Those that came during the match follow.</summary>
+    /// <summary>All skills, player after player, each in the order of the slots. Those that came during the match follow.</summary>
     public Shells<SkillItem, SkillItem.Values>.List items => itemShells.In(lists.skills);
 
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
@@ -87,7 +87,7 @@ public sealed partial class SkillsModule : ModuleBase
 
     public SkillElement GetElement(int slot) => elementShells[slot];
 
-    /// <summary>None once it has ended, though another may have its slot by now.</summary>
+    /// <summary>The part of a skill that has this number; none once it has ended, though another may have its slot by now.</summary>
     internal SkillElement? FindRunning(int slot, int uniqueId)
         => GetElement(slot) is { values.isComplete: false } element && element.values.uniqueId == uniqueId ? element : null;
 
@@ -108,7 +108,7 @@ public sealed partial class SkillsModule : ModuleBase
                 foreach (var element in item.elements) element.Deactivate();
     }
 
-    /// <summary>All skills of the player begin again to get ready, or are ready at once.</summary>
+    /// <summary>Lets all skills of the player get ready anew, or be ready at once.</summary>
     public void ResetCooldown(Player player)
     {
         foreach (var item in items)
@@ -130,7 +130,7 @@ public sealed partial class SkillsModule : ModuleBase
             AddItem(player, catalog.Add(skill, card), slot);
     }
 
-    /// <param name="number">Of the skill in the <see cref="catalog"/>.</param>
+    /// <param name="number">The number of the skill in the <see cref="catalog"/>.</param>
     internal SkillItem AddItem(Player owner, int number, int slotIndex)
     {
         var skill = catalog[number].data;

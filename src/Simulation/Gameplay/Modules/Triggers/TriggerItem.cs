@@ -51,7 +51,7 @@ public sealed class TriggerItem
 
     public bool IsBot(Player player) => player.isBot && player != person;
 
-    /// <param name="filter">Seen from the person.</param>
+    /// <param name="filter">Which computer players are meant, seen from the person.</param>
     public IEnumerable<Player> GetBots(PlayersModule.PlayersFilter filter)
         => battle.players.players.Where(player => IsBot(player) && battle.players.CompareMyRelations(player, person, filter));
 
@@ -87,7 +87,7 @@ public sealed class TriggerItem
 
     private static string Name(object[] parts) => string.Join(", ", parts.Select(part => part.GetType().Name));
 
-    /// <summary>What an element changes counts at once, also for those after it.</summary>
+    /// <summary>Carries out all elements that are due. What one of them changes counts at once, also for those after it.</summary>
     internal void AdvanceTick(float deltaTime)
     {
         for (var i = 0; i < timerNames.Length; i++) state.triggerTimers[i].AdvanceTick(deltaTime);
@@ -143,23 +143,23 @@ public sealed class TriggerItem
     {
         public bool isEnabled;
 
-        /// <summary>When it was switched on or off.</summary>
+        /// <summary>The tick in which the group was switched on or off.</summary>
         public long switchTick;
     }
 
     public struct ElementState
     {
-        /// <summary>It has happened, and doesn't happen again.</summary>
+        /// <summary>Whether it has happened, and doesn't happen again.</summary>
         public bool isArrived;
         public int timesRun;
     }
 
     public struct ConditionState
     {
-        /// <summary>So often it can still hold; below 0 again and again.</summary>
+        /// <summary>How often the condition can still hold; below 0 again and again.</summary>
         public int counter;
 
-        /// <summary>The number of the cast for which it held last.</summary>
+        /// <summary>The number of the cast for which the condition held last.</summary>
         public int lastCast;
     }
 }

@@ -8,7 +8,7 @@ public struct TriggerTimer
     public float duration;
     public bool isStarted;
 
-    /// <summary>It has run out.</summary>
+    /// <summary>Whether the timer has run out.</summary>
     public bool isArrived;
 
     public override readonly string ToString() => isStarted ? $"{time:0.0} seconds left" : isArrived ? "has run out" : "rests";

@@ -18,7 +18,7 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
     /// <summary>All lines of the script, in the order in which they stand there, and how often each was told until now.</summary>
     public IEnumerable<(ActionSay line, int times)> said => script?.FindSaid() ?? [];
 
-    /// <summary>How often it has told the lesson of the map to go on.</summary>
+    /// <summary>How often the script has told the lesson of the map to go on.</summary>
     public int shownPanels => battle.currentState.triggers.value.shownPanels;
 
     /// <returns>The seconds since a group of the script was switched on; less than 0 while it is off.</returns>

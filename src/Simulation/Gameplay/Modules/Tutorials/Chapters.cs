@@ -7,14 +7,14 @@ namespace VL2.Gameplay.Modules.Tutorials;
 /// <summary>Goes through the steps of a lesson. Several of its chapters can go on at the same time.</summary>
 public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 {
-    /// <summary>Those before the battle come first.</summary>
+    /// <summary>All chapters. Those before the battle come first.</summary>
     private readonly MapTutorialModule.Chapter[] script = [.. lesson.beforeBattleChapters, .. lesson.tutorialChapters];
 
     private int first => lesson.beforeBattleChapters.Length;
 
     private StateArray<State> states => lessons.battle.currentState.chapters;
 
-    /// <param name="number">Of the step, as <see cref="GetNumber"/> tells it.</param>
+    /// <param name="number">The number of the step, as <see cref="GetNumber"/> tells it.</param>
     internal TutorialAction? FindStep(int number)
     {
         foreach (var chapter in script)
@@ -44,7 +44,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         return true;
     }
 
-    /// <returns>Whether any of them goes on.</returns>
+    /// <returns>Whether any chapter goes on.</returns>
     internal bool Advance(float deltaTime)
     {
         var goesOn = false;
@@ -73,7 +73,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
             if (script[i].name == name) Start(i);
     }
 
-    /// <param name="chapter">Its place among those of the battle.</param>
+    /// <param name="chapter">The place of the chapter among those of the battle.</param>
     internal void StartOnly(int chapter)
     {
         if (chapter < 0 || chapter >= lesson.tutorialChapters.Length) return;
@@ -81,7 +81,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         Start(first + chapter);
     }
 
-    /// <summary>All chapters go on with their next steps.</summary>
+    /// <summary>Lets all chapters go on with their next steps.</summary>
     internal void Skip()
     {
         for (var i = 0; i < script.Length; i++)
@@ -107,7 +107,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         for (var i = 0; i < script.Length; i++) Stop(i);
     }
 
-    /// <summary>Whatever a step would wait for can't happen before the battle.</summary>
+    /// <summary>Does all steps of a chapter before the battle. Whatever one would wait for can't happen then.</summary>
     private void Prepare(int index)
     {
         for (var step = 0; step < script[index].steps.Length; step++)
@@ -150,7 +150,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         return false;
     }
 
-    /// <summary>The chapter goes on behind the step, unless that has ended it or begun it anew.</summary>
+    /// <summary>Does a step that starts other chapters. This one goes on behind it, unless the step has ended it or begun it anew.</summary>
     private bool LeadOn(int index, TutorialAction step)
     {
         ref var chapter = ref states[index];

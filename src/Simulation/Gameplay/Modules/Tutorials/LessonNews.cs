@@ -5,14 +5,14 @@ namespace VL2.Gameplay.Modules.Tutorials;
 
 /// <summary>What has happened, for steps that wait for it.</summary>
 /// <param name="point">The index of the building.</param>
-/// <param name="target">Of the one to which an army goes.</param>
+/// <param name="target">The index of the building to which an army goes.</param>
 /// <param name="count">How many buildings, which share of a garrison, which type of building, or which chapter.</param>
 public readonly record struct LessonNews(LessonEvent what, int point = -1, int target = -1, int count = 0)
 {
     /// <summary>What the player has cast.</summary>
     public SkillElement? cast { get; init; }
 
-    /// <summary>Whom that has chosen.</summary>
+    /// <summary>Whom the skill has chosen.</summary>
     public IReadOnlyList<IModifiable> hit { get; init; } = [];
 }
 

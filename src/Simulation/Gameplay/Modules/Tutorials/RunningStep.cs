@@ -10,7 +10,7 @@ public readonly record struct RunningStep(TutorialsModule lessons, int chapter)
 
     public ref Chapters.State memory => ref battle.currentState.chapters[chapter];
 
-    /// <summary>By which views find what the step shows.</summary>
+    /// <summary>The number by which views find what the step shows.</summary>
     public int number => lessons.chapters.GetNumber(chapter);
 
     public PointInfo? Find(int point) => battle.gameplay.GetPointInfo(point);

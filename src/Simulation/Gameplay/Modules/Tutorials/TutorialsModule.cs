@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Tutorials;
 
 /// <summary>
 /// Leads through the lesson of the map, step by step. What a player sees of it follows from <see cref="values"/>. When it is over, or the player
-/// wants no lesson, all that it has held back is free. Whoever wants it harder has learnt already.
+/// wants no lesson, all that it has held back is free. There is no lesson on higher difficulties: whoever chooses them has learnt already.
 /// </summary>
 public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 {
@@ -16,7 +16,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 
     public bool isRunning => values.isRunning;
 
-    /// <summary>Who learns.</summary>
+    /// <summary>The player who learns.</summary>
     public Player pupil => battle.FindPlayer(PlayerType.Player);
 
     internal Chapters chapters => field ??= new(this, battle.setup.isLesson ? battle.map.tutorial : new());
@@ -24,14 +24,14 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <summary>What the player is shown to do at the moment.</summary>
     public FingerTip? finger => Find<FingerTip>(values.finger);
 
-    /// <summary>The match rests until the player has read the last sentence.</summary>
+    /// <summary>Whether the match rests until the player has read the last sentence.</summary>
     public bool isExplaining => IsAtWork<WaitForClick>();
 
     /// <summary>Whether the lesson is at such a step.</summary>
     public bool IsAtWork<T>() where T : TutorialAction => isRunning && chapters.FindAtWork().Any(step => step is T);
 
     /// <summary>What the last step of a kind says or shows; none when there is nothing.</summary>
-    /// <param name="number">Of the step, from <see cref="values"/>.</param>
+    /// <param name="number">The number of the step, from <see cref="values"/>.</param>
     public T? Find<T>(int number) where T : TutorialAction => chapters.FindStep(number) as T;
 
     /// <returns>The seconds since the lesson has set off things of this name on the map; 0 before.</returns>
@@ -59,7 +59,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     public bool Allows(Player player, int from, int to)
         => !isRunning || player != pupil || chapters.FindAtWork().All(step => step.Allows(from, to));
 
-    /// <summary>While it waits for the player to build something, they can't build anything else.</summary>
+    /// <summary>Whether the player may build this. While the lesson waits for them to build something, they can't build anything else.</summary>
     public bool AllowsToBuild(Player player, PointInfo.Type type)
         => player != pupil || values.awaitedUpgrade == PointInfo.Type.None || (values.awaitedUpgrade & type) != 0;
 
@@ -115,10 +115,10 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         /// <summary>How fast the lesson counts the time for which it waits.</summary>
         public float serviceTimeScale;
 
-        /// <summary>The player can't change whether a drag gathers buildings on its way.</summary>
+        /// <summary>Whether the player can't change if a drag gathers buildings on its way.</summary>
         public bool ignoresMultiselect;
 
-        /// <summary>The last step that has chosen for the player whether a drag does so, and what it has chosen.</summary>
+        /// <summary>The last step that has chosen for the player whether a drag gathers buildings, and what it has chosen.</summary>
         public int gathering;
         public bool isGathering;
 
@@ -132,10 +132,10 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public int chosenShare;
         public BattleFlags flagsBefore;
 
-        /// <summary>The computer players give no orders. Their script can let them sleep longer.</summary>
+        /// <summary>Whether the computer players give no orders. Their script can let them sleep longer.</summary>
         public bool areBotsResting;
 
-        /// <summary>Those whose houses raise soldiers in another pace.</summary>
+        /// <summary>The buildings that raise soldiers in another pace.</summary>
         public PointSet slowedPoints;
 
         /// <summary>What the player shall choose in the menu of a building. Until then that stays open.</summary>
