@@ -89,3 +89,13 @@ public class Module : ModuleBase
         _ => null,
     };
 }
+
+/// <summary>The ways in which computer players think.</summary>
+public enum Algorithm : byte
+{
+    None,
+    Tamsel,
+    Quorne,
+    AI6,
+    Neural,
+}

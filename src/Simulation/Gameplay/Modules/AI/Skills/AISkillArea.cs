@@ -1,4 +1,7 @@
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.Modules.AI.Impl.AI6;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
@@ -35,4 +38,74 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
     }
 
     protected override void ResetTest() => heatmapValue = 0;
+}
+
+/// <summary>Ends skills where they do the most against the player: on buildings, and if nothing is wrong there, on the march.</summary>
+public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillArea(ai, skill)
+{
+    private readonly bool isForBuildings = FindElement(skill)?.filter is SkillPointsFilterBase;
+
+    protected override bool TryToUseSkill()
+    {
+        if (FindBestTarget(Measure, leastUnits) is not { } building) return !isForBuildings && base.TryToUseSkill();
+        ResetTest();
+        return UseSkill(building.position);
+    }
+
+    protected override int Weigh(UnitGroup group) => !reach.CanHit(group.owner) || group.owner.info.isNeutral ? 0 : IsFriend(group.owner) ? -1 : 1;
+
+    /// <summary>Whether skills help a unit or harm it. Those who lie in wait are frozen, too, but by their own will.</summary>
+    protected override int Weigh(Unit unit)
+    {
+        ref var values = ref unit.values;
+        return int.Sign(values.positiveSkillsCount + (values.invisibleTimer > 0 ? 1 : values.freezeTimer > 0 ? -1 : 0));
+    }
+
+    private float? Measure(AI6MapState.PointState state)
+    {
+        if (state.point.owner.info.isNeutral) return null;
+        var (harm, harmful) = (0, IsFriend(state.point.owner) ? AISkillAssistant.AffectType.Negative : AISkillAssistant.AffectType.Positive);
+        foreach (var effect in state.point.modificators)
+            if (effect.skillElement.skillItem.skillData.affectType is not AISkillAssistant.AffectType.None and var kind)
+                harm += kind == harmful ? 1 : -1;
+        return harm > 0 ? harm * state.availableUnits : null;
+    }
+}
+
+/// <summary>Hurries the player's units on to where they would come too late.</summary>
+public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISkillArea(ai, skill)
+{
+    /// <summary>The shortest way on which anybody gains by speed.</summary>
+    private const float ShortestWay = 200;
+
+    private PointInfo? targetPoint;
+
+    protected override bool isPatient => true;
+
+    protected override bool TryToUseSkill()
+    {
+        if (FindBest(Measure) is not { } target) return false;
+        if (target != targetPoint) ResetTest();
+        targetPoint = target;
+        return base.TryToUseSkill();
+    }
+
+    protected override int Weigh(UnitGroup group)
+        => group.owner == player && group.toPoint == targetPoint && group.route.spline.length >= ShortestWay ? 1 : 0;
+
+    protected override void ResetTest()
+    {
+        base.ResetTest();
+        targetPoint = null;
+    }
+
+    private float? Measure(AI6MapState.PointState state)
+        => state.point.owner == player ? (IsHeldWithHelp(state) ? state.fullDefense : null)
+        : !IsFriend(state.point.owner) && IsTakenBeforeHelp(state) ? -state.fullDefense : null;
+
+    private static bool IsHeldWithHelp(AI6MapState.PointState state) => state.attackValueOnTheWay >= state.defenseValue && state.fullDefense >= 0
+        && state.minTimeToIncomeDefense > state.minTimeToIncomeAttack; // who comes in time needn't hurry
+
+    private static bool IsTakenBeforeHelp(AI6MapState.PointState state)
+        => state.attackValueOnTheWay >= state.fullDefense && state.minTimeToIncomeAttack >= state.minTimeToIncomeDefense;
 }

@@ -1,4 +1,5 @@
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
@@ -40,4 +41,26 @@ public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai
     /// <summary>Where to cast the skill. It may be one for the owner of the building on which it is cast.</summary>
     private PointInfo? FindPlace(UnitGroup group)
         => FindBestTarget(state => state.point == group.toPoint ? 1 : state.point == group.fromPoint ? 0 : null);
+}
+
+/// <summary>Lifts the morale of the player's army when much is at stake against those whose morale isn't lower.</summary>
+public sealed class AISkillIncreaseMorale(AIBase ai, SkillItem skill) : AISkillMoment(ai, skill)
+{
+    private readonly float starsCount = FindEffect<PlayersIncreaseMorale>(skill)?.increaseLevel ?? 0;
+
+    /// <summary>Waits until all of it counts: what goes beyond the highest level would be lost.</summary>
+    protected override bool TryToUseSkill() => GetLevel(player) + starsCount < battle.morale.levelsCount && base.TryToUseSkill();
+
+    protected override bool Helps(Player enemy) => GetLevel(player) <= GetLevel(enemy);
+
+    private static int GetLevel(Player of) => of.values.morale.currentMoraleIndex;
+}
+
+/// <summary>Takes the morale of an enemy who has enough of it, when much is at stake between them.</summary>
+public sealed class AISkillMoraleThief(AIBase ai, SkillItem skill) : AISkillMoment(ai, skill)
+{
+    private readonly float stars = FindEffect<PointsMoraleThief>(skill)?.starStealAmount ?? 0;
+
+    /// <summary>An enemy is worth the while who has half of what the skill can take.</summary>
+    protected override bool Helps(Player enemy) => enemy.morale.GetMoraleStarsCount() >= stars / 2;
 }

@@ -1,5 +1,4 @@
 using VL2.Database.EnergySkills;
-using VL2.Gameplay.Modules.AI.Skills.Rules;
 using VL2.Gameplay.Modules.Units;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 using PointState = VL2.Gameplay.Modules.AI.Impl.AI6.AI6MapState.PointState;

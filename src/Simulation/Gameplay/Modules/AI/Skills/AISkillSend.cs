@@ -1,4 +1,6 @@
+using KX;
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -38,4 +40,182 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
 
     private bool HasTakenHold(PointInfo point)
         => point.modificators.Any(effect => effect.values.isUsed && effect.skillElement.skillItem == skill);
+}
+
+/// <summary>
+/// Lets the largest army that can leave a building attack the strongest building that it takes. Who flies rather goes where the road is long.
+/// </summary>
+public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    private readonly bool isFlying = FindEffect<PointsFlyingUnits>(skill) != null;
+
+    private readonly int most = FindEffect<PointsCloseRows>(skill)?.count ?? FindEffect<PointsShortWay>(skill)?.count
+        ?? (FindEffect<PointsFlyingUnits>(skill)?.maxValue is > 0 and var flyers ? flyers : int.MaxValue);
+
+    protected override bool TryToUseSkill()
+    {
+        var source = FindBestTarget(state => AISkillBuilding.Reserves(this, state), leastUnits);
+        if (source == null) return false;
+        var army = int.Min(most, (int)source.garrison.value);
+        var target = FindBest(state => !IsFriend(state.point.owner) && source.garrison.HasWayTo(state.point)
+            && ai.GetNeedCount(source, state.point) is var need && need <= army ? need * GetDetour(source, state.point) : null, leastUnits);
+        return target != null && UseSkill(source, target);
+    }
+
+    /// <summary>How many times as long as the straight line the road is; 1 when nobody can leave it.</summary>
+    private float GetDetour(PointInfo from, PointInfo to)
+        => isFlying && battle.routes.Find(from, to, out _) is { } road ? road.spline.length / (from.position - to.position).magnitude : 1;
+}
+
+/// <summary>
+/// Calls a part of the largest garrison of an enemy away, or of a free building: to take another one, or else to the nearest of the player.
+/// </summary>
+public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    private readonly float share = (FindEffect<PointsHypnosis>(skill)?.percent ?? 0) / 100;
+
+    protected override bool TryToUseSkill()
+        => (FindLargest(IsEnemy) ?? FindLargest(owner => owner.info.isNeutral)) is { } source
+            && (FindPrey(source) ?? FindHome(source)) is { } target && UseSkill(source, () => player.SendUnits(source, target, 0));
+
+    private PointInfo? FindLargest(Predicate<Player> isRight)
+        => FindBestTarget(state => isRight(state.point.owner) ? state.availableUnits * share : null, leastUnits);
+
+    /// <summary>The strongest building that the called units can take. They fight for the player.</summary>
+    private PointInfo? FindPrey(PointInfo source)
+    {
+        var strength = source.garrison.value * share * player.strength.wholeAttack;
+        return FindBest(state => !IsFriend(state.point.owner) && state.point != source && source.garrison.HasWayTo(state.point)
+            && state.fullDefense >= 0 && state.fullDefense < strength ? state.fullDefense : null);
+    }
+
+    private PointInfo? FindHome(PointInfo source)
+        => FindBest(state => state.point.owner == player && source.garrison.HasWayTo(state.point)
+            ? -Distances.GetDistanceBetweenPoints(source, state.point) : null);
+}
+
+/// <summary>Lets an army that isn't there march from the strongest building on an enemy who has to believe in it.</summary>
+public sealed class AISkillIllusionWave(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    private readonly float size = FindEffect<PointsIllusionUnits>(skill)?.unitsPerSoldier ?? 1;
+
+    protected override bool TryToUseSkill()
+    {
+        if (FindBest(state => state.point.owner == player ? state.attackValue : null) is not { } source) return false;
+        var attack = ai.mapState.GetPointState(source).attackValue * size;
+        var target = FindBest(state => IsEnemy(state.point.owner) && state.defenseValueOnTheWay <= 0 && state.defenseValue <= attack
+            && state.availableUnits < attack ? -state.availableUnits : null);
+        return target != null && UseSkill(source, target);
+    }
+}
+
+/// <summary>Brings units from a quiet building to one that is about to fall without them.</summary>
+public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    private readonly PointsTeleport? teleport = FindEffect<PointsTeleport>(skill);
+
+    protected override bool TryToUseSkill()
+    {
+        var target = FindBest(state => IsFalling(state) && FindHelp(state) != null ? state.attackerUnitsOnTheWay : null, leastUnits);
+        return target != null && UseSkill(FindHelp(ai.mapState.GetPointState(target))!, target);
+    }
+
+    private bool IsFalling(AI6MapState.PointState state) => state.point.owner == player && state.attackerUnitsOnTheWay > 0 && state.fullDefense <= 0
+        && teleport?.targetFilter?.TestPoint(state.point, new(player, skill.skillData, state.point.position)) == true;
+
+    /// <summary>The strongest building in peace whose units are enough, and come before the attackers.</summary>
+    private PointInfo? FindHelp(AI6MapState.PointState falling)
+    {
+        var needed = -falling.fullDefense / falling.point.defence.GetFullDefenseCoefficient();
+        return FindBest(state => AISkillBuilding.Reserves(this, state) is { } units && units * teleport!.unitsTeleportPercent / 100 > needed
+            && battle.routes.FindUnlocked(state.point, falling.point, out _) is { } route
+            && teleport.grabUnitsDuration + teleport.GetTravelTime(route) < falling.minTimeToIncomeAttack ? units : null);
+    }
+}
+
+/// <summary>Lets an own building that is about to fall have the garrison of the strongest one in peace.</summary>
+public sealed class AISkillOneness(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    protected override bool TryToUseSkill()
+        => FindBestTarget(state => AISkillBuilding.Falling(this, state), leastUnits) is { } falling
+            && FindBest(state => AISkillBuilding.Reserves(this, state), leastUnits) is { } strong
+            && UseSkill(falling, strong);
+}
+
+/// <summary>Leads those who attack an own building to the strongest one of an enemy.</summary>
+public sealed class AISkillSpiritedAway(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    protected override bool TryToUseSkill()
+        => FindBestTarget(state => AISkillBuilding.Besieged(this, state), leastUnits) is { } besieged
+            && FindBest(state => besieged.garrison.HasWayTo(state.point) ? AISkillBuilding.Stronghold(this, state) : null) is { } other
+            && UseSkill(besieged, other);
+}
+
+/// <summary>Sends a wave, or raises a wall, from the building that is attacked most to where its attackers come from.</summary>
+public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    protected override bool TryToUseSkill()
+    {
+        PointInfo? from = null;
+        var building = FindBestTarget(state => state.point.owner == player && state.attackerUnitsOnTheWay > 0 ? CountLargest(state.point, out _)
+            : null, leastUnits);
+        if (building != null) CountLargest(building, out from);
+        return from != null && UseSkill(building!, from);
+    }
+
+    /// <param name="from">Where the largest army of attackers comes from.</param>
+    private int CountLargest(PointInfo building, out PointInfo? from)
+    {
+        (var largest, from) = (0, null);
+        foreach (var group in battle.units.groups)
+            if (group.toPoint == building && !IsFriend(group.owner) && Sees(group) && group.countWithoutDead is var count && count > largest)
+                (largest, from) = (count, group.fromPoint);
+        return largest;
+    }
+}
+
+/// <summary>Calls the wind from where it blows with most of the player's own attackers, and against most of the enemies'.</summary>
+public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    protected override bool TryToUseSkill()
+    {
+        var wish = FindWish();
+        PointInfo? to = null;
+        var from = wish.sqrMagnitude < leastUnits * leastUnits ? null
+            : FindBestTarget(state => state.point.owner == player ? Measure(state.point, wish, out _) : null, leastUnits);
+        if (from != null) Measure(from, wish, out to);
+        return to != null && UseSkill(from!, to);
+    }
+
+    /// <summary>The direction in which the wind should blow, as long as the number of units that would gain by it.</summary>
+    private Vector2 FindWish()
+    {
+        var wish = Vector2.zero;
+        foreach (var group in battle.units.groups)
+        {
+            if (group.isFake || !Sees(group) || IsFriend(group.owner) == IsFriend(group.toPoint.owner)) continue;
+            var way = (group.toPoint.position - group.fromPoint.position).normalized * group.countWithoutDead;
+            wish += IsFriend(group.owner) ? way : -way;
+        }
+        return wish;
+    }
+
+    /// <param name="to">The other end of the way that leads in this direction best.</param>
+    private float Measure(PointInfo from, Vector2 wish, out PointInfo? to)
+    {
+        (var best, to) = (0f, null);
+        foreach (var point in battle.gameplay.points)
+            if (point != from && from.garrison.HasWayTo(point) && Vector2.Dot((point.position - from.position).normalized, wish) is var value
+                && value > best)
+                (best, to) = (value, point);
+        return best;
+    }
+}
+
+/// <summary>Lets builders hurry where the next level is dearest, and sends them there.</summary>
+public sealed class AISkillFastConvert(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
+{
+    protected override bool TryToUseSkill()
+        => FindBestTarget(state => AISkillBuilding.Upgradable(this, state), leastUnits) is { } building
+            && UseSkill(building, () => AI6Shared.InvokeUpgrade(building));
 }

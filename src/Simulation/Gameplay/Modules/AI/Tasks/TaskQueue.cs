@@ -37,3 +37,64 @@ public sealed class TaskQueue(AIQuorne bot)
     private static bool IsPossible(MoveUnitsData send)
         => send.source.point.garrison.value >= send.source.reservedCount + send.count;
 }
+
+/// <summary>A plan to send units from several buildings to one. Each group leaves at its own time.</summary>
+public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> sources)
+{
+    protected readonly AIQuorne bot = bot;
+    protected readonly List<SourceTimer> sources = [.. sources];
+
+    public PointData target { get; } = sources.First().send.target;
+
+    public bool isEmpty => sources.Count == 0;
+
+    public int GetReservedCount(PointData source)
+    {
+        foreach (var item in sources)
+            if (item.send.source == source) return item.send.count;
+        return 0;
+    }
+
+    /// <summary>Lets the groups go whose time has come, but none from a building that the player has lost by now.</summary>
+    public virtual void AdvanceTick(float deltaTime)
+    {
+        foreach (var source in sources)
+        {
+            source.timer -= deltaTime;
+            if (source.timer <= 0 && bot.board.Owns(source.send.source)) bot.MoveUnits(source.send);
+        }
+        sources.RemoveAll(static source => source.timer <= 0);
+    }
+
+    public enum TaskType
+    {
+        Attack,
+        Defense,
+    }
+
+    /// <param name="timer">The seconds until the units leave.</param>
+    public sealed class SourceTimer(MoveUnitsData send, float timer)
+    {
+        public readonly MoveUnitsData send = send;
+        public float timer = timer;
+    }
+}
+
+/// <summary>An attack from several buildings. Who has the longest way leaves first, so that all arrive together.</summary>
+public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
+    : TaskBase(bot, sends.Select(send => new SourceTimer(send, sends.Max(other => other.timeToIncome) - send.timeToIncome)))
+{
+    public override void AdvanceTick(float deltaTime)
+    {
+        if (bot.orders.enableAttackTesting && sources.Exists(source => source.timer <= deltaTime) && !IsStillPromising()) sources.Clear();
+        base.AdvanceTick(deltaTime);
+    }
+
+    /// <summary>Whether the attackers are still strong enough. Buildings that are about to fall can't be relied on.</summary>
+    private bool IsStillPromising()
+        => !bot.board.IsFriendly(target) && sources.Where(source => bot.board.Owns(source.send.source) && source.send.source.fullDefense > 0)
+            .Sum(source => source.send.count * source.send.source.point.owner.strength.wholeAttack) >= target.fullDefense;
+}
+
+/// <summary>Help from several buildings, which comes as fast as it can.</summary>
+public sealed class DefensePoint(AIQuorne bot, List<MoveUnitsData> sends) : TaskBase(bot, sends.Select(send => new SourceTimer(send, 0)));

@@ -1,5 +1,7 @@
 using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
@@ -58,4 +60,77 @@ public sealed class AI6 : AIBase
         => battle.HasWinMode(ModType.Domination) ? new AI6DominationWorker(this, difficulty, player, mapState)
         : battle.HasWinMode(ModType.KingOfTheHill) ? new AI6KingOfTheHillWorker(this, difficulty, player, mapState)
         : new AI6Worker(this, difficulty, player, mapState);
+}
+
+/// <summary>Measures how often the people in a match do something.</summary>
+public sealed class AI6ActionDetector
+{
+    private const float updatePeriod = 15;
+
+    private readonly Battle battle;
+
+    /// <summary>
+    /// What people have done within this period, by player, tick and building. So each action counts once, however often late commands let it
+    /// happen again.
+    /// </summary>
+    private readonly List<(int player, long tick, int building)> actions = [];
+    private long periodStart;
+    private float timeSinceLastUpdate;
+    private float lastAverageActionTime;
+
+    public AI6ActionDetector(Battle battle)
+    {
+        this.battle = battle;
+        battle.units.onSendGroup += OnSendGroup;
+        battle.gameplay.onPointUpgradeEnd += OnPointUpgradeEnd;
+    }
+
+    /// <summary>The seconds from one action to the next of whoever is the busiest; 0 while nobody does anything.</summary>
+    public float currentAverageActionTime { get; private set; }
+
+    public void Update(float elapsed)
+    {
+        timeSinceLastUpdate += elapsed;
+        if (timeSinceLastUpdate < updatePeriod) return;
+        timeSinceLastUpdate = 0;
+        var most = actions.CountBy(action => action.player).Select(count => count.Value).DefaultIfEmpty().Max();
+        var time = most > 0 ? updatePeriod / most : 0;
+        currentAverageActionTime = time > 0 && lastAverageActionTime > 0 ? (time + lastAverageActionTime) / 2 : time;
+        lastAverageActionTime = time;
+        actions.Clear();
+        periodStart = battle.tick;
+    }
+
+    private void OnSendGroup(UnitGroup group) => OnAction(group.owner, group.fromPoint);
+
+    private void OnPointUpgradeEnd(PointInfo point, bool interrupted)
+    {
+        if (!interrupted) OnAction(point.owner, point);
+    }
+
+    private void OnAction(Player player, PointInfo point)
+    {
+        var action = (player.index, battle.tick, point.index);
+        if (!player.isBot && !player.info.isNeutral && battle.tick >= periodStart && !actions.Contains(action))
+            actions.Add(action);
+    }
+}
+
+/// <summary>Lets a player give up under the conditions of its difficulty.</summary>
+internal sealed class AI6DefeatCheck(AI6 ai, AI6DefeatConditions[] defeatConditions)
+{
+    /// <summary>The seconds since each of the conditions was looked at.</summary>
+    private readonly float[] timersToCheckDefeat = new float[defeatConditions.Length];
+
+    public void CheckDefeat(float deltaTime)
+    {
+        for (var i = 0; i < timersToCheckDefeat.Length; i++)
+        {
+            var defeat = defeatConditions[i];
+            timersToCheckDefeat[i] += deltaTime;
+            if (timersToCheckDefeat[i] < defeat.timeToCheck) continue;
+            timersToCheckDefeat[i] = 0;
+            if (defeat.IsReached(ai.player) && ai.module.GetRandom(0, 100) < defeat.chance) ai.player.Surrender();
+        }
+    }
 }

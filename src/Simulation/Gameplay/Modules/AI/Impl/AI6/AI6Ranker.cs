@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
 /// <summary>Looks at every building and says how good it would be to attack, defend or rebuild it, and what that would take.</summary>
-public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
+public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
     /// <summary>In the first seconds of a match the buildings of others are worth less than those that nobody has.</summary>
     private const float aggressionTime = 5;
@@ -122,5 +122,22 @@ public partial class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapStat
         var state = mapState.GetPointState(point);
         var need = (int)mapState.SumEnemies(player, point, radius) - state.defenderUnitsOnTheWay - (int)state.availableUnits;
         return new(RankType.Relocation, point, rank, need);
+    }
+
+    /// <summary>Something that can be done at a building.</summary>
+    /// <param name="rank">The higher the better.</param>
+    /// <param name="need">How many units it takes.</param>
+    /// <param name="spare">How many of these units the action can do without.</param>
+    public readonly record struct Rank(RankType type, PointInfo point, float rank, int need, int spare = 0);
+
+    public enum RankType
+    {
+        Defense,
+        Upgrade,
+        Relocation,
+        Attack,
+        ConvertToHouse,
+        ConvertToSmithy,
+        ConvertToTower,
     }
 }

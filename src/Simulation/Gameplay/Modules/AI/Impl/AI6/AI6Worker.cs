@@ -116,3 +116,67 @@ public class AI6Worker
 
     internal readonly record struct AttackDefendSendInfo(PointInfo sourcePoint, int units, float distance);
 }
+
+/// <summary>From where units best go to a building, and how many.</summary>
+internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUnits freeUnits)
+{
+    private readonly List<AttackDefendRank> attackDefendRanks = new(mapState.count);
+
+    /// <summary>Help comes from far behind the front, attacks from where the most units are; near buildings come first for both.</summary>
+    /// <returns>The best buildings first. The list lasts until the next question.</returns>
+    public List<AttackDefendRank> Find(in Rank rank)
+    {
+        attackDefendRanks.Clear();
+        foreach (var source in player.battle.gameplay.points)
+        {
+            if (freeUnits[source] <= 0 || source == rank.point || !source.garrison.HasWayTo(rank.point)) continue;
+            if (rank.type == RankType.Attack && !player.values.orders.AllowsAttackFrom(source)) continue;
+            var value = rank.type == RankType.Defense
+                ? Distances.GetAvgDistanceToEnemyPoints(source, player)
+                : mapState.GetPointState(source).availableUnits;
+            var distance = Distances.GetDistanceBetweenPoints(source, rank.point);
+            attackDefendRanks.AddInOrder(new(source, value / distance), (x, y) => x.r > y.r);
+        }
+        return attackDefendRanks;
+    }
+
+    /// <summary>
+    /// How many units a building sends: as many as are needed, and more for those who will fall to towers on the way, if there are so many.
+    /// </summary>
+    public int CountToSend(PointInfo source, PointInfo target, int unitsDeficit, out int losses)
+    {
+        var free = freeUnits[source];
+        var strength = AI6AttackNeed.GetDefenseToExpect(target) / player.strength.GetAttackOn(target);
+        var units = int.Min(unitsDeficit, free);
+        while (true)
+        {
+            losses = AIBase.GetTowersDamageOnRoute(source, target, units, player);
+            if (units == free || units - strength * losses >= unitsDeficit) return units;
+            units++;
+        }
+    }
+
+    /// <param name="r">The higher the better.</param>
+    public readonly record struct AttackDefendRank(PointInfo sourcePoint, float r);
+}
+
+/// <summary>Builds what there are enough free units for.</summary>
+internal sealed class AI6Builder(AI6ComplexityInfo difficulty, Player player, AI6FreeUnits freeUnits)
+{
+    public bool TryUpgrade(in Rank rank) => TryBuild(rank, InputAction.UpgradeToNextLevel);
+
+    public bool TryConvert(in Rank rank) => difficulty.allowConvert && TryBuild(rank, rank.type switch
+    {
+        RankType.ConvertToHouse => InputAction.ConvertToHouse,
+        RankType.ConvertToSmithy => InputAction.ConvertToSmithy,
+        _ => InputAction.ConvertToTower,
+    });
+
+    private bool TryBuild(in Rank rank, InputAction order)
+    {
+        if (freeUnits[rank.point] < rank.need
+            || !rank.point.upgradeRules.CanUpgradeTo(player.buildings.FindUpgrade(rank.point, order))) return false;
+        AI6Shared.InvokeConvert(rank.point, order);
+        return true;
+    }
+}

@@ -130,3 +130,25 @@ public sealed class Neural
         public readonly Vector df = new(outputs);
     }
 }
+
+/// <summary>What a network is told, or answers.</summary>
+public readonly struct Vector(float[] values)
+{
+    public readonly float[] v = values;
+
+    public Vector(int length) : this(new float[length])
+    {
+    }
+
+    public int n => v.Length;
+
+    public ref float this[int i] => ref v[i];
+}
+
+/// <summary>How a cell of a network turns its sum into what it says.</summary>
+public enum ActivatorFunction
+{
+    Sig,
+    Tanh,
+    ReLU,
+}

@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 
-namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>Lets all recruits come to life at the front, as long as enough of them are made elsewhere.</summary>
 public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)

@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 
-namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>Lets an army rise where it takes the strongest building that it can, from an enemy if possible.</summary>
 public sealed class AISkillSkeletonArmy(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)

@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 
-namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>Fills the building from which most have left, or fallen.</summary>
 public sealed class AISkillRecoverUnits(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)

@@ -1,6 +1,6 @@
 using VL2.Database.EnergySkills;
 
-namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>Gives the largest garrison in peace for courage, while the others have more of that.</summary>
 public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)

@@ -1,7 +1,7 @@
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 
-namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>Takes what others have just cast, if the player knows what to do with it.</summary>
 public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)

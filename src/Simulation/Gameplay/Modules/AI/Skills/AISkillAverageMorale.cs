@@ -1,6 +1,6 @@
 using VL2.Database.EnergySkills;
 
-namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>Shares the morale of all when others have much more of it.</summary>
 public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)

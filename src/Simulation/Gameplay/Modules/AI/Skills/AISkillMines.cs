@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Units;
 
-namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>Lays traps where the largest army of attackers will pass in a moment.</summary>
 public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)

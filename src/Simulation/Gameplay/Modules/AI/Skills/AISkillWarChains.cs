@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
-namespace VL2.Gameplay.Modules.AI.Skills.Rules;
+namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>Holds those who are about to help the building that the player attacks most.</summary>
 public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
