@@ -1,6 +1,8 @@
 using KX;
 using KX.Content;
+using VL2.Database;
 using VL2.Database.Camera;
+using VL2.Managers;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
@@ -34,4 +36,46 @@ public sealed class GorvakConfig
 
     /// <summary>How many seconds the end of the match is still seen after his last movement.</summary>
     public float playerEndGameAdditionalAnimationDuration = 1;
+}
+
+/// <summary>A phase of the giant's script. Its actions take turns until the next phase begins.</summary>
+public sealed class ActionsHolderConfig
+{
+    /// <summary>When the phase begins, in seconds of the match.</summary>
+    public float startsFrom;
+
+    /// <summary>The seconds before the first action.</summary>
+    public float holderActivationDelay;
+
+    /// <summary>The difficulties that have this phase; without any all have it.</summary>
+    public AIComplexity[] activeComplexities = [];
+    public GorvakAction[] actions = [];
+
+    /// <summary>Whether he does it all with half an eye.</summary>
+    public bool isSleepy;
+
+    internal bool IsFor(AIComplexity complexity)
+        => activeComplexities.Length == 0 || activeComplexities.Contains(AIComplexity.Any) || activeComplexities.Contains(complexity);
+}
+
+/// <summary>An emotion that the giant shows as soon as all conditions hold.</summary>
+public sealed class EmotionHolderConfig
+{
+    /// <summary>What is seen in his face.</summary>
+    public EmotionType emotion;
+
+    /// <summary>What his side shows the others with it, if anything.</summary>
+    public EmotionInfo? shown;
+
+    /// <summary>What he says with it.</summary>
+    public LocalizationKey says;
+    public EmotionCondition[] conditions = [];
+
+    public enum EmotionType
+    {
+        Cry,
+        Good,
+        Happy,
+        Rage,
+    }
 }
