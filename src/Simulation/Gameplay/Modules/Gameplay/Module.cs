@@ -1,10 +1,25 @@
+using KX;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>The buildings of a match.</summary>
-public sealed partial class Module(Battle battle) : ModuleBase(battle)
+public sealed class Module(Battle battle) : ModuleBase(battle)
 {
+    // For computer players and the interface: nothing in the match itself depends on who listens. Lessons belong to it, so they are always told.
+    public event Action<PointInfo>? onPointUpgradeBegin;
+
+    /// <summary>The builders are done. Listeners hear whether they were interrupted.</summary>
+    public event Action<PointInfo, bool>? onPointUpgradeEnd;
+
+    /// <summary>Builders begin to turn a building of one type into another, or into the next level of the same.</summary>
+    public event Action<PointInfo, PointInfo.Type, PointInfo.Type>? onPointConvertBegin;
+    public event Action<PointInfo, PointInfo.Type>? onPointConvertEnd;
+
+    /// <summary>Somebody has taken a building from its old owner.</summary>
+    public event Action<Player, PointInfo>? onPointCaught;
+
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
     /// <summary>The buildings on the map, in its order: a building's place is its index.</summary>
@@ -50,6 +65,62 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
             if (!player.values.dead) player.buildings.UpdatePointsCount();
     }
 
+    /// <summary>The building with this index, on the map or outside; none if there is no such building.</summary>
+    public PointInfo? GetPointInfo(int index)
+        => index < 0 ? null
+        : index < points.Count ? points[index]
+        : index - points.Count < outmapPoints.Count ? outmapPoints[index - points.Count]
+        : null;
+
+    /// <summary>The nearest building. Of two that are as near the first counts.</summary>
+    /// <param name="maxRadius">How far it may be; less than 0 stands for any distance.</param>
+    /// <param name="forPlayer">The player on whose screen it has to lie.</param>
+    public PointInfo? GetNearestPoint(
+        Vector2 position, float maxRadius, Func<PointInfo, bool>? filter = null, Player? forPlayer = null)
+    {
+        PointInfo? nearest = null;
+        var shortest = float.MaxValue;
+        foreach (var point in points)
+        {
+            var distance = (point.position - position).sqrMagnitude;
+            if (distance >= shortest || (maxRadius >= 0 && distance > maxRadius * maxRadius)) continue;
+            if (!battle.multiscreen.IsPointInsideScreen(forPlayer, point) || filter?.Invoke(point) == false) continue;
+            (nearest, shortest) = (point, distance);
+        }
+        return nearest;
+    }
+
+    public float GetMaxDistanceBetweenPoints()
+    {
+        var longest = 0f;
+        foreach (var from in points)
+            foreach (var to in points) longest = MathF.Max(longest, Vector2.Distance(from.position, to.position));
+        return longest;
+    }
+
+    internal void RaisePointUpgradeBegin(PointInfo point) => onPointUpgradeBegin?.Invoke(point);
+
+    internal void RaisePointUpgradeEnd(PointInfo point, bool interrupted) => onPointUpgradeEnd?.Invoke(point, interrupted);
+
+    internal void RaisePointConvertBegin(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
+    {
+        onPointConvertBegin?.Invoke(point, oldType, newType);
+        Tell(point, oldType == newType ? LessonEvent.UpgradeStarted : LessonEvent.ConvertStarted, newType);
+    }
+
+    /// <param name="oldType">The type that stood there before: the same if it is the next level.</param>
+    internal void RaisePointConvertEnd(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
+    {
+        onPointConvertEnd?.Invoke(point, newType);
+        Tell(point, oldType == newType ? LessonEvent.Upgraded : LessonEvent.Converted, newType);
+    }
+
+    internal void RaisePointCaught(Player oldOwner, PointInfo point)
+    {
+        onPointCaught?.Invoke(oldOwner, point);
+        Tell(point, LessonEvent.Caught, point.type);
+    }
+
     private Player FindStartOwner(MapPointsModule.PointInfo record)
         => record.startOwner is { } owner && battle.players.GetByColor(owner.color) is { } player ? player : battle.players.neutral;
 
@@ -65,4 +136,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
             foreach (var point in group) point.SetCave(cave);
         }
     }
+
+    private void Tell(PointInfo point, LessonEvent what, PointInfo.Type type)
+        => battle.tutorials.Hear(point.owner, new(what, point.index, count: (int)type));
 }

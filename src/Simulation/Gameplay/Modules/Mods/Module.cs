@@ -1,4 +1,5 @@
 using VL2.Database.Map;
+using DefeatStatus = VL2.Gameplay.Battle.Results.DefeatStatus;
 
 namespace VL2.Gameplay.Modules.Mods;
 
@@ -6,13 +7,15 @@ namespace VL2.Gameplay.Modules.Mods;
 /// Decides who is out of the match and who has won it. Each rule of winning declares losers; as soon as one player or one team is
 /// left, the match is decided.
 /// </summary>
-public sealed partial class Module(Battle battle) : ModuleBase(battle)
+public sealed class Module(Battle battle) : ModuleBase(battle)
 {
     private readonly List<ModBase> mods = [];
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
     public ref Values values => ref battle.currentState.gameMod.value;
+
+    internal bool isFreeForAll => battle.parameters.common.mode == Mode.FFA;
 
     /// <summary>The seconds from the end to the results.</summary>
     internal float farewell => values.farewell > 0 ? values.farewell : battle.parameters.common.endGameTimeout;
@@ -38,6 +41,64 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
 
     public bool IsIn(Player player) => (values.playerStates & 1 << player.index) != 0;
 
+    /// <summary>Hands out victory and defeat once no two players, or teams, are left.</summary>
+    public void CheckWinners()
+    {
+        if (!values.isActive) return;
+        Player? left = null;
+        foreach (var player in battle.players.players)
+        {
+            if (!IsIn(player) || battle.players.InAlliance(player, left)) continue;
+            if (left != null) return;
+            left = player;
+        }
+        End(left);
+    }
+
+    /// <summary>Defeats a player who gives up or is gone, whatever the rules say.</summary>
+    public void ForceDefeat(Player player, DefeatStatus reason)
+    {
+        if (player == battle.players.spectator) return;
+        player.Defeat(reason);
+        SetDefeat(player, reason);
+    }
+
+    /// <param name="winners">Several sides can win together. Then the others have at least not lost.</param>
+    public void ForceDraw(params Player[] winners)
+    {
+        values.isActive = false;
+        foreach (var player in battle.players.players)
+        {
+            if (winners.Contains(player)) player.Victory();
+            else player.Draw();
+        }
+    }
+
+    /// <summary>Decides the match: for a player with all allies, or for nobody.</summary>
+    internal void End(Player? winner)
+    {
+        values.isActive = false;
+        foreach (var player in battle.players.players)
+        {
+            if (battle.players.InAlliance(player, winner)) player.Victory();
+            else player.Defeat(DefeatStatus.Lose);
+        }
+    }
+
+    /// <summary>Defeats a player by a rule of winning. Who plays alone may be above the rules.</summary>
+    internal void Defeat(Player player)
+    {
+        if (IsIn(player) && !(isFreeForAll && player.values.isInvincible)) SetDefeat(player, DefeatStatus.Lose);
+    }
+
+    private void SetDefeat(Player player, DefeatStatus reason)
+    {
+        SetIn(player, false);
+        CheckWinners();
+        // who plays in a team falls with it
+        if (isFreeForAll) player.Defeat(reason);
+    }
+
     private void SetIn(Player player, bool isIn)
     {
         if (isIn) values.playerStates |= 1 << player.index;
@@ -61,4 +122,18 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         /// <summary>The last phase of speed that has begun; -1 for none.</summary>
         public int timeIndex;
     }
+}
+
+/// <summary>One rule of winning.</summary>
+internal abstract class ModBase(Module control)
+{
+    protected readonly Module control = control;
+
+    protected Battle battle => control.battle;
+
+    protected Player[] players => battle.players.players;
+
+    protected bool isFreeForAll => control.isFreeForAll;
+
+    public abstract void AdvanceTick(float deltaTime);
 }

@@ -1,11 +1,13 @@
+using System.Runtime.CompilerServices;
 using KX;
+using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Routes;
 
 public sealed partial class Spline
 {
     /// <summary>One lane. Its distances count from its first node, whichever way units walk.</summary>
-    public sealed partial class SubSpline
+    public sealed class SubSpline
     {
         private const int BETWEEN_NODE_COUNT = 10;
 
@@ -57,6 +59,62 @@ public sealed partial class Spline
             length = distances.LastOrDefault();
         }
 
+        /// <summary>A place on the lane. Beyond the ends it is the ends. <paramref name="along"/> points forwards there.</summary>
+        public Vector2 GetPosition(float distance, out Vector2 along)
+        {
+            var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // all steps are about equally long
+            along = steps[step + 1].from - steps[step].from;
+            return GetPosition(distance, step);
+        }
+
+        /// <param name="lastStep">The step where the unit was found last. It may be any step, but the nearer, the sooner the place is found.</param>
+        /// <param name="alpha">Below 1 near the buildings, where units fade.</param>
+        /// <param name="orientation">Where the unit looks: 0 is up, the others follow clockwise up to 7.</param>
+        public Vector2 GetPosition(float distance, bool direction, ref ushort lastStep, out float alpha, out int orientation)
+        {
+            var step = lastStep = (ushort)FindStep(distance, lastStep);
+            alpha = GetAlpha(distance);
+            orientation = direction ? orientations[step] : (orientations[step] + 4) % 8;
+            return GetPosition(distance, step);
+        }
+
+        public float GetAlpha(float distance)
+        {
+            var fade = alphaFadeThreshold;
+            return distance <= fade ? distance / fade
+                : length - distance <= fade ? MathF.Max(0, length - distance) / fade
+                : 1;
+        }
+
+        /// <param name="progress">The part of the lane that lies before the place.</param>
+        /// <param name="slowdown">1 where nothing slows units down.</param>
+        public void GetZoneAttributes(float progress, out ZoneType zoneType, out float slowdown)
+        {
+            // the middle runs from building to building, which lanes do not
+            var cut = isCut ? spline.settings.pathPointOffset : 0;
+            spline.zones.Find(cut + progress * (spline.zones.length - 2 * cut), out zoneType, out slowdown);
+        }
+
+        /// <summary>The distances of the first and the last node inside; equal when there are no two.</summary>
+        /// <remarks>While a map with grass loads, each lane meets each tuft: that can't wait to be optimised.</remarks>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        internal (float from, float to) IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction)
+        {
+            if (!bounds.Overlaps(new(center.x - radiusX, center.y - radiusY, 2 * radiusX, 2 * radiusY))) return (0, 0);
+            var (first, last) = (-1, -1);
+            var (sqrX, sqrY) = (radiusX * radiusX, radiusY * radiusY);
+            for (var i = 0; i < nodes.Length; i++)
+            {
+                var place = nodes[i] - center;
+                if (!Geometry.IsInEllipse(place.x, place.y, sqrX, sqrY)) continue;
+                if (first < 0) first = i;
+                last = i;
+            }
+            if (first < 0) return (0, 0);
+            var (from, to) = (distances[first], distances[last]);
+            return direction ? (from, to) : (length - from, length - to);
+        }
+
         /// <summary>Cuts both ends alike, so that the way is the same for either side.</summary>
         private static void CutEnds(List<Vector2> path, float distance)
         {
@@ -71,6 +129,23 @@ public sealed partial class Spline
 
         /// <summary>Where somebody looks who goes there: 0 is up, the others follow clockwise up to 7.</summary>
         private static byte GetOrientation(Vector2 along) => (byte)((10 - Geometry.GetOrientation(Vector2.zero, along)) % 8);
+
+        /// <summary>The first step that reaches as far.</summary>
+        /// <param name="near">Where the search begins.</param>
+        private int FindStep(float distance, int near)
+        {
+            var steps = this.steps;
+            var step = int.Min(near, steps.Length - 2);
+            while (steps[step + 1].start < distance) step++;
+            while (step > 0 && !(steps[step].start < distance)) step--;
+            return step;
+        }
+
+        private Vector2 GetPosition(float distance, int step)
+        {
+            var (start, length, from) = steps[step];
+            return Vector2.Lerp(from, steps[step + 1].from, length > 0 ? Arithmetic.Clamp01((distance - start) / length) : 0);
+        }
 
         /// <summary>
         /// The way from one node to the next. Thousands of units look for theirs in each tick, so what their places follow from lies side by side,

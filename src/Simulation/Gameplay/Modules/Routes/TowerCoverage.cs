@@ -1,4 +1,6 @@
+using System.Runtime.CompilerServices;
 using KX;
+using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Routes;
 
@@ -26,5 +28,91 @@ internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
     private float[][] Measure()
     {
         lock (towers) return covered ??= towers.Run(spline);
+    }
+}
+
+/// <summary>
+/// Measures how much of a route lies within reach of towers, for all steps of their range at once: it looks at places along
+/// each lane, and counts each for the smallest range that reaches it. The lane that is covered most decides.
+/// </summary>
+public sealed class TowerCoverageScan
+{
+    private const int Steps = Spline.towerCoverageRangesCount + 1;
+
+    /// <summary>Scales places so that the reach of a tower is a circle, and grows by 1 with each range.</summary>
+    private readonly Vector2 scale;
+    private readonly Vector2[] towers;
+
+    /// <summary>For each tower, the length that each range adds to the one before.</summary>
+    private readonly float[] added;
+
+    /// <param name="aspectRatio">The height of a tower's reach against its width.</param>
+    public TowerCoverageScan(IEnumerable<Vector2> towers, float aspectRatio)
+    {
+        scale = new Vector2(1, 1 / aspectRatio) / Spline.towerCoverageRangeStep;
+        this.towers = [.. towers.Select(tower => tower * scale)];
+        added = new float[this.towers.Length * Steps];
+    }
+
+    /// <summary>Adds all numbers that make this scan different from others.</summary>
+    public void Describe(List<float> numbers)
+    {
+        numbers.AddRange(scale.x, scale.y);
+        foreach (var tower in towers) numbers.AddRange(tower.x, tower.y);
+    }
+
+    /// <returns>For each tower, the covered length for each range.</returns>
+    public float[][] Run(Spline spline)
+    {
+        float[][] coverage = [.. towers.Select(_ => new float[Steps])];
+        var places = new Vector2[(int)MathF.Ceiling(spline.length / Spline.towerCoverageSplineSampleApproximateLength)];
+        var lengths = GetLengths(spline, places.Length);
+        foreach (var lane in spline.subSplines)
+        {
+            for (var i = 0; i < places.Length; i++) places[i] = lane.GetPosition(lane.length * ((i + 0.5f) / places.Length), out _);
+            Measure(places, lengths);
+            for (var tower = 0; tower < towers.Length; tower++)
+                KeepLarger(coverage[tower], added.AsSpan(tower * Steps, Steps));
+        }
+        return coverage;
+    }
+
+    /// <summary>The length for which each place stands. Towers don't see into blind zones.</summary>
+    private static float[] GetLengths(Spline spline, int count)
+    {
+        var lengths = new float[count];
+        for (var i = 0; i < count; i++)
+        {
+            spline.subSplines[0].GetZoneAttributes((i + 0.5f) / count, out var zones, out var slowdown);
+            lengths[i] = (zones & ZoneType.BlindZone) != 0 ? 0 : slowdown * spline.length / count;
+        }
+        return lengths;
+    }
+
+    /// <summary>Every place meets every tower: millions of times already for the first map, so it can't wait to be optimised.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void Measure(Vector2[] places, float[] lengths)
+    {
+        var (towers, added) = (this.towers, this.added);
+        Array.Clear(added);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var place = places[i] * scale;
+            for (var tower = 0; tower < towers.Length; tower++)
+            {
+                var distance = (towers[tower] - place).magnitude;
+                if (distance <= Steps - 1) added[tower * Steps + (int)MathF.Ceiling(distance)] += lengths[i];
+            }
+        }
+    }
+
+    private static void KeepLarger(float[] coverage, Span<float> added)
+    {
+        var covered = added[0];
+        for (var range = 1; range < Steps; range++)
+        {
+            covered += added[range];
+            coverage[range] = MathF.Max(coverage[range], covered);
+        }
     }
 }

@@ -1,5 +1,8 @@
+using KX;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
@@ -25,4 +28,106 @@ public sealed class TowersModule(Battle battle) : ModuleBase(battle)
             if (point.type == PointInfo.Type.Tower) point.towerModule.FindTarget();
         foreach (var tower in battle.skills.FindEffects<PositionFlyingTower.Modificator>()) tower.FindTarget();
     }
+}
+
+/// <summary>All bullets in flight. Each flies for a set time, and then its target dies wherever it is.</summary>
+internal sealed class Bullets(Battle battle)
+{
+    private StatePool<BulletInfo> bullets => battle.currentState.bullets;
+
+    private ref StateList list => ref battle.currentState.lists.value.bullets;
+
+    /// <summary>All buildings by their indexes, and behind them what else the map has to shoot at.</summary>
+    public IBulletTarget[] targets { get; private set; } = [];
+
+    public void FindTargets()
+    {
+        targets = [.. battle.gameplay.points, .. battle.walls.objects];
+        if (battle.environment.flyBomb is { } flyBomb) targets = [.. targets, flyBomb];
+    }
+
+    public ref BulletInfo Add() => ref bullets[bullets.Add(ref list)];
+
+    public void AdvanceTick(float deltaTime)
+    {
+        foreach (var slot in bullets.In(list))
+        {
+            ref var bullet = ref bullets[slot];
+            bullet.elapsedTime += deltaTime;
+            if (bullet.elapsedTime < bullet.flyTime) continue;
+            Land(bullet);
+            bullets.Remove(ref list, slot);
+        }
+    }
+
+    private void Land(in BulletInfo bullet)
+    {
+        var owner = battle.players.GetByIndex(bullet.owner)!;
+        if (bullet.target != 0) targets[bullet.target - 1].OnProjectileAttack(bullet, owner);
+        else if (battle.units.GetUnitById(bullet.unitId) is { values.isDead: false } unit) OnUnitKill(bullet, unit);
+        (battle.skills.catalog.GetEffect(bullet.effect) as PointsChargeTower)?.Explode(owner, bullet.willAtPosition);
+    }
+
+    private void OnUnitKill(in BulletInfo bullet, Unit unit)
+    {
+        var (owner, isMartyr) = (battle.players.GetByIndex(bullet.owner)!, unit.marks.isMartyr);
+        var tower = bullet.point < 0 ? null : battle.gameplay.points[bullet.point];
+        var reaper = tower?.GetFirstOrDefaultModificator<PointsReaver.Modificator>(effect => effect.values.isUsed);
+        unit.values.targeted = false;
+        if (!unit.Kill(PlayerStatistic.Key.UnitsDeadByTower, bullet.firePoint, noSoul: reaper != null)) return;
+        reaper?.Take(tower!, unit);
+        ChangeMorale(owner, unit, isMartyr);
+        if (owner == battle.players.neutral) return;
+        if (tower != null) tower.towerModule.values.killCount++;
+        owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerTower, 1);
+        if (!unit.group.isFake) owner.CountBeaten(unit.owner, 1);
+    }
+
+    private void ChangeMorale(Player owner, Unit unit, bool isMartyr)
+    {
+        var points = battle.parameters.morale.unitsToPointsCoefficient;
+        owner.morale.AddBattlePoints(points);
+        if (isMartyr) return;
+        owner.morale.AddMoralePoints(points * owner.values.passiveSkills.moraleTowerUnit, unit, false, MoraleChangeSource.Tower);
+        unit.owner.morale.SubtractMoralePoints(points, unit, cause: MoraleChangeSource.Tower);
+    }
+}
+
+/// <summary>A shot in flight.</summary>
+public struct BulletInfo
+{
+    /// <summary>The tower that has fired; -1 for one that a skill holds in the air.</summary>
+    public int point;
+
+    /// <summary>The number in the match's <see cref="SkillCatalog"/> of that skill's effect, or of one that has changed the bullet.</summary>
+    public int effect;
+
+    /// <summary>The index of the player who held the tower when it fired.</summary>
+    public int owner;
+    public UnitId unitId;
+
+    /// <summary>At what it is shot instead of a unit: the number in <see cref="Bullets.targets"/>, from 1 on.</summary>
+    public int target;
+
+    /// <summary>How many units die when it hits a building.</summary>
+    public float damage;
+    public Vector2 firePoint;
+
+    /// <summary>Where it meets the unit, if that goes straight on.</summary>
+    public Vector2 willAtPosition;
+    public float elapsedTime;
+    public float flyTime;
+}
+
+/// <summary>What a bullet can hit besides units.</summary>
+public interface IBulletTarget
+{
+    void OnProjectileAttack(in BulletInfo bullet, Player shooter);
+}
+
+/// <summary>What all towers shoot at while no enemy is near.</summary>
+public interface ITowerTarget : IBulletTarget
+{
+    /// <summary>Whether a bullet that leaves now can hit it, and where.</summary>
+    bool CanBeHit(ITowerModule tower, out Vector2 position);
 }

@@ -112,3 +112,65 @@ public sealed partial class Unit
         public StateList marks;
     }
 }
+
+/// <summary>The flight of a body from where the unit fell, in the first moments of the time that it lies there.</summary>
+public struct DeadBody
+{
+    public Vector2 moveDeadBodyKillTargetPoint;
+
+    /// <summary>Flights a second; 0 for a body that stays where it is.</summary>
+    public float moveDeadBodySpeed;
+
+    /// <summary>The height of the arc.</summary>
+    public float killBombMultiplier;
+
+    /// <param name="source">The place from which the body flies away.</param>
+    /// <param name="flight">How many times as far as usual it flies.</param>
+    internal void Throw(in Unit.Values unit, Vector2 source, SoulEffect effect, float flight, Battle battle)
+    {
+        var units = battle.parameters.units;
+        if (effect == SoulEffect.FireDeath)
+            Throw(unit.position, source, flight * unit.killBombRange, units.killBombSpeed, units.killBombMultiplier, battle.random);
+        else if (effect != SoulEffect.ElectroShock)
+            Throw(unit.position, source, flight * unit.killBulletRange, units.killBulletSpeed, units.killBulletMultiplier, battle.random);
+    }
+
+    private void Throw(Vector2 position, Vector2 source, float range, float speed, Vector2 heights, RandomModule random)
+    {
+        var height = random.GetFloat(heights.x, heights.y);
+        if (range <= 0) return;
+        moveDeadBodyKillTargetPoint = position + (position - source).normalized * range;
+        moveDeadBodySpeed = speed;
+        killBombMultiplier = height;
+    }
+}
+
+/// <summary>
+/// The glows by which everybody sees what skills have done to a unit. Some stay with it until they are taken away, others only as
+/// long as it stands in an area.
+/// </summary>
+public struct Halos
+{
+    // One bit for each kind.
+    private ushort lasting;
+    private ushort near;
+    private ushort nearNext;
+
+    public readonly bool isEmpty => (lasting | near) == 0;
+
+    public readonly bool Has(SkillEffectInfo.EffectType type) => ((lasting | near) & BitOf(type)) != 0;
+
+    public void Add(SkillEffectInfo.EffectType type) => lasting |= BitOf(type);
+
+    internal void Remove(SkillEffectInfo.EffectType type) => lasting &= (ushort)~BitOf(type);
+
+    internal void KeepOnly(SkillEffectInfo.EffectType type) => lasting &= BitOf(type);
+
+    /// <summary>Adds a glow for one tick. An area gives it anew in each.</summary>
+    internal void AddNear(SkillEffectInfo.EffectType type) => nearNext |= BitOf(type);
+
+    internal void AdvanceTick() => (near, nearNext) = (nearNext, 0);
+
+    private static ushort BitOf(SkillEffectInfo.EffectType type)
+        => type == SkillEffectInfo.EffectType.None ? (ushort)0 : (ushort)(1 << (int)type);
+}

@@ -11,6 +11,11 @@ namespace VL2.Gameplay.Modules.Units;
 /// </summary>
 public sealed partial class UnitGroup(Module module, int slot)
 {
+    /// <summary>What has to be the same in groups that take over units of each other.</summary>
+    private const GroupFlags Nature = GroupFlags.IsFake | GroupFlags.IsSkeleton | GroupFlags.IsSentByEnemySkill | GroupFlags.ExcludeFromTotalCount
+        | GroupFlags.IgnoreBattleCoefficients | GroupFlags.GiveMorale | GroupFlags.IsIllegible | GroupFlags.ContainsClones
+        | GroupFlags.IgnoredByTowers | GroupFlags.IgnoredBySkills;
+
     /// <summary>The group's place among the records of all groups. Another may get it after this one is gone.</summary>
     public readonly int slot = slot;
 
@@ -104,10 +109,109 @@ public sealed partial class UnitGroup(Module module, int slot)
         new UnitMarch(module, this, deltaTime, distance).MoveUnits();
     }
 
+    internal void Init(int uniqueId, Route route, bool direction, int needCount, Player? owner, bool isSentByEnemySkill,
+        bool isSkeletons, Player? sender)
+    {
+        var from = route.GetFrom(direction);
+        var units = battle.parameters.units;
+        values = new()
+        {
+            uniqueId = uniqueId,
+            route = route.index,
+            owner = (owner ?? from.owner).index,
+            sender = sender?.index ?? -1,
+            fromPointInitialOwner = -1,
+            needCount = needCount,
+            rowsOffset = route.isFlying ? units.flyingRowsOffset : units.rowsOffset,
+            splinesCount = Spline.Offset.LanesCount,
+            groupSpeedCoefficient = 1,
+            groupAttackCoefficient = 1,
+            groupFlags = GroupFlags.IsExpandable | GroupFlags.GiveMorale | GroupFlags.FirstInside,
+        };
+        SetFlag(GroupFlags.Direction, direction);
+        SetFlag(GroupFlags.IgnoreOwner, owner != null);
+        SetFlag(GroupFlags.IsSentByEnemySkill, isSentByEnemySkill);
+        SetFlag(GroupFlags.IsSkeleton, isSkeletons || from.type == PointInfo.Type.Graveyard);
+        // The first row leaves at once.
+        values.lastRowDistance = values.rowsOffset;
+    }
+
+    /// <summary>A group like another one, for units that are on their way already.</summary>
+    internal void Init(int uniqueId, UnitGroup origin, Route route, bool direction, Player owner)
+    {
+        values = origin.values with
+        {
+            uniqueId = uniqueId,
+            route = route.index,
+            owner = owner.index,
+            units = default,
+            needCount = 0,
+            spawnedCount = 0,
+            count = 0,
+            deadCount = 0,
+            initPosition = 0,
+            groupFlags = (origin.values.groupFlags & Nature) | GroupFlags.Closed | GroupFlags.FirstInside,
+        };
+        SetFlag(GroupFlags.Direction, direction);
+        battle.environment.OnGroupStarted(this);
+    }
+
+    internal bool IsLike(UnitGroup other)
+    {
+        ref var values = ref this.values;
+        ref var others = ref other.values;
+        return ((values.groupFlags ^ others.groupFlags) & Nature) == 0 && values.stunDuration == others.stunDuration
+            && (values.groupSpeedCoefficient, values.groupAttackCoefficient) == (others.groupSpeedCoefficient, others.groupAttackCoefficient);
+    }
+
+    /// <summary>Tells that the units are about to leave their building.</summary>
+    internal void SetOut()
+    {
+        foreach (var effect in fromPoint.modificators) effect.OnUnitsMoved(this);
+        battle.environment.OnGroupStarted(this);
+    }
+
+    /// <summary>Lets the units look as the effect says, unless another has made something of them before.</summary>
+    internal void Dress(SkillModificatorInfoBase look)
+    {
+        if (shape == null) SetShape(look);
+    }
+
+    internal void SetShape(SkillModificatorInfoBase shape) => values.shape = battle.skills.catalog.IndexOf(shape);
+
     private void Count(int change)
     {
         values.needCount += change;
         values.spawnedCount += change;
         values.count += change;
+    }
+}
+
+/// <summary>How far the group has come, as computer players judge it.</summary>
+public readonly struct GroupProgress(UnitGroup group)
+{
+    private ref UnitGroup.Values values => ref group.values;
+
+    /// <summary>The seconds until the first of those who walk arrives; infinite while nobody does.</summary>
+    public float minTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Min, float.PositiveInfinity);
+
+    /// <summary>The seconds until the last of those who walk arrives.</summary>
+    public float maxTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Max, 0);
+
+    /// <summary>How far the first of those who walk still has to go; infinite while nobody does.</summary>
+    public float minDistanceToTarget => Find(unit => unit.pace.distanceToPoint, float.Min, float.PositiveInfinity);
+
+    /// <summary>As long as units are leaving, something between those on their way and all who are to go.</summary>
+    public int aiProgressCount => group.closed ? values.count : (values.count + values.needCount) / 2;
+
+    public float GetAiDamageValue() => group.owner.strength.wholeAttack * aiProgressCount;
+
+    private float Find(Func<Unit, float> measure, Func<float, float, float> choose, float nobody)
+    {
+        if (values.stunDuration > 0) return nobody;
+        var found = nobody;
+        foreach (var unit in group.units)
+            if (!unit.values.isDead && unit.pace.GetSpeed() > 0) found = choose(found, measure(unit));
+        return found;
     }
 }

@@ -42,3 +42,61 @@ public readonly struct UnitWeapon(Unit unit)
         };
     }
 }
+
+/// <summary>A change of a player's forges. At the player's next tick all units and buildings take the new weapon.</summary>
+public struct UnitAnimationTask
+{
+    public int owner;
+    public AnimationType animationType;
+    public sbyte weapon;
+
+    internal static void Add(Player player, AnimationType type)
+    {
+        var tasks = player.battle.currentState.animationTasks;
+        ref var list = ref player.battle.currentState.lists.value.animationTasks;
+        if (type == AnimationType.Upgrade)
+            foreach (var slot in tasks.In(list))
+                if (tasks[slot].owner == player.index && tasks[slot].animationType == AnimationType.Downgrade) tasks.Remove(ref list, slot);
+        tasks[tasks.Add(ref list)] = new() { owner = player.index, animationType = type, weapon = player.values.smithies.currentWeaponLevel };
+    }
+
+    /// <summary>Carries out what the player's forges have left to do, in the order in which it came.</summary>
+    internal static void ApplyAll(Player player)
+    {
+        var tasks = player.battle.currentState.animationTasks;
+        ref var list = ref player.battle.currentState.lists.value.animationTasks;
+        foreach (var slot in tasks.In(list))
+        {
+            var task = tasks[slot];
+            if (task.owner != player.index) continue;
+            tasks.Remove(ref list, slot);
+            ArmUnits(player, task);
+            ArmBuildings(player, task.weapon);
+        }
+    }
+
+    private static void ArmUnits(Player player, UnitAnimationTask task)
+    {
+        foreach (var group in player.battle.units.groups)
+        {
+            if (group.owner != player) continue;
+            foreach (var unit in group.units)
+            {
+                if (task.animationType == AnimationType.Upgrade) unit.weapon.Upgrade(task.weapon);
+                else unit.weapon.Downgrade(task.weapon);
+            }
+        }
+    }
+
+    private static void ArmBuildings(Player player, sbyte weapon)
+    {
+        foreach (var point in player.battle.gameplay.points)
+            if (point.owner == player) point.garrison.values.weapon = weapon;
+    }
+
+    public enum AnimationType
+    {
+        Upgrade,
+        Downgrade,
+    }
+}

@@ -66,3 +66,13 @@ public sealed class BuildingDefence : PointInfo.Module
         public sbyte additionalSmithyLevel;
     }
 }
+
+/// <summary>What protects a garrison. Flags, since a skill can pass over several.</summary>
+[Flags]
+public enum Protection
+{
+    None = 0,
+    Morale = 1,
+    Smithies = 2,
+    BuildingShield = 4,
+}

@@ -139,6 +139,12 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
             garrison.KillBySkill(shooter, battle.skills.catalog.GetEffect(bullet.effect), MathF.Round(bullet.damage));
     }
 
+    public bool HasAllowFlag(AllowType flags) => (values.allowFlags & flags) != 0;
+
+    public void EnableAllowFlags(AllowType flags) => values.allowFlags |= flags;
+
+    public void DisableAllowFlags(AllowType flags) => values.allowFlags &= ~flags;
+
     private void OnOwnerChanged(Player oldOwner, Player newOwner)
     {
         // The new owner's forges count at once, without the one that stands here.
@@ -175,5 +181,46 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         public virtual void OnOwnerChanged(Player oldOwner, Player newOwner) { }
 
         public virtual void AdvanceTick(float deltaTime) { }
+    }
+
+    /// <summary>What may be done with a building. Lessons and skills forbid some of it.</summary>
+    [Flags]
+    public enum AllowType
+    {
+        None = 0,
+        MoveUnitsIn = 1,
+        MoveUnitsOut = 2,
+        ShowUpgradeMenu = 4,
+        Convert = 8,
+        Upgrade = 16,
+        UseSkills = 32,
+        ShowFlames = 64,
+        ShowValue = 128,
+        All = 255,
+    }
+
+    /// <summary>The kinds of buildings. Flags, so that a rule can name several.</summary>
+    [Flags]
+    public enum Type
+    {
+        All = -1,
+        None = 0,
+        House = 1,
+        Tower = 2,
+        Smithy = 4,
+        Special1 = 8,
+        Domination = 16,
+        KingOfTheHill = 32,
+        Cave = 64,
+        Graveyard = 128,
+        Special2 = 256,
+        Special3 = 512,
+        Special4 = 1024,
+        Special5 = 2048,
+        Special6 = 4096,
+        Special7 = 8192,
+        Special8 = 16384,
+        Special9 = 32768,
+        Special10 = 65536,
     }
 }
