@@ -1,5 +1,6 @@
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
@@ -86,4 +87,35 @@ internal sealed class EffectLinks(SkillsModule skills)
             if (links[slot].effect == effect.slot && links[slot].isPlayer == isPlayer && links[slot].target == target) return slot;
         return 0;
     }
+}
+
+/// <summary>The units that effects of skills remember, to do something to them later.</summary>
+internal sealed class EffectUnits(Battle battle)
+{
+    public void Remember(ModificatorBase effect, UnitId unit)
+    {
+        var units = battle.currentState.effectUnits;
+        units[units.Add(ref effect.values.units)] = unit;
+    }
+
+    /// <summary>The units that an effect remembers, as far as they are still there.</summary>
+    public List<Unit> GetUnitsOf(ModificatorBase effect)
+    {
+        List<Unit> found = [];
+        foreach (var slot in battle.currentState.effectUnits.In(effect.values.units))
+            if (battle.units.GetUnitById(battle.currentState.effectUnits[slot]) is { values.isDead: false } unit) found.Add(unit);
+        return found;
+    }
+
+    public void Forget(ModificatorBase effect)
+    {
+        var units = battle.currentState.effectUnits;
+        foreach (var slot in units.In(effect.values.units)) units.Remove(ref effect.values.units, slot);
+    }
+}
+
+/// <summary>An empty list for questions that are asked in each tick and nearly always find nothing: so that costs nothing.</summary>
+internal static class EmptyList<T>
+{
+    public static readonly List<T> value = [];
 }

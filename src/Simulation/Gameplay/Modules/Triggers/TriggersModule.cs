@@ -1,4 +1,8 @@
+using VL2.Database.AI;
 using VL2.Database.AI.Actions;
+using VL2.Database.AI.Conditions;
+using VL2.Gameplay.Modules.Gameplay;
+using static VL2.Database.AI.TriggerInfo;
 
 namespace VL2.Gameplay.Modules.Triggers;
 
@@ -31,4 +35,195 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
 
     /// <summary>A skill has ended. Scripts may wait for it.</summary>
     internal void OnSkillStopped(int item) => battle.currentState.triggers.value.lastStoppedSkill = item;
+}
+
+/// <summary>A script at work. What has happened in it stands in the state of the match, in the order in which the script names it.</summary>
+public sealed class TriggerItem
+{
+    private readonly TriggerGroup[] groups;
+    private readonly string[] timerNames, valueNames;
+
+    /// <summary>All that the script says, each with the element that does so.</summary>
+    private readonly (ActionSay line, int element)[] lines;
+
+    public TriggerItem(Battle battle, TriggerInfo info)
+    {
+        (this.battle, groups) = (battle, info.groups);
+        var elements = groups.SelectMany(group => group.elements).ToArray();
+        var conditions = elements.SelectMany(element => element.conditions).ToArray();
+        object[] parts = [.. conditions, .. elements.SelectMany(element => element.actions)];
+        timerNames = [.. parts.OfType<ITriggerTimer>().Select(part => part.timerName).Distinct()];
+        valueNames = [.. parts.OfType<ITriggerValue>().Select(part => part.valueName).Distinct()];
+
+        lines = [.. from element in elements.Index() from line in element.Item.actions.OfType<ActionSay>() select (line, element.Index)];
+        state.triggerGroups.Allocate(groups.Length);
+        for (var i = 0; i < groups.Length; i++) state.triggerGroups[i].isEnabled = groups[i].enabled;
+        state.triggerElements.Allocate(elements.Length);
+        state.triggerConditions.Allocate(conditions.Length);
+        for (var i = 0; i < conditions.Length; i++) state.triggerConditions[i].counter = conditions[i].checkCount;
+        state.triggerTimers.Allocate(timerNames.Length);
+        state.triggerValues.Allocate(valueNames.Length);
+    }
+
+    public Battle battle { get; }
+
+    public ref Values values => ref state.triggers.value;
+
+    /// <summary>For whom the script was made.</summary>
+    public Player person => battle.FindPlayer(PlayerType.Player);
+
+    private BattleState state => battle.currentState;
+
+    public ref TriggerTimer GetTimer(string name) => ref state.triggerTimers[Array.IndexOf(timerNames, name)];
+
+    public ref int GetValue(string name) => ref state.triggerValues[Array.IndexOf(valueNames, name)];
+
+    public PointInfo? FindPoint(int index) => battle.gameplay.GetPointInfo(index);
+
+    public bool IsBot(Player player) => player.isBot && player != person;
+
+    /// <param name="filter">Which computer players are meant, seen from the person.</param>
+    public IEnumerable<Player> GetBots(PlayersModule.PlayersFilter filter)
+        => battle.players.players.Where(player => IsBot(player) && battle.players.CompareMyRelations(player, person, filter));
+
+    public void SetGroupsEnabled(bool isEnabled, Func<TriggerGroup, int, bool> isMeant)
+    {
+        for (var i = 0; i < groups.Length; i++)
+            if (isMeant(groups[i], i) && state.triggerGroups[i].isEnabled != isEnabled)
+                state.triggerGroups[i] = new() { isEnabled = isEnabled, switchTick = battle.tick };
+    }
+
+    internal float FindTimeOf(string group)
+        => state.triggerGroups[Array.FindIndex(groups, other => other.comment == group)] is { isEnabled: true, switchTick: var tick }
+        ? battle.time.GetDeltaTime(tick, battle.tick) : -1;
+
+    internal IEnumerable<(ActionSay line, int times)> FindSaid() => lines.Select(told => (told.line, state.triggerElements[told.element].timesRun));
+
+    /// <summary>A line for each timer, value and group, and below a group one for each of its elements.</summary>
+    internal IEnumerable<string> Describe()
+    {
+        foreach (var name in timerNames) yield return $"Timer {name}: {GetTimer(name)}";
+        foreach (var name in valueNames) yield return $"Value {name}: {GetValue(name)}";
+        var index = 0;
+        for (var i = 0; i < groups.Length; i++)
+        {
+            yield return $"{$"Group {i} {groups[i].comment}".TrimEnd()}: {(state.triggerGroups[i].isEnabled ? "on" : "off")}";
+            foreach (var element in groups[i].elements)
+            {
+                var times = state.triggerElements[index++].timesRun;
+                yield return $"  {Name(element.conditions)} -> {Name(element.actions)}: happened {times} times";
+            }
+        }
+    }
+
+    private static string Name(object[] parts) => string.Join(", ", parts.Select(part => part.GetType().Name));
+
+    /// <summary>Carries out all elements that are due. What one of them changes counts at once, also for those after it.</summary>
+    internal void AdvanceTick(float deltaTime)
+    {
+        for (var i = 0; i < timerNames.Length; i++) state.triggerTimers[i].AdvanceTick(deltaTime);
+        var (index, firstCondition) = (0, 0);
+        for (var i = 0; i < groups.Length; i++)
+        {
+            var isEnabled = state.triggerGroups[i].isEnabled;
+            foreach (var element in groups[i].elements)
+            {
+                if (isEnabled && !state.triggerElements[index].isArrived && IsDue(element, firstCondition)) Run(element, index, firstCondition);
+                battle.host.work.OnStep();
+                index++;
+                firstCondition += element.conditions.Length;
+            }
+        }
+    }
+
+    private bool IsDue(TriggerElement element, int firstCondition)
+    {
+        var needsAll = element.conditionType == TriggerElement.ConditionType.All;
+        for (var i = 0; i < element.conditions.Length; i++)
+            if (IsMet(element.conditions[i], ref state.triggerConditions[firstCondition + i]) != needsAll) return !needsAll;
+        return needsAll;
+    }
+
+    private bool IsMet(ConditionInfoBase condition, ref ConditionState itsState)
+        => (condition.isEndless || itsState.counter != 0) && condition.IsMet(this, ref itsState);
+
+    private void Run(TriggerElement element, int index, int firstCondition)
+    {
+        var isArrived = true;
+        for (var i = 0; i < element.conditions.Length; i++)
+        {
+            ref var condition = ref state.triggerConditions[firstCondition + i];
+            if (condition.counter > 0) condition.counter--;
+            else if (condition.counter < 0) isArrived = false;
+        }
+        ref var itsState = ref state.triggerElements[index];
+        (itsState.isArrived, itsState.timesRun) = (isArrived, itsState.timesRun + 1);
+        foreach (var action in element.actions) action.UseAction(this);
+    }
+
+    public struct Values
+    {
+        /// <summary>The index of the skill that has ended last, or 0.</summary>
+        public int lastStoppedSkill;
+
+        /// <summary>How often the script has told the lessons to go on.</summary>
+        public int shownPanels;
+    }
+
+    public struct GroupState
+    {
+        public bool isEnabled;
+
+        /// <summary>The tick in which the group was switched on or off.</summary>
+        public long switchTick;
+    }
+
+    public struct ElementState
+    {
+        /// <summary>Whether it has happened, and doesn't happen again.</summary>
+        public bool isArrived;
+        public int timesRun;
+    }
+
+    public struct ConditionState
+    {
+        /// <summary>How often the condition can still hold; below 0 again and again.</summary>
+        public int counter;
+
+        /// <summary>The number of the cast for which the condition held last.</summary>
+        public int lastCast;
+    }
+}
+
+/// <summary>A timer of a script.</summary>
+public struct TriggerTimer
+{
+    /// <summary>The seconds left.</summary>
+    public float time;
+    public float duration;
+    public bool isStarted;
+
+    /// <summary>Whether the timer has run out.</summary>
+    public bool isArrived;
+
+    public override readonly string ToString() => isStarted ? $"{time:0.0} seconds left" : isArrived ? "has run out" : "rests";
+
+    internal void AdvanceTick(float deltaTime)
+    {
+        if (!isStarted) return;
+        time -= deltaTime;
+        if (time <= 0) (time, isStarted, isArrived) = (0, false, true);
+    }
+}
+
+/// <summary>Names a timer of its script.</summary>
+internal interface ITriggerTimer
+{
+    string timerName { get; }
+}
+
+/// <summary>Names a value of its script.</summary>
+internal interface ITriggerValue
+{
+    string valueName { get; }
 }
