@@ -13,8 +13,8 @@ public sealed class BattleReports(Battle battle)
     /// <summary>For how many seconds the players here have seen the end before it was certain.</summary>
     internal float timeInDoubt;
 
-    // The players here hear each of these once, and a victory once more when the match server confirms it. The number is the channel of the player whom it
-    // concerns.
+    // The players here hear each of these once, and a victory once more when the match server confirms it. The number is the channel of the
+    // player whom it concerns.
     public event Action<int>? onVictory;
     public event Action<int>? onDefeat;
     public event Action? onDraw;

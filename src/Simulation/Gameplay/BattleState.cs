@@ -16,7 +16,7 @@ namespace VL2.Gameplay;
 /// Everything in a match that changes from tick to tick. Players, buildings and units keep their values in the state of their match, and have no
 /// copy of them: to go back in time is to copy an earlier state over it.
 /// </summary>
-public sealed partial class BattleState
+public sealed class BattleState
 {
     private static readonly FieldInfo[] tableFields = [.. typeof(BattleState)
         .GetFields(BindingFlags.Instance | BindingFlags.Public).OrderBy(field => field.MetadataToken)];
@@ -82,6 +82,7 @@ public sealed partial class BattleState
     /// <summary>What players see of the map's lesson, and how far each of its chapters has come.</summary>
     public readonly StateRecord<Modules.Tutorials.TutorialsModule.Values> lesson = new();
     public readonly StateArray<Modules.Tutorials.Chapters.State> chapters = new();
+
     // How far the script of the map has come.
     public readonly StateRecord<TriggerItem.Values> triggers = new();
     public readonly StateArray<TriggerItem.GroupState> triggerGroups = new();
@@ -89,6 +90,7 @@ public sealed partial class BattleState
     public readonly StateArray<TriggerItem.ConditionState> triggerConditions = new();
     public readonly StateArray<TriggerTimer> triggerTimers = new();
     public readonly StateArray<int> triggerValues = new();
+
     /// <summary>What the flying creature of the map has dropped.</summary>
     public readonly StatePool<DroppedBombs.Bomb> fallingBombs = new();
 
@@ -116,6 +118,48 @@ public sealed partial class BattleState
             if (tables[i].FindDifference(other.tables[i]) is { } difference) return tableFields[i].Name + difference;
         return null;
     }
+
+    /// <summary>
+    /// The short hash by which the clients of a match see whether they still play the same one. All must count it in the same way, also those of
+    /// other versions, so it stays as it is: <see cref="GetFullHash"/> sees more.
+    /// </summary>
+    public int GetStateHash() => HashPlayers() ^ (CountAimedBullets() & 255) << 8 ^ CountLeavingUnits() << 16 ^ SumPoints() << 24;
+
+    private int HashPlayers()
+    {
+        var hash = 0;
+        for (var i = 0; i < players.count; i++) hash = hash * 31 + players[i].army.currentUnitsCount ^ players[i].army.currentUnitsMaxCount;
+        return hash;
+    }
+
+    private int CountAimedBullets()
+    {
+        var count = 0;
+        foreach (var bullet in bullets.In(lists.value.bullets))
+            if (bullets[bullet].unitId != UnitId.Invalid) count++;
+        return count;
+    }
+
+    /// <summary>The units of groups that may still grow.</summary>
+    private int CountLeavingUnits()
+    {
+        var count = 0;
+        foreach (var group in groups.In(lists.value.groups))
+            if ((groups[group].groupFlags & UnitGroup.GroupFlags.Closed) == 0) count += groups[group].count;
+        return count;
+    }
+
+    /// <summary>The units and effects of all buildings.</summary>
+    private int SumPoints()
+    {
+        var sum = 0;
+        for (var i = 0; i < points.count; i++) sum += ToWhole(points[i].garrisonValues.value);
+        foreach (var link in effectLinks.In(lists.value.effectLinks))
+            if (!effectLinks[link].isPlayer) sum++;
+        return sum;
+    }
+
+    private static int ToWhole(float value) => float.IsPositiveInfinity(value) ? int.MinValue : (int)MathF.Floor(value);
 
     /// <summary>
     /// What there is now, in the order in which it came, and the last numbers that were given. Units stand in the lists of their groups.
@@ -170,7 +214,7 @@ public sealed partial class BattleState
         /// <summary>The slot of the effect.</summary>
         public int effect;
 
-        /// <summary>The effect has taken hold there.</summary>
+        /// <summary>Whether the effect has taken hold there.</summary>
         public bool isApplied;
 
         /// <summary>What the effect has changed there, so that it can take it back.</summary>

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay;
 
@@ -7,13 +8,15 @@ namespace VL2.Gameplay;
 /// Where the living units of one player stand in this tick: towers and armed units find their targets by it. Each cell knows one
 /// unit, the last that came. The map is filled anew in every tick and therefore no part of the state.
 /// </summary>
-public sealed partial class UnitsMap
+public sealed class UnitsMap
 {
     private readonly Battle battle;
     private readonly Vector2 mapSize;
     private readonly int width;
     private readonly int height;
     private readonly Vector2 cellsPerUnit;
+
+    private readonly float defaultFireRange;
 
     /// <summary>The slots of the units, block by block, so that a tower finds all that matter to it side by side.</summary>
     private readonly int[] cells;
@@ -75,6 +78,57 @@ public sealed partial class UnitsMap
     /// <summary>Adds a unit. One outside the map can't be found.</summary>
     public void Set(int unit, Vector2 position) => present.Add((unit, position));
 
+    /// <summary>The slots of the units in a block, row by row from above; 0 where nobody stands.</summary>
+    public ReadOnlySpan<int> GetUnitsIn(int block)
+    {
+        EnterPresent();
+        return isBlockFilled[block] ? cells.AsSpan(block * blockSize, blockSize) : default;
+    }
+
+    /// <summary>
+    /// Lists the blocks that a range can reach in the order in which they are searched: first those beside the tower, from both
+    /// ends inwards, then the rows below and above it, one after the other. All players' maps have the same blocks.
+    /// </summary>
+    public void GetGridIndexesInRangeSquare(List<int> result, Vector2 position, float rangeX, float rangeY)
+    {
+        result.Clear();
+        if (rangeX <= 0) return;
+        var (column, row) = FindCell(position);
+        (column, row) = (column / blockSide, row / blockSide);
+        var reachX = (int)MathF.Ceiling(rangeX / mapSize.x * blockColumns);
+        var reachY = (int)MathF.Ceiling(rangeY / mapSize.y * blockRows);
+        for (var y = 0; y <= reachY; y++)
+            for (var x = reachX; x >= 0; x--)
+            {
+                AddBlock(result, column - x, row + y);
+                AddBlock(result, column + x, row + y);
+                AddBlock(result, column + x, row - y);
+                AddBlock(result, column - x, row - y);
+            }
+    }
+
+    /// <summary>
+    /// The slot of a target for an armed unit, or 0. It searches an area that widens in the direction in which it looks. Straight ahead those at
+    /// the far end come first; a unit that looks diagonally begins with its own row.
+    /// </summary>
+    public int GetTarget(Unit source, float range)
+    {
+        EnterPresent();
+        var (column, row) = FindCell(source.values.position);
+        var reach = (int)MathF.Floor((range > 0 ? range : defaultFireRange) * cellsPerUnit.x);
+        var half = reach / 2;
+        var (x, y) = GetDirection(source.values.orientation);
+        for (var step = 0; step <= (y == 0 ? reach : half); step++)
+        {
+            var (ahead, side) = (half - step, half - (step + 1) / 2);
+            var target = x == 0 ? Find(column - ahead, row + y * ahead, 1, 0, 2 * ahead + 1)
+                : y == 0 ? Find(column + x * (reach - step), row - side, 0, 1, 2 * side + 1)
+                : Find(column, row + y * step, x, 0, reach - 2 * step + 1);
+            if (target != 0) return target;
+        }
+        return 0;
+    }
+
     private void EnterPresent()
     {
         for (; enteredCount < present.Count; enteredCount++) Enter(present[enteredCount].unit, present[enteredCount].position);
@@ -103,4 +157,25 @@ public sealed partial class UnitsMap
         block = ofColumn.block + ofRow.block;
         return ofColumn.cell + ofRow.cell;
     }
+
+    private void AddBlock(List<int> result, int column, int row)
+    {
+        if ((uint)column >= (uint)blockColumns || (uint)row >= (uint)blockRows) return;
+        var block = row * blockColumns + column;
+        if (!result.Contains(block)) result.Add(block);
+    }
+
+    /// <summary>The first unit that can be seen in a line of cells.</summary>
+    private int Find(int column, int row, int stepX, int stepY, int count)
+    {
+        for (; count > 0; count--, column += stepX, row += stepY)
+            if (IsInside(column, row) && cells[GetIndex(column, row, out _)] is not 0 and var unit && battle.units.GetUnit(unit).isInSight)
+                return unit;
+        return 0;
+    }
+
+    /// <summary>The direction in columns and rows, for an orientation that counts clockwise from above.</summary>
+    private static (int x, int y) GetDirection(int orientation) => (
+        orientation % 4 == 0 ? 0 : orientation < 4 ? 1 : -1,
+        orientation is 2 or 6 ? 0 : orientation is 3 or 4 or 5 ? 1 : -1);
 }

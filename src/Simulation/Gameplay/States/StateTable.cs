@@ -55,3 +55,40 @@ public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable w
 
     private static ReadOnlySpan<byte> BytesOf(ref T row) => MemoryMarshal.AsBytes(MemoryMarshal.CreateReadOnlySpan(ref row, 1));
 }
+
+/// <summary>A single record, such as that of a module.</summary>
+public sealed class StateRecord<T> : StateTable<T> where T : unmanaged
+{
+    public StateRecord() : base(mostRows: 1) => SetRowsCount(1);
+
+    public ref T value => ref Row(0);
+}
+
+/// <summary>One record for each object that lives as long as the match, found by its index.</summary>
+public sealed class StateArray<T> : StateTable<T> where T : unmanaged
+{
+    public int count => rowsCount;
+
+    public ref T this[int index] => ref Row(index);
+
+    public void Allocate(int count)
+    {
+        SetRowsCount(count);
+        for (var i = 0; i < count; i++) Row(i) = default;
+    }
+}
+
+/// <summary>
+/// One part of what a match remembers from tick to tick. Its records hold plain values and ids, never references, so whole
+/// tables can be copied, hashed and compared without knowing what is in them: no new field can be forgotten.
+/// </summary>
+public interface IStateTable
+{
+    /// <param name="source">A table of the same kind.</param>
+    void CopyFrom(IStateTable source);
+
+    ulong AddTo(ulong hash);
+
+    /// <summary>Names the first value that differs from another table of the same kind, with both values.</summary>
+    string? FindDifference(IStateTable other);
+}
