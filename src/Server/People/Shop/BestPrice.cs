@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>Reckons which of the things that always lie side by side brings most for its price. So nobody has to do it, or to believe it.</summary>
 internal static class BestPrice
 {
-    /// <summary>A single thing is no better than others.</summary>
+    /// <summary>Marks the product that brings most for its price. A single one gets no mark, since nothing lies beside it.</summary>
     public static IEnumerable<Product> MarkBest(this IEnumerable<Product> products, EconomyData economy)
     {
         Product[] all = [.. products];
@@ -13,7 +13,7 @@ internal static class BestPrice
         return all.Select(product => product with { bestPrice = product == best });
     }
 
-    /// <summary>In gold, as the market sells such things one by one.</summary>
+    /// <summary>What things are worth in gold, as the market sells them one by one.</summary>
     private static double Count(EconomyData economy, IEnumerable<Belonging> things) => things.Sum(some => some switch
     {
         Gold gold => gold.count,

@@ -7,19 +7,19 @@ public sealed class MerchantVisit
 {
     private const int Things = 3;
 
-    /// <summary>0 as long as he has nothing for them.</summary>
+    /// <summary>The number of his visit; 0 as long as he has nothing for this person.</summary>
     public int number;
 
-    /// <summary>None of these is there for who has all that he knows.</summary>
+    /// <summary>New things that he has brought; 0 for whoever has all that he knows of these.</summary>
     public int border, card, artifact;
 
     /// <summary>Products of the shop that cost less with him.</summary>
     public long[] bargains = [];
 
-    /// <summary>By the numbers that they have on his cart.</summary>
+    /// <summary>What was bought from him, by the numbers that products have on his cart.</summary>
     public HashSet<long> bought = [];
 
-    /// <summary>Whoever looks on the second day finds what was there on the first.</summary>
+    /// <summary>Fills his cart when a visit begins. Whoever looks on its second day finds what was there on the first.</summary>
     internal static void Prepare(Turn turn)
     {
         var (person, rules) = (turn.person, turn.economy.merchant);

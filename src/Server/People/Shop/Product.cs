@@ -4,21 +4,21 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Something that a person can buy.</summary>
-/// <param name="id">By this number the game buys it.</param>
+/// <param name="id">The number by which the game buys it.</param>
 internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 {
     public int count = 1;
 
-    /// <summary>By so much gold each one makes the next dearer.</summary>
+    /// <summary>How much gold each one that is bought adds to the price of the next.</summary>
     public int rise;
 
-    /// <summary>Of a road.</summary>
+    /// <summary>How many levels of a road it brings.</summary>
     public int levels;
 
     /// <summary>The number of the event that sells it; 0 for all others.</summary>
     public int eventNumber;
 
-    /// <summary>What it costs beside its price, in tokens of that event.</summary>
+    /// <summary>What it costs beside its price, in tokens of the event that sells it.</summary>
     public int tokens;
 
     /// <summary>How many there still are, if they can run out.</summary>
@@ -30,34 +30,36 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>What players see of it.</summary>
     public Reward? reward;
 
-    /// <summary>What comes along with it. Where it lies, only the thing itself is shown large.</summary>
+    /// <summary>What comes along with it. The market shows only the product itself large.</summary>
     public Belonging? bonus;
 
-    /// <summary>Nothing beside it brings more for the same.</summary>
+    /// <summary>No product beside it brings more for the same price.</summary>
     public bool bestPrice;
 
-    /// <summary>For whom it is, if it is for a certain hero.</summary>
+    /// <summary>The number of the hero for whom it is; 0 if it is for no certain one.</summary>
     public int hero;
 
-    /// <summary>Elsewhere, if it is cheaper here.</summary>
+    /// <summary>What the same costs elsewhere, if it is cheaper here.</summary>
     public Price? oldPrice;
 
-    /// <summary>They have it, or it isn't there for them. What would only become gold needs no mark: see <see cref="IsForSale"/>.</summary>
+    /// <summary>The person has it, or it isn't there for them. What would only become gold needs no mark: see <see cref="IsForSale"/>.</summary>
     public bool isGone;
 
-    /// <summary>Where it lies at the market, if that isn't the place of its shelf.</summary>
+    /// <summary>The place of the market where it lies, if that isn't the one of its shelf.</summary>
     public ShopPlace? place;
 
-    /// <summary>From then on it is free, in milliseconds since 1970. Until then it costs what the time is worth.</summary>
+    /// <summary>When it becomes free, in milliseconds since 1970. Until then it costs what the time is worth.</summary>
     public long readyAt;
 
     /// <summary>The day on which it is gone, if that is known.</summary>
     public int? endDay;
 
-    /// <summary>People can get it for nothing, now or when it comes again.</summary>
+    /// <summary>Whether people can get it for nothing, now or when it comes again.</summary>
     public bool isGift => readyAt > 0 || isFree;
 
-    /// <summary>Nobody pays for something that would become gold, all of it or a part. What is free can always be taken.</summary>
+    /// <summary>
+    /// Whether somebody can buy it. Nobody pays for something that would become gold, all of it or a part. What is free can always be taken.
+    /// </summary>
     public bool IsForSale(Turn turn)
         => !isGone && (isFree || reward?.All(some => some.HasUse(turn, turn.person.FindHero(hero))) != false);
 

@@ -10,7 +10,7 @@ namespace Server.People;
 /// <param name="place">Where it stands at the market. Nowhere if the record of its subject tells of its products, as events do.</param>
 internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
 {
-    /// <summary>The last one first.</summary>
+    /// <summary>All shelves, those with the highest numbers first.</summary>
     public static readonly Shelf[] all = [.. typeof(Shelf).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Shelf)))
         .Select(type => (Shelf)Activator.CreateInstance(type)!)
@@ -20,13 +20,13 @@ internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
 
     protected int start { get; } = start;
 
-    /// <summary>The one that has the product of that number, if there is any.</summary>
+    /// <summary>The shelf that has the product of that number, if there is any.</summary>
     public static Shelf? Find(long id) => Array.Find(all, shelf => id >= shelf.start);
 
     /// <summary>All that lies here for a person today, also what they can't buy any more.</summary>
     public abstract IEnumerable<Product> GetProducts(Turn turn);
 
-    /// <summary>What players see there.</summary>
+    /// <summary>What players see of it, which can be more than they can buy now.</summary>
     public virtual IEnumerable<Product> GetShown(Turn turn) => GetProducts(turn);
 
     /// <param name="count">How many somebody wants. Most things are sold one by one.</param>

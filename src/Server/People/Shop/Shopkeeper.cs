@@ -40,10 +40,10 @@ internal static class Shopkeeper
     private static int[] FindHeroes(Turn turn) => FindPoorest(turn.person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0)
         .ToLookup(hero => hero.NeedsMore(turn.economy), hero => hero.clientId));
 
-    /// <summary>Those that have enough for their next level come only when no other lacks anything.</summary>
+    /// <summary>Cards or heroes that lack something for their next level. The others come only when none of them does.</summary>
     private static int[] FindPoorest(ILookup<bool, int> needsMore) => [.. needsMore[true].Any() ? needsMore[true] : needsMore[false]];
 
-    /// <param name="before">Whoever asks for others doesn't want these again, as long as there are any.</param>
+    /// <param name="before">What lies there already. It comes again only when there aren't enough others.</param>
     private static int[] Choose(this Turn turn, int count, int[] ids, int[] favourites, int[] before)
     {
         turn.chance.Shuffle(ids);

@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>What brings more for some days: premium, and a mine.</summary>
 internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
 {
-    /// <summary>Their products.</summary>
+    /// <summary>The numbers of its products.</summary>
     public const int Premium = Start, FreePremium = Start + 1, Mine = Start + 2;
 
     private const int Start = 600;

@@ -13,8 +13,8 @@ internal sealed class ChestShelf() : Shelf(200, ShopPlace.Chests)
 
     public override IEnumerable<Product> GetShown(Turn turn) => GetProducts(turn).MarkBest(turn.economy);
 
-    /// <summary>Some events take ten times as many as others, so it is a part of the road.</summary>
-    /// <returns>None if there is no event in which they would lead anywhere.</returns>
+    /// <summary>Points for an event that runs. Some events take ten times as many as others, so it is a part of the road.</summary>
+    /// <returns>None if points would lead nowhere in any event.</returns>
     private static EventPoints? FindPoints(Turn turn, int percent)
         => (from days in turn.GetEvents()
             let points = days.rules.road?.steps[^1].points ?? 0

@@ -6,7 +6,7 @@ namespace Server.People;
 /// <summary>What events sell. Whoever has tokens left can spend them for some days after the end.</summary>
 internal sealed class EventGoodsShelf() : Shelf(10_000_000)
 {
-    /// <summary>Of one event.</summary>
+    /// <summary>How many goods one event can have.</summary>
     private const int MostGoods = 100;
 
     public override IEnumerable<Product> GetProducts(Turn turn)

@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>The passes of events. Their last rewards can be taken for some days after the end, and so can the pass.</summary>
 internal sealed class EventPassShelf() : Shelf(4000)
 {
-    /// <summary>Behind it come those that bring some levels along.</summary>
+    /// <summary>Passes that bring some levels along have numbers behind this one.</summary>
     private const int WithLevels = 500;
 
     public override IEnumerable<Product> GetProducts(Turn turn)

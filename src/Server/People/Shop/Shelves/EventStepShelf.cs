@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// The next steps on the roads of events, for whoever has the pass. Like that, they are still there when the last rewards are taken.
+/// The next steps on the roads of events, for whoever has the pass. Like the pass they are still sold while the last rewards are taken.
 /// </summary>
 internal sealed class EventStepShelf() : Shelf(5500)
 {

@@ -8,7 +8,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
 {
     private const int Start = 100_000;
 
-    /// <summary>There is room for ten steps with ten choices each.</summary>
+    /// <summary>The number of what can be chosen at a step. There is room for ten steps with ten choices each.</summary>
     public static int GetId(OpenOffer offer, int step, int choice = 0) => Start + offer.id * 100 + step * 10 + choice;
 
     public static OpenOffer? FindOffer(Turn turn, int id) => turn.person.offers.open.Find(offer => offer.id == (id - Start) / 100);
@@ -16,7 +16,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
     public override IEnumerable<Product> GetProducts(Turn turn)
         => turn.GetOffers().SelectMany(entry => GetProducts(turn, entry.offer, entry.line, entry.offer.bought));
 
-    /// <summary>With the steps before and after the next one.</summary>
+    /// <summary>Offers are shown with the steps before and after the next one.</summary>
     public override IEnumerable<Product> GetShown(Turn turn)
         => GetSteps(turn).SelectMany(entry => GetChoices(turn, entry.offer, entry.line, entry.step));
 
@@ -25,7 +25,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
            from step in Enumerable.Range(0, entry.line.steps.Length)
            select (entry.offer, entry.line, step);
 
-    /// <summary>What somebody has no use for isn't one, unless there is nothing else.</summary>
+    /// <summary>What somebody can choose at a step. What they have no use for isn't there, unless too little else is.</summary>
     public static Product[] GetChoices(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
         var all = GetProducts(turn, offer, line, step).ToArray();
@@ -33,8 +33,10 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
         return useful.Length >= line.steps[step].choices ? useful : all;
     }
 
-    /// <summary>What comes with a choice for the same price, if that is for several.</summary>
-    /// <param name="wanted">By their numbers. Whoever names too few, as older games do, gets what stands first.</param>
+    /// <summary>What comes along for the same price, if people choose several things at this step.</summary>
+    /// <param name="wanted">
+    /// The numbers of the other things that the person wants. Whoever names too few, as older games do, gets what stands first.
+    /// </param>
     public static Product[] FindOthers(Turn turn, Product chosen, long[] wanted)
     {
         if (turn.GetOffers().FirstOrDefault(entry => GetId(entry.offer, entry.offer.bought) == chosen.offer) is not (var offer, { } line)) return [];
@@ -67,7 +69,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
         };
     }
 
-    /// <summary>With what depends on the piece or the event that the offer is about, as long as that is of use.</summary>
+    /// <summary>Adds what depends on the piece or the event that the offer is about, as long as that is of use.</summary>
     private static Reward AddPersonal(Turn turn, OpenOffer offer, Offers.Step rules, Reward reward)
     {
         if (rules is { shards: 0, roadSteps: 0 }) return reward;
@@ -78,4 +80,36 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
         ];
         return [.. reward, .. personal.Where(some => some.count > 0 && some.HasUse(turn, hero: null))];
     }
+}
+
+/// <summary>What the market takes for the things of an offer one by one. So nobody has to believe that the offer is a good one.</summary>
+internal static class UsualPrice
+{
+    /// <param name="price">What the offer asks: the usual price is named in the same currency.</param>
+    /// <returns>Nothing if the market doesn't sell all of it for that currency.</returns>
+    public static Price Of(EconomyData economy, Reward reward, Price price)
+        => price.CountOf<Gems>() > 0 ? [new Gems { count = Of(economy, reward, Currency.Gems) }]
+            : price.CountOf<Gold>() > 0 ? [new Gold { count = Of(economy, reward, Currency.Gold) }] : [];
+
+    private static int Of(EconomyData economy, Reward reward, Currency currency)
+    {
+        var prices = economy.worth.Today(reward).Where(some => some.count > 0).Select(some => Find(economy.shop, economy.chests, some, currency))
+            .ToArray();
+        return prices.Contains(0) ? 0 : (int)prices.Sum();
+    }
+
+    private static double Find(Shop shop, Chests chests, Belonging some, Currency currency) => (some, currency) switch
+    {
+        (Chest chest, Currency.Gems) => chests.Get(chest.kind).gems,
+        (Chest chest, Currency.Gold) => FindSlot(shop, chest)?.price.CountOf<Gold>() ?? 0,
+        (Gold gold, Currency.Gems) => gold.count / shop.goldPerGem,
+        (Gold, Currency.Gold) or (Gems, Currency.Gems) => some.count,
+        (Souls, Currency.Gold) => some.count * shop.cards.soulGold,
+        (Copies, Currency.Gold) => some.count * shop.cards.copyGold,
+        _ => 0,
+    };
+
+    private static Shop.Slot? FindSlot(Shop shop, Chest chest)
+        => Array.Find(shop.daily,
+            slot => slot.needs == null && slot.rewards.All(reward => reward.All(some => some is Chest other && other.kind == chest.kind)));
 }

@@ -9,13 +9,13 @@ internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, p
 
     public sealed override Product? GetProduct(Turn turn, long id, int count) => GetProducts(turn, count).FirstOrDefault(product => product.id == id);
 
-    /// <param name="count">How many of each.</param>
+    /// <param name="count">How many of each the person wants.</param>
     protected abstract IEnumerable<Product> GetProducts(Turn turn, int count);
 
-    /// <param name="number">Of what it is.</param>
-    /// <param name="gold">For the first one.</param>
-    /// <param name="needed">Nobody can buy more.</param>
-    /// <param name="some">As many as somebody wants.</param>
+    /// <param name="number">The number of the card or of the hero.</param>
+    /// <param name="gold">What the first one of the day costs.</param>
+    /// <param name="needed">How many the person can still use. Nobody can buy more.</param>
+    /// <param name="some">As many of them as the person wants.</param>
     protected Product Rise(Turn turn, int number, int gold, int needed, Belonging some)
     {
         var id = start + number;

@@ -9,24 +9,24 @@ internal static class Offering
 {
     private const long Hour = 60 * 60 * 1000;
 
-    /// <summary>In days: so long an offer waits for somebody to look at it.</summary>
+    /// <summary>How many days an offer waits for somebody to look at it.</summary>
     private const int Patience = 14;
 
-    /// <summary>Who is away for so many days has a reason to be welcomed.</summary>
+    /// <summary>Who comes back after more days than these has a reason to be welcomed.</summary>
     private const int LongAway = 7;
 
-    /// <summary>In days: so long before its end the last offer of an event comes.</summary>
+    /// <summary>How many days before its end the last offer of an event comes.</summary>
     private const int FeastEnds = 2;
 
-    /// <summary>Those that can still be bought.</summary>
+    /// <summary>The offers that can still be bought, each with its line in the economy.</summary>
     public static IEnumerable<(OpenOffer offer, Offer line)> GetOffers(this Turn turn)
         => from offer in turn.person.offers.open
            let line = Array.Find(turn.economy.offers.all, line => line.number == offer.number)
            where line != null && offer.until > turn.now && offer.bought < line.steps.Length
            select (offer, line);
 
-    /// <param name="hero">Whom it is about.</param>
-    /// <param name="rarity">Of the piece that it is about.</param>
+    /// <param name="hero">The hero whom the occasion is about.</param>
+    /// <param name="rarity">The rarity of the piece of gear that it is about.</param>
     public static void Offer(this Turn turn, Occasion occasion, OwnedHero? hero = null, HeroInventoryItemRarity rarity = default)
     {
         foreach (var line in turn.economy.offers.all)
@@ -34,7 +34,7 @@ internal static class Offering
                 Open(turn, line, new() { until = turn.now + Patience * 24 * Hour, rarity = rarity }, hero);
     }
 
-    /// <summary>A day has begun, perhaps after many.</summary>
+    /// <summary>Makes the offers of a day that has begun, perhaps long after the last one.</summary>
     public static void RenewOffers(this Turn turn, int lastDay, int day)
     {
         turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
@@ -44,7 +44,7 @@ internal static class Offering
             else if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, new() { until = Calendar.GetBegin(end) });
     }
 
-    /// <summary>The time of the others begins when somebody looks at them.</summary>
+    /// <summary>Notes that somebody looks at an offer. If it is there for some hours, these begin only now.</summary>
     public static void Look(this OpenOffer offer, Turn turn, Offer line)
     {
         if (offer.isSeen) return;
@@ -53,11 +53,11 @@ internal static class Offering
         if (line.hours > 0) offer.until = turn.now + line.hours * Hour;
     }
 
-    /// <summary>Whether a window may open by itself. One that the player has opened counts as well: nobody wants another.</summary>
+    /// <summary>Whether the window of an offer may open by itself. One that the player has opened counts as well: nobody wants another.</summary>
     public static bool MayShowOffer(this Turn turn)
         => turn.person.today.offersSeen < turn.economy.offers.windowsADay && turn.person.CountMatches() >= turn.economy.offers.matchesBefore;
 
-    /// <summary>Of an event that ends soon.</summary>
+    /// <summary>Offers the next steps of events that end soon.</summary>
     private static void OfferSteps(Turn turn, Offer line, int day)
     {
         foreach (var days in turn.person.GetEvents(turn.economy, day))
@@ -69,7 +69,9 @@ internal static class Offering
         }
     }
 
-    /// <summary>Nobody is offered what they can't use, or souls for a hero whose next level only waits for gold.</summary>
+    /// <summary>
+    /// Makes an offer, unless it is open already. Nobody is offered what they can't use, or souls for a hero whose next level only waits for gold.
+    /// </summary>
     /// <param name="offer">How long it stays, and what it is about.</param>
     private static void Open(Turn turn, Offer line, OpenOffer offer, OwnedHero? hero = null)
     {
@@ -81,7 +83,7 @@ internal static class Offering
         log.open.Add(offer);
     }
 
-    /// <summary>The day with which it ends; none if it isn't the time for it.</summary>
+    /// <summary>The day with which the offers of an occasion end; none if it isn't the time for them.</summary>
     private static int? FindEnd(Turn turn, Occasion occasion, int day)
     {
         var (week, days) = (Calendar.GetNextWeek(day), turn.economy.seasonPass.seasonDays);
@@ -97,4 +99,38 @@ internal static class Offering
             _ => null,
         };
     }
+}
+
+/// <summary>What somebody is offered for a while.</summary>
+public sealed class OfferLog
+{
+    public int lastId;
+    public List<OpenOffer> open = [];
+}
+
+/// <summary>An offer that somebody has got.</summary>
+public sealed class OpenOffer
+{
+    public int id;
+
+    /// <summary>The number of its line in the economy.</summary>
+    public int number;
+
+    /// <summary>The hero for whom it is; 0 if it is for all.</summary>
+    public int hero;
+
+    /// <summary>The rarity of the piece of gear that it is about, if it is about one.</summary>
+    public HeroInventoryItemRarity rarity;
+
+    /// <summary>The number of the event to which it belongs; 0 if it belongs to none.</summary>
+    public int feast;
+
+    /// <summary>When it ends, in milliseconds since 1970.</summary>
+    public long until;
+
+    /// <summary>The person has looked at it: from then on its hours run.</summary>
+    public bool isSeen;
+
+    /// <summary>How many of its steps were bought.</summary>
+    public int bought;
 }
