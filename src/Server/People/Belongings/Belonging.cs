@@ -14,7 +14,7 @@ namespace Server.People;
 [ShortForm(nameof(count))]
 public abstract class Belonging
 {
-    /// <summary>By their names.</summary>
+    /// <summary>All kinds, by their names.</summary>
     public static readonly FrozenDictionary<string, Type> kinds = typeof(Belonging).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Belonging))).ToFrozenDictionary(GetName);
 
@@ -25,18 +25,18 @@ public abstract class Belonging
     /// <summary>What has to be built before anybody can use it. Rewards that need it give gold instead.</summary>
     public virtual Unbuilt? WaitsFor() => null;
 
-    /// <summary>As it stands on roads and in shops, before somebody has it.</summary>
+    /// <summary>How it stands on roads and in shops, before somebody has it.</summary>
     /// <param name="hero">On whose road it lies; 0 for everywhere else.</param>
     public abstract CargoTO Show(int hero = 0);
 
-    /// <summary>The same for somebody for whom it can be something else than for others.</summary>
+    /// <summary>How it is shown to a person for whom it can be something else than for others.</summary>
     internal virtual CargoTO Show(Turn turn, int hero) => Show(hero);
 
-    /// <summary>How many of them somebody can still use. The rest becomes gold.</summary>
+    /// <summary>How many of these things somebody can still use. The rest becomes gold.</summary>
     /// <param name="hero">Whose road brings it, if it is one.</param>
     internal virtual int CountUseful(Turn turn, OwnedHero? hero) => count;
 
-    /// <summary>What somebody gets who has no use for any of it.</summary>
+    /// <summary>The gold that somebody gets who has no use for any of it.</summary>
     internal virtual Gold GetGold(Turn turn) => new() { count = turn.economy.worth.GetGold(this) };
 
     /// <summary>Whether all of it is still of use. Nobody is asked to pay for what becomes gold.</summary>

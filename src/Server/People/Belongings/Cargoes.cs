@@ -6,7 +6,7 @@ namespace Server.People;
 /// <summary>Shows rewards before somebody has them, as they stand on roads and in shops.</summary>
 public static class Cargoes
 {
-    /// <summary>By these fields rewards are shown to a person: whatever tells of rewards reads them.</summary>
+    /// <summary>The parts of a person by which rewards are shown to them. Whatever tells of rewards reads these.</summary>
     public static readonly string[] reads =
     [
         nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.cards), nameof(Person.tree), PartVersions.Runes,
@@ -15,7 +15,7 @@ public static class Cargoes
         nameof(Person.season), nameof(Person.campaign),
     ];
 
-    /// <summary>As somebody gets them: some grow with them, and what is of no use to them any more is gold.</summary>
+    /// <summary>Rewards as a person gets them: some grow with the person, and what is of no use to them any more is gold.</summary>
     /// <param name="isTaken">What nobody takes twice, such as a look, is shown as the thing that it was.</param>
     /// <inheritdoc cref="Of(EconomyData, Reward, int)"/>
     public static CargoTO[] Of(Turn turn, Reward reward, int hero = 0, bool isTaken = false)
@@ -25,7 +25,9 @@ public static class Cargoes
             ? some.Show(turn, hero) : some.GetGold(turn).Show());
     }
 
-    /// <summary>As the things themselves, also for somebody who has enough of them: so they lie where nobody gets gold instead.</summary>
+    /// <summary>
+    /// Rewards as the things themselves, also for somebody who has enough of them. So they are shown where nobody gets gold instead.
+    /// </summary>
     /// <inheritdoc cref="Of(EconomyData, Reward, int)"/>
     public static CargoTO[] OfThings(Turn turn, Reward reward, int hero) => Show(turn, reward, some => some.Show(turn, hero));
 

@@ -21,7 +21,7 @@ internal sealed class ChestContent(Loot loot)
         loot.Add(chest.content);
     }
 
-    /// <summary>Whoever has premium finds more, and reads later how much that was.</summary>
+    /// <summary>The gold of a chest for somebody. Whoever has premium finds more, and reads later how much that was.</summary>
     private int Enlarge(int gold, float factor)
     {
         var (plain, premium) = ((int)MathF.Round(gold * factor), turn.person.premium);

@@ -17,7 +17,7 @@ internal static class Experience
         }
     }
 
-    /// <summary>With the level itself people hear of money. All else is opened before them.</summary>
+    /// <summary>Tells somebody of a new level. With it they hear of money; all else is opened before them.</summary>
     private static void Tell(News news, DropItemResponseTO drop)
     {
         news.levelUps.Add(new LevelUpDropTO { gold = Take(Currency.Gold), gems = Take(Currency.Gems), runes = Take(Currency.Runes) });

@@ -11,7 +11,7 @@ internal static class Honours
         foreach (var trophy in FindEarned(turn)) turn.Honour(trophy);
     }
 
-    /// <summary>Who has it already gets nothing.</summary>
+    /// <summary>Gives somebody a trophy, unless they have it already.</summary>
     public static void Honour(this Turn turn, Trophy trophy)
     {
         if (!turn.HasTrophy(trophy.id)) turn.Grant([trophy]);

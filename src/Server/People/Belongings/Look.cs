@@ -8,13 +8,13 @@ namespace Server.People;
 /// <param name="index">Its place among the looks of the same thing.</param>
 internal sealed record Look(GiftType type, int owner, int index)
 {
-    /// <summary>In whose pass it lies, by its place in the year, from 1; 0 for all others.</summary>
+    /// <summary>The season in whose pass it lies, by its place in the year, from 1; 0 for all others.</summary>
     public int season { get; init; }
 
     /// <summary>A copy of the look with this index, for whoever comes after its season; 0 for all others.</summary>
     public int substituteFor { get; init; }
 
-    /// <summary>All that the records have.</summary>
+    /// <summary>All looks that the records have.</summary>
     public static IEnumerable<Look> GetAll(MatchRecords records)
     {
         var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId).ToArray();
@@ -41,7 +41,7 @@ internal sealed record Look(GiftType type, int owner, int index)
     };
 
     /// <summary>
-    /// Those that somebody has or can still get outside of passes. Where only the winners of a season wear the original, all others find its copy
+    /// The looks that somebody has or can still get outside of passes. Where only the winners of a season wear the original, all others find its copy
     /// here.
     /// </summary>
     public static IEnumerable<Look> GetPresent(Turn turn)
@@ -51,7 +51,7 @@ internal sealed record Look(GiftType type, int owner, int index)
         return all.Where(look => originals.Contains((look.type, look.owner, look.index)) ? turn.person.wardrobe.Has(look) : look.IsFor(turn));
     }
 
-    /// <summary>As somebody sees it who has a hero that can wear it; none for all others.</summary>
+    /// <summary>How somebody sees it who has a hero that can wear it; none for all others.</summary>
     public CargoTO? Show(Turn turn)
         => turn.person.heroes.Find(hero => owner == FindOwner(type, turn.server.records, hero.clientId)) is { } hero
             ? GiftTable.Make(type, hero.clientId, index) : null;
@@ -60,10 +60,10 @@ internal sealed record Look(GiftType type, int owner, int index)
     public static int FindOwner(GiftType type, MatchRecords records, int hero)
         => type == GiftType.SkinHero ? hero : records.FindHero(hero)?.race?.clientId ?? 0;
 
-    /// <summary>Nobody can have it before its season.</summary>
+    /// <summary>Whether nobody can have it yet but by the pass of its season.</summary>
     public bool IsToCome(Turn turn) => season >= turn.person.season.id && season > 0;
 
-    /// <summary>A copy is only for who comes after its season, and hasn't won the original.</summary>
+    /// <summary>Whether somebody can get it. A copy is only for who comes after its season, and hasn't won the original.</summary>
     public bool IsFor(Turn turn)
         => substituteFor == 0 || (!IsToCome(turn) && !turn.person.wardrobe.Has(this with { index = substituteFor }));
 

@@ -10,7 +10,7 @@ internal sealed class Loot(Turn turn)
 
     public readonly Turn turn = turn;
 
-    /// <summary>The one that was opened last.</summary>
+    /// <summary>The chest that was opened last.</summary>
     public ChestKind chest;
 
     public bool isEmpty => got.Count == 0;
@@ -27,8 +27,8 @@ internal sealed class Loot(Turn turn)
         if (some.count > 0) some.Give(this, hero);
     }
 
-    /// <summary>For what somebody has no use for (any more).</summary>
-    /// <param name="count">If it's only a part of it.</param>
+    /// <summary>Gives gold in place of something for which somebody has no use (any more).</summary>
+    /// <param name="count">How many of them, if it's only a part.</param>
     public void AddGoldFor(Belonging some, int? count = null) => Add(new Gold { count = turn.economy.worth.GetGold(some, count) });
 
     /// <summary>Tells the person of something that lies in their document now.</summary>

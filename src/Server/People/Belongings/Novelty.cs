@@ -23,6 +23,6 @@ public abstract class Novelty : Belonging
         }
     }
 
-    /// <summary>All that they could still get, and what brings it into their document.</summary>
+    /// <summary>All that a person could still get, and what brings it into their document.</summary>
     private protected abstract IEnumerable<(CargoTO thing, Action take)> FindMissing(Turn turn);
 }

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Things of several sorts, of which people have so many each, such as <c>"shards": { "id": 2, "count": 10 }</c>.</summary>
-/// <param name="place">Where they lie in a document.</param>
+/// <param name="place">Where a document keeps them.</param>
 public abstract class Numbered(GiftType type, Func<Person, Dictionary<int, int>> place) : Belonging
 {
-    /// <summary>Of which sort they are.</summary>
+    /// <summary>The number of their sort.</summary>
     public int id;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, count);

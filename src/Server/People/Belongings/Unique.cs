@@ -7,7 +7,7 @@ namespace Server.People;
 [ShortForm(nameof(id))]
 public abstract class Unique(GiftType type) : Belonging
 {
-    /// <summary>By this number the game knows it.</summary>
+    /// <summary>The number by which the game knows it.</summary>
     public int id;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, 1);

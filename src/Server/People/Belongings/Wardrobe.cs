@@ -18,17 +18,17 @@ public sealed class Wardrobe
 
     internal bool Has(Look look) => Get(look.type, look.owner).owned.Contains(look.index);
 
-    /// <returns>False if they have it.</returns>
+    /// <returns>False if it was there already.</returns>
     internal bool Add(Look look) => Choose(look.type).GetOrCreateValue(look.owner).owned.Add(look.index);
 
-    /// <summary>They have it, and wear it at once.</summary>
+    /// <summary>Gives a look and lets it be worn at once.</summary>
     internal void Put(Look look)
     {
         Add(look);
         Get(look.type, look.owner).worn = look.index;
     }
 
-    /// <summary>What somebody leads into a match looks so. On many maps heroes lead another people than their own.</summary>
+    /// <summary>Gives a hero whom somebody leads into a match their looks. On many maps heroes lead another people than their own.</summary>
     internal Matching.HeroChoice Dress(MatchRecords records, Matching.HeroChoice hero)
     {
         var people = records.FindHero(hero.clientId)?.race?.clientId ?? 0;
@@ -52,7 +52,7 @@ public sealed class Wardrobe
         _ => buildings,
     };
 
-    /// <summary>Those of one hero, or of the soldiers or houses of one people.</summary>
+    /// <summary>The looks of one hero, or of the soldiers or houses of one people.</summary>
     public sealed class Looks
     {
         /// <summary>Everybody has the first look, which is 0.</summary>

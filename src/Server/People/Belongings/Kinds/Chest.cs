@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>It is opened at once.</summary>
+/// <summary>A chest, which is opened at once.</summary>
 [ShortForm(nameof(kind))]
 public sealed class Chest : Belonging
 {

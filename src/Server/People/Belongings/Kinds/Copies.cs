@@ -8,10 +8,10 @@ namespace Server.People;
 /// </summary>
 public sealed class Copies : Belonging
 {
-    /// <summary>Of how many different cards they are.</summary>
+    /// <summary>How many different cards they are for.</summary>
     public int cards = 1;
 
-    /// <summary>The only one that they are for, if it is a certain one. Whoever doesn't have it gets the card itself first.</summary>
+    /// <summary>The card that they are for, if it is a certain one. Whoever doesn't have it gets the card itself first.</summary>
     public int card;
 
     public override CargoTO Show(int hero = 0)

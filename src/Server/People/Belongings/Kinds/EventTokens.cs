@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>What an event is played for, by its number. Without the event they become gold.</summary>
+/// <summary>What the event with this number is played for. Without the event they become gold.</summary>
 public sealed class EventTokens() : Numbered(GiftType.ChallengeToken, person => person.eventTokens)
 {
     internal override int CountUseful(Turn turn, OwnedHero? hero) => turn.FindEvent(id) == null ? 0 : count;

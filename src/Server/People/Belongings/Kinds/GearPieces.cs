@@ -4,7 +4,7 @@ using Rarity = Server.Economy.Gear.Rarity;
 
 namespace Server.People;
 
-/// <summary>Drawn like those of a toolbox.</summary>
+/// <summary>Pieces of gear, drawn like those of a toolbox.</summary>
 public sealed class GearPieces : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroInventoryItem, 0, count);

@@ -12,7 +12,7 @@ public abstract class Money(Currency currency) : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero) => Give(loot, count);
 
-    /// <summary>If they get only a part of it.</summary>
+    /// <summary>Gives only a part of it.</summary>
     private protected void Give(Loot loot, int count)
     {
         var balance = loot.turn.person.balance;
@@ -25,8 +25,8 @@ public sealed class Gold() : Money(Currency.Gold);
 
 public sealed class Gems() : Money(Currency.Gems);
 
-/// <summary>They pay for gear.</summary>
+/// <summary>Spare parts pay for gear.</summary>
 public sealed class SpareParts() : Money(Currency.SpareParts);
 
-/// <summary>For the wheel of an event.</summary>
+/// <summary>Tokens that turn the wheel of an event.</summary>
 public sealed class ActivityTokens() : Money(Currency.LiveActivityToken);

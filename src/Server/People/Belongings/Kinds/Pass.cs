@@ -7,10 +7,10 @@ namespace Server.People;
 [ShortForm(nameof(levels))]
 public sealed class Pass() : Unique(GiftType.EventPass)
 {
-    /// <summary>So many come along with it.</summary>
+    /// <summary>How many levels come along with it.</summary>
     public int levels;
 
-    /// <summary>It waits until the next season begins.</summary>
+    /// <summary>It is the pass of the next season, and waits until that begins.</summary>
     internal bool isNext { get; init; }
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.EventPass, ChallengesTO.BattlePass, levels);

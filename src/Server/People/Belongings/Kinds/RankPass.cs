@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What lies beside one part of a hero's road comes with it.</summary>
+/// <summary>The pass of one rank: what lies beside that part of a hero's road comes with it.</summary>
 public sealed class RankPass() : Unique(GiftType.HeroTRPass)
 {
-    /// <summary>Of the hero whose number it has. From 1.</summary>
+    /// <summary>The rank of the hero whose number the pass has, from 1.</summary>
     public int rank;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroTRPass, id, rank);

@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>The forge makes artifacts of them. There are some of each rarity, from 0 on. Where nothing is left to make they are gold.</summary>
+/// <summary>The forge makes artifacts of shards. There are some of each rarity, from 0 on. Where nothing is left to make they are gold.</summary>
 public sealed class Shards() : Numbered(GiftType.ArtifactShard, person => person.shards)
 {
     internal override int CountUseful(Turn turn, OwnedHero? hero)

@@ -8,7 +8,7 @@ namespace Server.People;
 /// </summary>
 public sealed class Skin() : Unique(GiftType.SkinHero)
 {
-    /// <summary>It can also be for the soldiers or the houses of that hero's people.</summary>
+    /// <summary>Who wears it: the hero, or the soldiers or the houses of that hero's people.</summary>
     public GiftType of = GiftType.SkinHero;
 
     /// <summary>Its place among the looks of the same thing, from 1.</summary>

@@ -8,7 +8,7 @@ namespace Server.People;
 /// </summary>
 public sealed class SkinPieces : Belonging
 {
-    /// <summary>So many make a look.</summary>
+    /// <summary>How many pieces make a look.</summary>
     public const int All = 9;
 
     public int raceId;

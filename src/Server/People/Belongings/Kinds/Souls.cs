@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>For one of the player's heroes. The road of a hero gives them to that hero. Those that nobody needs any more become gold.</summary>
+/// <summary>Souls for one of the player's heroes. The road of a hero gives them to that hero. Those that nobody needs any more become gold.</summary>
 public sealed class Souls : Belonging
 {
-    /// <summary>The only one whom they are for, if it is a certain one.</summary>
+    /// <summary>The hero whom they are for, if it is a certain one.</summary>
     public int hero;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Soul, hero > 0 ? hero : this.hero, count);

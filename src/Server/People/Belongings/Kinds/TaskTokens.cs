@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>They lead on along the road of some tasks.</summary>
+/// <summary>Tokens that lead on along the road of the tasks of a day or a week.</summary>
 public abstract class TaskTokens(GiftType type) : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, 0, count);

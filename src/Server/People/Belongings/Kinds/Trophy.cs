@@ -1,3 +1,5 @@
+using VL2.ServerApi;
+
 namespace Server.People;
 
 /// <summary>Something to show to others.</summary>
@@ -6,4 +8,16 @@ public sealed class Trophy() : Unique(GiftType.Trophy)
     private protected override bool Has(Turn turn) => turn.HasTrophy(id);
 
     private protected override void Take(Turn turn) => turn.person.trophies.Add(new() { id = id, time = turn.now });
+}
+
+/// <summary>A trophy that somebody has won.</summary>
+public sealed class OwnedTrophy
+{
+    public int id;
+
+    /// <summary>When it was won, in milliseconds since 1970.</summary>
+    public long time;
+
+    /// <summary>The best of the seasons that it honours. None for a trophy that has nothing to do with seasons.</summary>
+    public ThingSeasonTO? season;
 }

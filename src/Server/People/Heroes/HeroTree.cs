@@ -6,7 +6,7 @@ namespace Server.People;
 /// <remarks>A skill that a new version has taken out counts as never learned, so its points are there again.</remarks>
 internal sealed class HeroTree(Rulebook rulebook, int hero)
 {
-    /// <summary>Row by row.</summary>
+    /// <summary>All its skills, row by row.</summary>
     public readonly Skill[] skills =
     [
         .. from node in rulebook.records.FindHero(hero)?.heroPassiveGraph?.grid.items ?? []
@@ -23,7 +23,7 @@ internal sealed class HeroTree(Rulebook rulebook, int hero)
     public IEnumerable<(int id, int level)> GetLearned(OwnedHero hero)
         => skills.Select(skill => (skill.id, level: skill.GetLevel(hero))).Where(skill => skill.level > 0);
 
-    /// <summary>What the hero's levels have brought and no skill has taken.</summary>
+    /// <summary>The points that the hero's levels have brought and no skill has taken.</summary>
     public int CountPoints(OwnedHero hero)
     {
         var brought = rulebook.economy.heroes.levels.Take(hero.level - 1).Sum(level => level.treePoints);
@@ -31,10 +31,10 @@ internal sealed class HeroTree(Rulebook rulebook, int hero)
     }
 
     /// <param name="id">The number of its <see cref="HeroPassiveInfo"/>.</param>
-    /// <param name="prices">Of its levels, one after the other.</param>
+    /// <param name="prices">What each of its levels costs, one after the other.</param>
     internal sealed record Skill(int id, int[] prices, int[] leadsTo)
     {
-        /// <summary>0 before it is learned.</summary>
+        /// <summary>How far a hero has learned it; 0 before.</summary>
         public int GetLevel(OwnedHero hero) => Math.Min(hero.learned.GetValueOrDefault(id), prices.Length);
     }
 }

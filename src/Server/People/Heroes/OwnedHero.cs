@@ -12,10 +12,10 @@ public sealed class OwnedHero
     public int level = 1;
     public int souls;
 
-    /// <summary>Leads along the road and through the leagues. A season's end lowers it.</summary>
+    /// <summary>The rating that leads along the road and through the leagues. A season's end lowers it.</summary>
     public int eloRating;
 
-    /// <summary>By this opponents are chosen.</summary>
+    /// <summary>The rating by which opponents are chosen.</summary>
     public int rating;
 
     /// <summary>The cards that were chosen for the hero's slots; 0 where the hero's own one lies.</summary>
@@ -43,17 +43,17 @@ public sealed class OwnedHero
     public HashSet<int> passes = [];
     public Statistic statistic = new();
 
-    /// <summary>Over others.</summary>
+    /// <summary>Victories over others today.</summary>
     public int victoriesToday;
 
-    /// <summary>Null until the first match of the week.</summary>
+    /// <summary>Where the hero stands in the league of this week; null until their first match in it.</summary>
     public LeagueWeek? league;
 
-    /// <summary>Weeks whose prizes wait.</summary>
+    /// <summary>Weeks of the league whose prizes wait.</summary>
     public List<LeagueEnd> leagueEnds = [];
     public VictoryRow row = new();
 
-    /// <summary>From 1. Each part of the road ends with the next rank.</summary>
+    /// <summary>The hero's rank, from 1. Each part of the road ends with the next one.</summary>
     public int GetRank(Heroes heroes) => Math.Min(heroes.road.Length, 1 + heroes.road.Count(rank => roadPoints >= rank.steps[^1].points));
 
     /// <summary>Whether souls are missing for the next level.</summary>

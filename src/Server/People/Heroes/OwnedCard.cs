@@ -9,7 +9,7 @@ public sealed class OwnedCard
     public int level = 1;
     public int copies;
 
-    /// <summary>The levels above it.</summary>
+    /// <summary>The levels above the one that it has.</summary>
     public IEnumerable<Cards.Level> GetLevels(EconomyData economy) => economy.cards.GetLevels(clientId).Skip(level - 1);
 
     /// <summary>Whether copies are missing for the next level.</summary>

@@ -3,7 +3,7 @@ namespace Server.People;
 /// <summary>Heroes join when the player is experienced enough, and bring their cards.</summary>
 internal static class Joining
 {
-    /// <summary>Also lets those in whom a new version of the game has brought.</summary>
+    /// <summary>Lets in whoever is due, also those whom a new version of the game has brought.</summary>
     public static void LetJoin(this Turn turn)
     {
         var loot = new Loot(turn);
@@ -14,7 +14,7 @@ internal static class Joining
         if (!loot.isEmpty && turn.person.activeDays > 0) turn.person.news.drops.Add(loot.ToRecord());
     }
 
-    /// <summary>Those that the player's heroes bring along.</summary>
+    /// <summary>Gives the cards that the player's heroes bring along.</summary>
     public static void LetCardsJoin(this Loot loot)
     {
         var person = loot.turn.person;
