@@ -20,17 +20,18 @@ internal static class Calendar
     /// <summary>The day with which the next week begins.</summary>
     public static int GetNextWeek(int day) => day + 7 - (day - 1) % 7;
 
+    /// <summary>The number of the season, or of the week of the leagues, to which a day belongs. Each of them has so many days.</summary>
     public static int GetPeriod(int day, int days) => 1 + (day - 1) / days;
 
     public static int GetFirstDay(int period, int days) => 1 + (period - 1) * days;
 
-    /// <summary>In milliseconds since 1970.</summary>
+    /// <summary>When a day begins, in milliseconds since 1970.</summary>
     public static long GetBegin(int day)
     {
         var local = first.AddDays(day - 1) + turn;
         return new DateTimeOffset(local, TimeZoneInfo.Local.GetUtcOffset(local)).ToUnixTimeMilliseconds();
     }
 
-    /// <summary>0 only when it has begun: games don't wait for what is over.</summary>
+    /// <summary>How long it takes until a day begins. That is 0 only when it has begun: games don't wait for what is over.</summary>
     public static int GetSecondsUntil(int day, long now) => (int)Math.Max(0, (GetBegin(day) - now + 999) / 1000);
 }

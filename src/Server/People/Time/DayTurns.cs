@@ -1,10 +1,12 @@
 namespace Server.People;
 
-/// <summary>Nothing runs while somebody is away. Their next call first lets all days pass that they have missed, one after the other,
-/// and then opens what others have sent them.</summary>
+/// <summary>
+/// Nothing runs while somebody is away. Their next call first lets all days pass that they have missed, one after the other, and then opens what
+/// others have sent them.
+/// </summary>
 internal static class DayTurns
 {
-    /// <summary>Enough for the curve that shows how a rating has changed.</summary>
+    /// <summary>For how many days the rating is remembered: enough for the curve that shows how it has changed.</summary>
     private const int RatingDays = 90;
 
     public static void CatchUp(this Turn turn)
@@ -61,7 +63,7 @@ internal static class DayTurns
         turn.Offer(Economy.Offers.Occasion.Welcome);
     }
 
-    /// <param name="running">Seasons that somebody has missed altogether were none for them.</param>
+    /// <param name="running">The season of today. Seasons that somebody has missed altogether were none for them.</param>
     private static void TurnDay(Turn turn, int running)
     {
         var person = turn.person;

@@ -12,12 +12,12 @@ public sealed class News
     public List<DropItemResponseTO> drops = [];
     public List<LevelUpDropTO> levelUps = [];
 
-    /// <summary>The last number that one of them has got.</summary>
+    /// <summary>The last number that a piece of news has got.</summary>
     public int lastId;
 
     [JsonIgnore] private IEnumerable<OwnNewsTO> all => [.. levelUps, .. drops];
 
-    /// <summary>Numbers those that have come since it was told last.</summary>
+    /// <summary>Gives numbers to the news that have come since the game was last told of any.</summary>
     /// <returns>Whether there were any.</returns>
     public bool Number()
     {
@@ -26,7 +26,7 @@ public sealed class News
         return lastId > before;
     }
 
-    /// <summary>Whatever has no number yet was never told, so nobody can have seen it.</summary>
+    /// <summary>Throws away the news that the player has seen. What has no number yet was never told, so nobody can have seen it.</summary>
     public void Forget(int[] seen)
     {
         drops.RemoveAll(WasSeen);

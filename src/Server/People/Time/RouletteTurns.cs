@@ -3,14 +3,14 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>What the wheel of the day has drawn for somebody. One of these is theirs.</summary>
+/// <summary>What the wheel of the day has drawn for somebody. One of these prizes is theirs.</summary>
 public sealed class RouletteTurns
 {
-    /// <summary>By the numbers of their fields.</summary>
+    /// <summary>The fields at which the wheel has stopped, by their numbers.</summary>
     public List<int> drawn = [];
     public bool isTaken;
 
-    /// <summary>Null if there is none any more today.</summary>
+    /// <summary>What the next turn costs; null if there is none any more today.</summary>
     public Price? GetNextPrice(Roulette rules) => isTaken ? null : drawn.Count == 0 ? [] : rules.further.ElementAtOrDefault(drawn.Count - 1);
 
     /// <returns>The field at which it has stopped.</returns>
@@ -31,14 +31,14 @@ public sealed class RouletteTurns
         return turn.Grant(won.reward);
     }
 
-    /// <summary>Whoever has left all there gets the rarest.</summary>
+    /// <summary>The day is over. Whoever has left all prizes there gets the rarest.</summary>
     internal void End(Turn turn)
     {
         if (!isTaken && GetDrawn(turn).Select(place => place.Item).MinBy(field => field.percent) is { } won)
             turn.person.news.drops.Add(turn.Grant(won.reward));
     }
 
-    /// <summary>A new version of the game can have taken some fields away since then.</summary>
+    /// <summary>The fields that were drawn. A new version of the game can have taken some of them away since then.</summary>
     private IEnumerable<(int Index, Wheel.Field Item)> GetDrawn(Turn turn)
         => turn.economy.roulette.fields.Index().Where(place => drawn.Contains(place.Index));
 }

@@ -42,15 +42,16 @@ internal static class SeasonEnd
         };
     }
 
-    /// <summary>What is settled after the turn counts for the new season, and whoever was fighting meanwhile is told so.</summary>
+    /// <summary>A match that began before the season turned counts for the new one, and whoever has fought it is told so.</summary>
     public static void MoveOn(Turn turn, long matchBegin)
     {
         var (person, days) = (turn.person, turn.economy.seasonPass.seasonDays);
         if (person.seasonEnd is { } end && matchBegin < Calendar.GetBegin(Calendar.GetFirstDay(person.season.id, days))) end.hasMatchMovedOn = true;
     }
 
+    /// <summary>Gives what the league and the place of somebody have won.</summary>
     /// <param name="league">Below 0 for who was there and didn't fight.</param>
-    /// <param name="prize">For the place. Its chests wait at home: whoever wins one opens it.</param>
+    /// <param name="prize">What the place brings. Its chests wait at home: whoever wins one opens it.</param>
     private static CargoTO[] Credit(Turn turn, int league, Reward prize)
     {
         var loot = new Loot(turn);
@@ -63,7 +64,7 @@ internal static class SeasonEnd
         return loot.ToRecord().slots!;
     }
 
-    /// <summary>What was reached and never taken.</summary>
+    /// <summary>Gives what was reached and never taken.</summary>
     private static CargoTO[] CreditRest(Turn turn)
     {
         var loot = new Loot(turn);
@@ -74,7 +75,7 @@ internal static class SeasonEnd
         return [.. loot.ToRecord().slots!.Where(cargo => (GiftType)cargo.type != GiftType.ChallengePoint)];
     }
 
-    /// <summary>The trophies for leagues tell of the best season that came so far.</summary>
+    /// <summary>Writes the season on the trophies for leagues, if it is the best that they honour so far.</summary>
     private static void Engrave(Turn turn, ThingSeasonTO season)
     {
         foreach (var honour in turn.economy.ratings.seasonEnd.honours)

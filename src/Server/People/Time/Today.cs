@@ -19,22 +19,22 @@ public sealed class Today
     public int questChanges;
     public RouletteTurns roulette = new();
 
-    /// <summary>Products that come again for which they didn't want to wait.</summary>
+    /// <summary>Products that come again for which the person didn't want to wait.</summary>
     public HashSet<long> hurried = [];
 
-    /// <summary>How many offers they have looked at for the first time.</summary>
+    /// <summary>How many offers the person has looked at for the first time.</summary>
     public int offersSeen;
 
-    /// <summary>Who has left a match with them so early, or played so little, that it brought them a comfort instead of a victory.</summary>
+    /// <summary>Opponents who have left so early, or played so little, that the person got a comfort instead of a victory.</summary>
     public List<long> leftBy = [];
 
-    /// <summary>Who has let them win, and whom they have let win, as often as it counted.</summary>
+    /// <summary>Who has let the person win, and whom the person has let win, as often as it counted.</summary>
     public List<long> givenBy = [], givenTo = [];
 
-    /// <summary>How many matches they have given up early themselves.</summary>
+    /// <summary>How many matches the person has given up early.</summary>
     public int givenUpEarly;
 
-    /// <summary>How many battles of campaigns they have fought without a new star.</summary>
+    /// <summary>How many battles of campaigns the person has fought without a new star.</summary>
     public int repeats;
 
     /// <summary>Takes one of the free helps, as long as there are any.</summary>
