@@ -9,11 +9,11 @@ namespace Server.People;
 /// <summary>Each hero collects tokens for a week, and takes a place among others of the same kind.</summary>
 internal static class HeroContest
 {
-    /// <summary>Matches with others, if this part of the game is open already.</summary>
+    /// <summary>Whether a match counts here: those with others do, if this part of the game is open already.</summary>
     public static bool Counts(Turn turn, HistoryItem match)
         => match.matcher != (int)BattleType.Campaign && turn.person.HasOpened(turn.economy, FeatureId.HeroLeagues);
 
-    /// <param name="isFought">Otherwise it brings nothing, but a defeat is one.</param>
+    /// <param name="isFought">Whether it was played in earnest. Otherwise it brings nothing, but a defeat is one.</param>
     public static BattleDropTO.HeroLeagueTokenDetailsTO Add(Turn turn, OwnedHero hero, HistoryItem match, bool won, bool isFought)
     {
         if (won) hero.row.Win();
@@ -43,7 +43,7 @@ internal static class HeroContest
         }
     }
 
-    /// <summary>At the hero's own table, or the one to which they would come.</summary>
+    /// <summary>The places at the hero's own table, or at the one to which they would come.</summary>
     public static Seat[] GetStandings(Turn turn, OwnedHero hero, long now)
         => Standings.Get(turn.server, GetCourse(turn.economy, hero.league?.week ?? GetWeek(turn)), FindTable(turn, hero), now,
             hero.league == null ? null : Describe(turn.person, hero.league));
@@ -55,7 +55,7 @@ internal static class HeroContest
             (_, row) => row > 0 ? rules.winTokens + rules.GetRowTokens(row) : rules.defeatTokens);
     }
 
-    /// <summary>From 0.</summary>
+    /// <summary>The league in which the hero plays this week, from 0.</summary>
     public static int GetLeague(Turn turn, OwnedHero hero) => hero.league?.league ?? turn.economy.heroLeagues.GetLeague(hero.eloRating);
 
     public static int GetWeek(Turn turn) => Calendar.GetPeriod(Calendar.GetDay(turn.now), turn.economy.heroLeagues.days);
@@ -69,7 +69,7 @@ internal static class HeroContest
         else turn.server.seats.Take(FindTable(turn, hero), Describe(turn.person, league));
     }
 
-    /// <summary>Without waiting for the end of the week. The tokens come along.</summary>
+    /// <summary>Brings a hero into the next league, without waiting for the end of the week. The tokens come along.</summary>
     private static void Rise(Turn turn, OwnedHero hero)
     {
         var league = hero.league!;

@@ -7,19 +7,19 @@ namespace Server.People;
 /// <summary>Tells the game how a hero stands in the league of the week.</summary>
 internal static class LeagueRecords
 {
-    /// <summary>With everybody at the hero's table.</summary>
+    /// <summary>The hero's league, with everybody at their table.</summary>
     public static HeroLeagueTO Of(Turn turn, OwnedHero hero)
     {
         var seats = HeroContest.GetStandings(turn, hero, turn.now);
         return Show(turn, hero, [.. seats.Index().Select(seat => Show(turn, hero, seat.Item, seat.Index + 1))]);
     }
 
-    /// <summary>Without the others, for who looks at many heroes at once.</summary>
+    /// <summary>The hero's league without the others at the table, for who looks at many heroes at once.</summary>
     public static HeroLeagueTO OfOwn(Turn turn, OwnedHero hero) => Show(turn, hero, FindPlace(turn, hero) is { } place
         ? [new() { userId = turn.person.id, heroId = hero.clientId, tokens = place.tokens, position = place.position }]
         : []);
 
-    /// <summary>None before the first match of the week.</summary>
+    /// <summary>Where the hero stands; none before the first match of the week.</summary>
     public static StandingTO.LeagueTO? FindPlace(Turn turn, OwnedHero hero) => hero.league is not { } league ? null : new()
     {
         leagueId = league.league,
@@ -61,7 +61,7 @@ internal static class LeagueRecords
         promoted = seat.hasRisen,
     };
 
-    /// <summary>With all prizes that wait for the hero.</summary>
+    /// <summary>How the last week has ended, with all prizes that wait for the hero.</summary>
     private static PreviousLeagueInfoTO Show(Turn turn, OwnedHero hero, LeagueEnd end) => new()
     {
         seasonId = end.week,

@@ -5,16 +5,16 @@ public sealed class LeagueWeek
 {
     public int week;
 
-    /// <summary>From 0.</summary>
+    /// <summary>The league in which the hero plays, from 0.</summary>
     public int league;
     public int table;
     public int tokens;
 
-    /// <summary>When the last of them came, in milliseconds since 1970.</summary>
+    /// <summary>When the last tokens came, in milliseconds since 1970.</summary>
     public long since;
     public int wins;
 
-    /// <summary>The hero has come up from a lower league since it began.</summary>
+    /// <summary>The hero has come up from a lower league since the week began.</summary>
     public bool hasRisen;
 }
 

@@ -4,17 +4,21 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// They take the places at a table that no people have. Nothing runs for them: what they have done until some moment follows from the table and
-/// their numbers, so everybody sees the same.
+/// Rivals who aren't people take the places that are free at a table. Nothing runs for them: what they have done until some moment follows from the
+/// table and their numbers, so everybody sees the same.
 /// </summary>
 internal sealed class Rivals(EconomyData economy, Course course, SeatTable table)
 {
     private const long Hour = 60 * 60 * 1000;
 
-    /// <summary>They sleep at night, which begins some hours after a day turns, and play at any time of the rest.</summary>
+    /// <summary>
+    /// How many hours after a day has turned rivals wake up, and how many after it they go to sleep. In between they play at any time.
+    /// </summary>
     private const int Wakes = 4, Sleeps = 20;
 
-    /// <summary>Multiples of it are spread evenly between whole numbers, however many there are.</summary>
+    /// <summary>
+    /// Spreads the rivals from lazy to eager: the parts of its multiples behind the point lie evenly between 0 and 1, however many there are.
+    /// </summary>
     private const double GoldenRatio = 0.6180339887;
 
     private readonly Contest.Rivals rules = course.rules.rivals;
@@ -25,7 +29,7 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
     private readonly long[] mornings = [.. from day in Enumerable.Range(course.firstDay, course.days)
         select Calendar.GetBegin(day) + Wakes * Hour];
 
-    /// <summary>How one of them stands at this moment, in milliseconds since 1970.</summary>
+    /// <summary>How the rival with this number stands at a moment, in milliseconds since 1970.</summary>
     public Seat Sit(int number, long now)
     {
         var (chance, names) = (new Random((int)Chance.Mix(faces + (uint)number)), economy.matches.opponents.names);
@@ -61,6 +65,19 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
         return (tokens, since);
     }
 
-    /// <summary>The same after each start of the server.</summary>
+    /// <summary>A number that is the same for a table after each start of the server.</summary>
     private static long HashOf(SeatTable table) => ((table.week * 100L + table.subject) * 100 + table.league) * 100_000 + table.number;
+}
+
+/// <summary>What people at a table play for, and for how long.</summary>
+/// <param name="firstDay">By <see cref="Calendar"/>.</param>
+/// <param name="score">What a match brings to rivals who aren't people, by the wins in a row with it; 0 for a defeat.</param>
+internal sealed record Course(Contest rules, int firstDay, int days, Func<Random, int, int> score)
+{
+    /// <summary>How many matches of a day count, and how many of these, the best ones, bring something.</summary>
+    public int battles { get; init; } = int.MaxValue;
+    public int best { get; init; } = int.MaxValue;
+
+    /// <summary>What the most eager rival begins with.</summary>
+    public int start { get; init; }
 }

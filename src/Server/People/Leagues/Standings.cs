@@ -5,9 +5,9 @@ namespace Server.People;
 /// <summary>Who stands where at a table.</summary>
 internal static class Standings
 {
-    /// <summary>The first one comes first. Rivals who aren't people have numbers below 0.</summary>
+    /// <summary>Everybody at a table, the first one first. Rivals who aren't people have numbers below 0.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
-    /// <param name="own">As that person's document says it, for which the table is only a mirror.</param>
+    /// <param name="own">The seat of whoever asks as their document says it, for which the table is only a mirror.</param>
     public static Seat[] Get(GameServer server, Course course, SeatTable table, long now, Seat? own = null)
     {
         var rivals = new Rivals(server.economy, course, table);
@@ -27,6 +27,6 @@ internal static class Standings
         ];
     }
 
-    /// <summary>From 1.</summary>
+    /// <summary>The place of a person, from 1.</summary>
     public static int FindPlace(this Seat[] seats, long person) => 1 + Array.FindIndex(seats, seat => seat.person == person);
 }

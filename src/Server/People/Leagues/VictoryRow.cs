@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>The wins of a hero one after the other. A defeat ends them, but each row can be kept once.</summary>
 public sealed class VictoryRow
 {
-    /// <summary>A single win is soon won again.</summary>
+    /// <summary>A shorter row can't be kept: a single win is soon won again.</summary>
     private const int Shortest = 2;
 
     public int wins;
