@@ -7,27 +7,27 @@ namespace Server.People;
 /// <summary>What people need for the battles of events, and what these cost them.</summary>
 internal static class EventBattles
 {
-    /// <summary>Whether it goes on, and they have enough tokens for one. In trials the hero must have battles left.</summary>
+    /// <summary>Whether the battle of an event goes on, and somebody has enough tokens for one. In trials the hero must have battles left.</summary>
     public static bool CanPlayBattle(this Turn turn, int number, int hero)
         => turn.FindPart<BattlePart>(number)?.CanFight() == true && turn.FindPart<TrialsPart>(number)?.CanFight(hero) != false;
 
-    /// <summary>Not every battle of an event can be fought by everybody.</summary>
+    /// <summary>The hero who fights for somebody in an event. Not every battle there can be fought by everybody.</summary>
     public static OwnedHero ChooseHeroFor(this Turn turn, int number, OwnedHero wanted)
         => turn.FindPart<RulesPart>(number)?.ChooseHero(wanted) ?? wanted;
 
-    /// <summary>The map of their next battle there; 0 for any.</summary>
+    /// <summary>The map of somebody's next battle in an event; 0 for any.</summary>
     public static int FindNextMap(this Turn turn, int number) => turn.FindPart<RulesPart>(number)?.nextMap ?? 0;
 
-    /// <summary>The rules of their next battle there; 0 if all have the same.</summary>
+    /// <summary>The rules of somebody's next battle in an event; 0 if all have the same.</summary>
     public static int FindNextRules(this Turn turn, int number)
         => turn.FindPart<RulesPart>(number)?.nextRules ?? turn.FindPart<TournamentPart>(number)?.rulesOfToday ?? 0;
 
-    /// <summary>Those that somebody can take along, of those that they want.</summary>
+    /// <summary>The boosters that somebody can take along, of those that they want.</summary>
     public static Matching.SkillChoice[] ChooseBoosters(this Turn turn, int number, int[]? wish)
         => turn.FindPart<BoostersPart>(number)?.Choose(wish ?? []) ?? [];
 
     /// <summary>A battle has begun. It takes its tokens, and the boosters that came along.</summary>
-    /// <param name="press">The same one takes them only once.</param>
+    /// <param name="press">Names the payment: with the same one nobody pays twice.</param>
     public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters, string? press = null)
     {
         var isFree = server.economy.FindEvent(number)?.battle is not { tokens: > 0 };
@@ -44,7 +44,7 @@ internal static class EventBattles
     public static BattleDropTO.BoostersBurnTO? SpareBooster(this Turn turn, HistoryItem match, HistoryItem.Player own)
         => turn.FindPart<BoostersPart>(match.conditions)?.Spare(match.matchId, own);
 
-    /// <summary>One more of those that the person's last battle has used up comes back.</summary>
+    /// <summary>One more of the boosters that the person's last battle has used up comes back.</summary>
     public static BattleDropTO.BoostersBurnTO SpareOneMoreBooster(this Turn turn, long match)
         => turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<BoostersPart>()
             .Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)

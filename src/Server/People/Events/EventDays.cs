@@ -29,7 +29,7 @@ internal sealed record EventDays(Event rules, int firstDay)
                select days;
     }
 
-    /// <summary>Those that newcomers have for themselves.</summary>
+    /// <summary>The events that newcomers have for themselves.</summary>
     /// <param name="firstMatch">The day of their first match; 0 before it.</param>
     public static IEnumerable<EventDays> GetOwn(EconomyData economy, int firstMatch, int day)
         => from rules in economy.events

@@ -6,11 +6,11 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>A match that counts for an event.</summary>
-/// <param name="isWon">It counts as a victory. If the others have left at once, nobody has won anything.</param>
+/// <param name="isWon">Whether it counts as a victory. If the others have left at once, nobody has won anything.</param>
 /// <param name="loot">Gets what it brings beside points.</param>
 internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryItem.Player own, bool isWon, Loot loot)
 {
-    /// <summary>It was a battle of the event.</summary>
+    /// <summary>Whether it was a battle of the event.</summary>
     public bool isOwn => record.conditions == days.rules.number;
 
     /// <summary>What it brings by some rules.</summary>

@@ -13,25 +13,25 @@ internal abstract class EventPart
     protected Turn turn { get; private set; } = null!;
     protected EventDays days { get; private set; } = null!;
 
-    /// <summary>For those who only look: it changes nothing in the person's document.</summary>
+    /// <summary>What the person has in the event, for those who only look: it changes nothing in their document.</summary>
     protected EventProgress seen => turn.person.ReadProgress(days);
 
-    /// <summary>For those who change it.</summary>
+    /// <summary>What the person has in the event, for those who change it.</summary>
     protected EventProgress progress => turn.person.GetProgress(days);
 
-    /// <summary>Not every event has each part.</summary>
+    /// <summary>Whether the event has this part.</summary>
     protected abstract bool isThere { get; }
 
     /// <summary>Whether more points of the event still lead to something here.</summary>
     public virtual bool needsPoints => false;
 
-    /// <summary>Those that an event has.</summary>
+    /// <summary>The parts that an event has.</summary>
     public static EventPart[] Of(Turn turn, EventDays days) => [.. all.Select(type => Open(type, turn, days)).Where(part => part.isThere)];
 
     /// <summary>Tells the game what it is, and what the person has there.</summary>
     public abstract void Show(ChallengeItemTO record);
 
-    /// <summary>The same for what comes with the profile, where roads and races are.</summary>
+    /// <summary>Tells the game what comes with the profile, where roads and races are.</summary>
     public virtual void Show(ChallengesTO.ChallengeTO record) { }
 
     /// <summary>A match has counted that began while the event was going on.</summary>
@@ -47,7 +47,7 @@ internal abstract class EventPart
     /// <summary>
     /// The event is gone for good, and nobody may lose anything: what waits here is given, and what can't be used any more becomes gold.
     /// </summary>
-    /// <param name="word">Tells of it.</param>
+    /// <param name="word">Tells the person of the end.</param>
     public abstract void End(Loot loot, DropItemResponseTO.EventEndTO word);
 
     private static EventPart Open(Type type, Turn turn, EventDays days)

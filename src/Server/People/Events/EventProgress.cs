@@ -1,3 +1,5 @@
+using static VL2.ServerApi.BattleDropTO;
+
 namespace Server.People;
 
 /// <summary>What somebody has reached in an event. Its number and first day say which one it was.</summary>
@@ -12,13 +14,13 @@ public sealed class EventProgress : RoadProgress
     /// <summary>Cards for its battles, and how many there are of each.</summary>
     public Dictionary<int, int> boosters = [];
 
-    /// <summary>Until when no battle uses up those that were new, in milliseconds since 1970.</summary>
+    /// <summary>Until when no battle uses up the boosters that were new, in milliseconds since 1970.</summary>
     public Dictionary<int, long> freshBoosters = [];
 
-    /// <summary>Those that the last battle has used up, until it is over.</summary>
+    /// <summary>The boosters that the last battle has used up, until it is over.</summary>
     public int[] usedBoosters = [];
 
-    /// <summary>What the last lost battle has left of them. None after a victory.</summary>
+    /// <summary>What the last lost battle has left of its boosters. None after a victory.</summary>
     public LostBoosters? lostBoosters;
 
     /// <summary>Heroes who have won a match in it.</summary>
@@ -36,12 +38,54 @@ public sealed class EventProgress : RoadProgress
     /// <summary>Which prizes of its small wheel they can do without, and which they have won.</summary>
     public HashSet<int> leftOut = [], won = [];
 
-    /// <summary>Their places among others there. None before their first points.</summary>
+    /// <summary>Where they stand among others there. None before their first points.</summary>
     public List<ContestPlace> places = [];
 
-    /// <summary>Of heroes who have fought in it, if it has trials.</summary>
+    /// <summary>How heroes stand who have fought in it, if it has trials.</summary>
     public List<Trial> trials = [];
 
     /// <summary>What they have taken of rewards that open each other, by their numbers.</summary>
     public HashSet<int> nodes = [];
+}
+
+/// <summary>The boosters that came along into a lost battle. As long as some of them are burnt, one of these can still come back.</summary>
+public sealed class LostBoosters
+{
+    public long match;
+
+    /// <summary>All that came along, in the order of their slots.</summary>
+    public int[] cards = [];
+    public int[] burnt = [];
+
+    /// <param name="spared">The card that comes back.</param>
+    internal BoostersBurnTO Spare(int spared)
+    {
+        burnt = [.. burnt.Except([spared])];
+        return new()
+        {
+            protectedSlot = Array.IndexOf(cards, spared),
+            immuneSlots = FindSlots(card => card != spared && !burnt.Contains(card)),
+            burntSlots = FindSlots(burnt.Contains),
+        };
+    }
+
+    private int[] FindSlots(Predicate<int> isMeant) => [.. cards.Index().Where(card => isMeant(card.Item)).Select(card => card.Index)];
+}
+
+/// <summary>How a hero stands in the trials of an event.</summary>
+public sealed class Trial
+{
+    public int hero;
+
+    /// <summary>The battles and victories since the hero has begun anew.</summary>
+    public int games;
+    public int wins;
+
+    /// <summary>How many victories have brought their points. Who begins anew gets none of them twice.</summary>
+    public int taken;
+
+    /// <summary>How often the hero has begun anew.</summary>
+    public int restarts;
+
+    public bool hasLost => games > wins;
 }

@@ -15,11 +15,11 @@ internal static class Participation
         => EventDays.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, day) : [])
             .Where(days => days.rules.fromMatches <= person.CountMatches());
 
-    /// <summary>Those that were in a phase when a match began: an event can end meanwhile.</summary>
+    /// <summary>The events that were in a phase when a match began: an event can end meanwhile.</summary>
     public static EventDays[] GetEvents(this Turn turn, HistoryItem match, ChallengePhase phase)
         => [.. turn.GetEvents().Where(days => days.GetPhase(Calendar.GetDay(match.startBattleTime)) == phase)];
 
-    /// <summary>The one with that number which runs today, or whose last rewards can still be taken.</summary>
+    /// <summary>The event with that number which runs today, or whose last rewards can still be taken.</summary>
     public static EventDays? FindEvent(this Turn turn, long number)
         => turn.GetEvents().FirstOrDefault(days => days.rules.number == number && days.GetPhase(turn.person.today.number) != ChallengePhase.Soon);
 
@@ -30,14 +30,14 @@ internal static class Participation
         return progress;
     }
 
-    /// <summary>For those who only look: it changes nothing in their document.</summary>
+    /// <summary>What somebody has in an event, for those who only look: it changes nothing in their document.</summary>
     public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
 
     /// <returns>None if there is no such event now, or it has no such part.</returns>
     public static T? FindPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindEvent(number) is { } days ? EventPart.Of(turn, days).OfType<T>().FirstOrDefault() : null;
 
-    /// <summary>For calls that can do nothing without it.</summary>
+    /// <summary>A part of an event, for calls that can do nothing without it.</summary>
     public static T GetPart<T>(this Turn turn, long number) where T : EventPart
         => turn.FindPart<T>(number) ?? throw new Refusal(ErrorCode.NOT_FOUND, "No event has that now");
 
@@ -79,7 +79,7 @@ internal static class Participation
         }
     }
 
-    /// <summary>Its tokens become gold: the next time there are others.</summary>
+    /// <summary>Ends an event for somebody. Its tokens become gold: the next time there are others.</summary>
     private static void End(this Turn turn, EventDays days)
     {
         var (rules, loot) = (days.rules, new Loot(turn));

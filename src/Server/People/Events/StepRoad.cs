@@ -23,14 +23,14 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     /// <summary>Leads on by so many steps.</summary>
     public void Lift(int steps) => progress.passPoints += CountPoints(steps);
 
-    /// <summary>So many lead on by so many steps. What was gathered for the next one stays.</summary>
+    /// <summary>How many points lead on by so many steps. What was gathered for the next one stays.</summary>
     public int CountPoints(int steps)
     {
         var reached = CountReached();
         return steps == 0 ? 0 : GetPoints(reached + steps - 1) - (reached == 0 ? 0 : GetPoints(reached - 1));
     }
 
-    /// <summary>So many of the next steps are there. Bonuses never end.</summary>
+    /// <summary>How many of the next steps are there. Bonuses never end.</summary>
     public int CountNext(int steps) => road.bonusPoints > 0 ? steps : int.Min(steps, road.steps.Length - CountReached());
 
     public DropItemResponseTO Take(int step, bool withPass)
@@ -60,7 +60,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     private bool IsThere(int step, bool withPass)
         => step < road.steps.Length || road.bonusPoints > 0 && (withPass ? road.passBonus : road.bonus).Any();
 
-    /// <summary>What is there, and what was taken.</summary>
+    /// <summary>Tells the game what lies on the road, and what was taken.</summary>
     public void Show(ChallengeItemTO record)
     {
         record.havePass = progress.hasPass;
@@ -87,7 +87,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         };
     }
 
-    /// <summary>How far somebody is.</summary>
+    /// <summary>Tells the game how far somebody is.</summary>
     public void Show(ChallengesTO.ChallengeTO record)
     {
         var reached = CountReached();
@@ -97,7 +97,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         (record.hasPass, record.freeTaken, record.passTaken) = (progress.hasPass, [.. progress.freeTaken], [.. progress.passTaken]);
     }
 
-    /// <summary>What was taken stays in view: by then they have it.</summary>
+    /// <summary>What lies at a step. What was taken stays in view: by then they have it.</summary>
     private CargoTO? Show(int step, bool withPass)
     {
         var (isTaken, rewards) = ((withPass ? progress.passTaken : progress.freeTaken).Contains(step), road.steps[step]);
@@ -110,4 +110,13 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         var rewards = road.steps[step];
         return withPass ? turn.GetNew(rewards.pass, rewards.passAgain) : turn.GetNew(rewards.free, rewards.again);
     }
+}
+
+/// <summary>How far somebody is on a road whose steps have two sides.</summary>
+public class RoadProgress
+{
+    public int passPoints;
+    public bool hasPass;
+    public HashSet<int> freeTaken = [];
+    public HashSet<int> passTaken = [];
 }

@@ -7,16 +7,16 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>The race that lasts as long as an event, or a day of its tournament.</summary>
-/// <param name="day">Of the tournament, from 1; 0 for the race.</param>
+/// <param name="day">The day of the tournament, from 1; 0 for the race.</param>
 internal sealed record EventContest(EventDays days, int day)
 {
-    /// <summary>So long after its end matches that have begun in time can still bring points.</summary>
+    /// <summary>For how long after its end matches that have begun in time can still bring points, in milliseconds.</summary>
     private const long LastMatches = MatchScript.LongestMatch * Module.ONE_TICK_TIME_MS;
 
     /// <summary>Tables of a tournament's day stand among the leagues behind these.</summary>
     internal const int LeaguesPerDay = 100;
 
-    /// <summary>None if the event has no such contest (any more).</summary>
+    /// <summary>The rules of the contest; none if the event has no such one (any more).</summary>
     public Contest? rules => day == 0 ? days.rules.race : days.rules.tournament?.daily;
 
     public int firstDay => days.firstDay + Math.Max(0, day - 1);
@@ -27,13 +27,13 @@ internal sealed record EventContest(EventDays days, int day)
     /// <summary>The day of a tournament to which a match belongs: it counts from its begin.</summary>
     public static EventContest OfDay(EventDays days, HistoryItem match) => new(days, 1 + Calendar.GetDay(match.startBattleTime) - days.firstDay);
 
-    /// <summary>Nobody can get points any more, so places stay as they are.</summary>
+    /// <summary>Whether nobody can get points any more, so that places stay as they are.</summary>
     public bool IsOver(long now) => now >= Calendar.GetBegin(nextDay) + LastMatches;
 
-    /// <summary>None before somebody's first points.</summary>
+    /// <summary>Where somebody stands; none before their first points.</summary>
     public ContestPlace? FindPlace(Person person) => person.ReadProgress(days).places.Find(place => place.day == day);
 
-    /// <summary>Those at somebody's own table, or the one to which they would come.</summary>
+    /// <summary>The places at somebody's own table, or at the one to which they would come.</summary>
     public Seat[] GetStandings(Turn turn, ContestPlace? place)
     {
         var table = place == null ? turn.server.seats.FindFree(week, days.rules.number, GetLeague(turn), rules!.mostPeople)
@@ -43,7 +43,7 @@ internal sealed record EventContest(EventDays days, int day)
         return Standings.Get(turn.server, rules!.places, table, FindRivals(turn.server.economy, table, now), own);
     }
 
-    /// <summary>In all days of a tournament together rivals have what each day has brought them.</summary>
+    /// <summary>Rivals for a table. In all days of a tournament together they have what each day has brought them.</summary>
     private Func<int, Seat> FindRivals(EconomyData economy, SeatTable table, long now)
     {
         EventContest[] parts = day > 0 || days.rules.tournament == null ? [this]
@@ -83,4 +83,35 @@ internal sealed record EventContest(EventDays days, int day)
 
     private static Seat Describe(Person person, ContestPlace place)
         => new(person.id, place.points, place.since, person.name ?? "", person.avatar, person.border, person.GetBestRating());
+}
+
+/// <summary>Where somebody stands in a contest of an event. The table says the same to others.</summary>
+public sealed class ContestPlace
+{
+    /// <summary>The day of the tournament, from 1; 0 for the race that lasts as long as the event.</summary>
+    public int day;
+    public int league;
+    public int table;
+    public int points;
+
+    /// <summary>When the last points came, in milliseconds since 1970.</summary>
+    public long since;
+
+    /// <summary>What each battle of the tournament's day has brought.</summary>
+    public List<int> scores = [];
+
+    /// <summary>Whether it is over, and nobody's place changes any more.</summary>
+    public bool isOver;
+}
+
+/// <summary>How a contest has ended for somebody. The prize waits until they take it.</summary>
+public sealed class ContestEnd
+{
+    /// <summary>The number of the event, and the first day on which it was there.</summary>
+    public int number;
+    public int firstDay;
+    public required ContestPlace seat;
+
+    /// <summary>The place that was reached, from 1.</summary>
+    public int place;
 }

@@ -17,7 +17,7 @@ internal sealed class TournamentBattle
         (place, points, battles) = (day.GetStandings(turn, before).FindPlace(turn.person.id), before.points, before.scores.Count);
     }
 
-    /// <summary>Before the match counts.</summary>
+    /// <summary>Has to be called before the match counts.</summary>
     /// <returns>None for all other matches.</returns>
     public static TournamentBattle? Find(Turn turn, HistoryItem match)
     {

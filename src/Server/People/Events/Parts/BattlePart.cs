@@ -24,7 +24,9 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
     public bool CanFight() => rules.needs == null && days.GetPhase(turn.person.today.number) == ChallengePhase.Active
         && turn.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
 
-    /// <summary>It has begun. Whoever has spent the tokens since they looked for it owes them, or they would pay for two things.</summary>
+    /// <summary>
+    /// Takes the tokens of a battle that has begun. Whoever has spent them since they looked for it owes them, or they would pay for two things.
+    /// </summary>
     public void Pay()
     {
         var (tokens, number) = (turn.person.eventTokens, days.rules.number);

@@ -17,7 +17,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
 
     public int ofToday => table.GetOfTheDay(turn.person.today.number);
 
-    /// <summary>Those that no battle uses up yet, and when that ends.</summary>
+    /// <summary>The boosters that no battle uses up yet, and when that ends.</summary>
     public IEnumerable<KeyValuePair<int, long>> fresh
         => seen.freshBoosters.Where(card => card.Value > turn.now && seen.boosters.ContainsKey(card.Key));
 
@@ -43,12 +43,12 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         }
     }
 
-    /// <summary>Of those that somebody wants to take along only what is there, each once.</summary>
+    /// <summary>The boosters that come along: of those that somebody wants only what is there, each once.</summary>
     public Matching.SkillChoice[] Choose(int[] wish)
         => [.. wish.Distinct().Where(card => card == ofToday || seen.boosters.ContainsKey(card)).Take(rules.slots)
             .Select(card => new Matching.SkillChoice(card, table.level))];
 
-    /// <summary>The battle has begun.</summary>
+    /// <summary>Takes the boosters of a battle that has begun.</summary>
     public void Use(Matching.SkillChoice[] boosters)
     {
         int[] kept = [ofToday, .. fresh.Select(card => card.Key)];
@@ -70,7 +70,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         return SpareOneMore(match);
     }
 
-    /// <summary>Of those that this battle has used up, if it was the last one there.</summary>
+    /// <summary>Gives back another booster that this battle has used up, if it was the last one there.</summary>
     /// <returns>None if nothing of it is left.</returns>
     public BoostersBurnTO? SpareOneMore(long match)
     {

@@ -9,7 +9,7 @@ internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
 {
     private EventContest race => new(days, day: 0);
 
-    /// <summary>It comes with the profile.</summary>
+    /// <summary>The race comes with the profile.</summary>
     public override void Show(ChallengeItemTO record) { }
 
     public override void Show(ChallengesTO.ChallengeTO record)

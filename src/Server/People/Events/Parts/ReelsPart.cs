@@ -16,7 +16,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
     /// <summary>What the next pieces belong to. Who has all prizes sees the last one.</summary>
     private Reward prize => rules.prizes[Math.Min(gathered / rules.pieces, rules.prizes.Length - 1)];
 
-    /// <summary>Of that.</summary>
+    /// <summary>How many pieces of that prize are there.</summary>
     private int pieces => hasAll ? rules.pieces : gathered % rules.pieces;
 
     public override void Show(ChallengeItemTO record) => record.reels = new()
@@ -47,7 +47,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
         return stops[turn.chance.Next(stops.Length)];
     }
 
-    /// <summary>Pieces wait until it comes again.</summary>
+    /// <summary>Pieces wait until the machine comes again.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 
     private void AddPiece(Loot loot)

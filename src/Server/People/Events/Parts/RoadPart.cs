@@ -7,10 +7,10 @@ namespace Server.People;
 /// <summary>Somebody on the road of an event.</summary>
 internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
 {
-    /// <summary>For those who take something from it, or move on.</summary>
+    /// <summary>The road for those who take something from it, or move on.</summary>
     public StepRoad road => new(turn, rules, progress);
 
-    /// <summary>For those who only look.</summary>
+    /// <summary>The road for those who only look.</summary>
     public StepRoad seenRoad => new(turn, rules, seen);
 
     public override bool needsPoints => rules.bonusPoints > 0 || seen.passPoints < rules.steps[^1].points;

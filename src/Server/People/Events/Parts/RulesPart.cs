@@ -10,13 +10,13 @@ namespace Server.People;
 /// <summary>Somebody on their way through the rules of an event.</summary>
 internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGroup)
 {
-    /// <summary>Another one each time that the event comes, so that the game knows a new one.</summary>
+    /// <summary>By this number the game knows the way. It is another one each time that the event comes, so that everybody begins anew.</summary>
     public int id => days.firstDay * 1000 + days.rules.number;
 
-    /// <summary>Of their next battle. Whoever has won with all of them plays by others each day.</summary>
+    /// <summary>The rules of the person's next battle. Whoever has won with all of them plays by others each day.</summary>
     public int nextRules => GetRules(next < rules.challenges.Length ? next : turn.person.today.number % rules.challenges.Length);
 
-    /// <summary>Where that is fought; 0 if it can be anywhere.</summary>
+    /// <summary>The map of the person's next battle; 0 for any.</summary>
     public int nextMap => next < rules.challenges.Length ? rules.challenges[next].map : 0;
 
     /// <summary>What there is for who has won with all rules.</summary>
@@ -47,7 +47,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         currentStep = next < rules.challenges.Length ? new() { challengeIndex = next } : null,
     };
 
-    /// <summary>Not everybody can win each of these battles.</summary>
+    /// <summary>Chooses who fights the next battle, since not everybody can win each of them.</summary>
     /// <returns>Whom the person wants to lead, or else the first who can.</returns>
     public OwnedHero ChooseHero(OwnedHero wanted)
     {
@@ -98,11 +98,11 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         allowedModes = ModType.Any,
     };
 
-    /// <summary>Those of them whom the person has; all if that is nobody.</summary>
+    /// <summary>The heroes whom the person has of those who can fight there.</summary>
     private int[] FindHeroes(RuleGroup.Challenge challenge) => Array.FindAll(challenge.heroes, hero => turn.person.FindHero(hero) != null);
 
     private int GetRules(int place) => GetRules(rules.challenges[place]);
 
-    /// <summary>By this number matches and games know them.</summary>
+    /// <summary>The number by which matches and games know some rules.</summary>
     private int GetRules(RuleGroup.Challenge challenge) => EventBattle.FindRules(turn.server.records, challenge.rules);
 }

@@ -7,7 +7,7 @@ namespace Server.People;
 /// <summary>Somebody in the tournament of an event, where a few battles count each day.</summary>
 internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.tournament)
 {
-    /// <summary>By which the battles of today are fought; 0 if the days don't differ.</summary>
+    /// <summary>The rules by which the battles of today are fought; 0 if the days don't differ.</summary>
     public int rulesOfToday
         => rules.rules.Length == 0 ? 0 : EventBattle.FindRules(turn.server.records, rules.rules[turn.person.today.number % rules.rules.Length]);
 

@@ -10,7 +10,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
 {
     private int battles => rules.points.Length;
 
-    /// <summary>In the order in which the heroes have joined the player.</summary>
+    /// <summary>Heroes stand in the order in which they have joined the player.</summary>
     public override void Show(ChallengeItemTO record) => record.heroChallenges = new()
     {
         maxGames = battles,
@@ -23,7 +23,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         => turn.person.heroes.FindIndex(owned => owned.clientId == hero) is >= 0 and var place && GetFirstDay(place) <= turn.person.today.number
             && Read(hero).games < battles;
 
-    /// <summary>A battle of the hero is over.</summary>
+    /// <summary>Counts a battle of the hero that is over.</summary>
     public void Note(int hero, bool won)
     {
         if (!CanFight(hero)) return;
@@ -35,7 +35,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     /// <returns>The points for victories that haven't brought any yet.</returns>
     public override int Count(EventMatch match) => TakePoints(match.own.heroClientId);
 
-    /// <summary>All battles of the hero are there again. What their victories have brought stays, and comes only once.</summary>
+    /// <summary>Gives a hero all their battles again. What their victories have brought stays, and comes only once.</summary>
     /// <returns>What that costs the next time, in gems.</returns>
     public int BeginAnew(int hero)
     {
@@ -75,7 +75,9 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
 
     private int GetPriceAgain(Trial trial) => rules.again[int.Min(trial.restarts, rules.again.Length - 1)];
 
-    /// <summary>In gems; 0 if nobody is asked for any yet, or the victory would bring nothing new, or only points that lead to nothing.</summary>
+    /// <summary>
+    /// What a victory costs in gems; 0 if nobody is asked for any yet, or it would bring nothing new, or only points that lead to nothing.
+    /// </summary>
     private int GetPriceOfVictory(Trial trial)
         => !trial.hasLost || trial.wins < trial.taken || GetPriceAgain(trial) == 0
             || !new EventPoints { id = days.rules.number }.HasUse(turn, hero: null) ? 0 : rules.victory;
@@ -97,7 +99,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return Read(hero).hasLost ? Find(hero) : throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero hasn't lost anything");
     }
 
-    /// <summary>For those who only look: it changes nothing.</summary>
+    /// <summary>How a hero stands, for those who only look: it changes nothing.</summary>
     private Trial Read(int hero) => seen.trials.Find(trial => trial.hero == hero) ?? new() { hero = hero };
 
     private Trial Find(int hero)

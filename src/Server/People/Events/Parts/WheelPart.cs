@@ -10,10 +10,10 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
 {
     private Quests goals => turn.economy.quests;
 
-    /// <summary>As long as it goes on all of them, and afterwards only those whose reward waits.</summary>
+    /// <summary>The quests whose tokens turn the wheel: all as long as the event goes on, and afterwards only those whose reward waits.</summary>
     private IEnumerable<Quest> quests => seen.quests.Where(quest => isGoingOn || IsReady(quest));
 
-    /// <summary>Those who come later can still spend their tokens for two days, but earn no more.</summary>
+    /// <summary>Whether the event goes on. Those who come later can still spend their tokens for two days, but earn no more.</summary>
     private bool isGoingOn => days.GetPhase(turn.person.today.number) == ChallengePhase.Active;
 
     public override void Show(ChallengeItemTO record)
@@ -43,7 +43,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         return Give(1);
     }
 
-    /// <summary>What its quests ask for stays as it is.</summary>
+    /// <summary>What was done after the event counts for none of its quests.</summary>
     public override void CountLate()
     {
         foreach (var quest in seen.quests) quest.end ??= quest.Count(goals, turn.person);
