@@ -6,9 +6,58 @@ public sealed record Board(Placed[] best, Placed[] around, Placed? own)
 {
     public const int Best = 30;
 
-    /// <summary>On each side.</summary>
+    /// <summary>How many others are shown on each side of whoever asks.</summary>
     public const int Neighbours = 4;
 }
 
 /// <param name="place">From 1.</param>
 public sealed record Placed(long person, int place, int rating, BoardEntry entry);
+
+/// <summary>What boards tell of somebody. It follows from their document alone, and only there it changes.</summary>
+public sealed class BoardEntry
+{
+    public string? name;
+    public int experience;
+    public int avatar;
+    public int border;
+    public string? sharedData;
+
+    /// <summary>When their premium ends, in milliseconds since 1970.</summary>
+    public long premiumUntil;
+
+    /// <summary>What their heroes wear, as far as it isn't the first look.</summary>
+    public Dictionary<int, int> looks = [];
+
+    /// <summary>
+    /// How they have fought in this season and the last one, as far as they have won against others then. Who lives on another machine stands on the
+    /// boards there.
+    /// </summary>
+    public List<Result> results = [];
+
+    public static BoardEntry Of(Person person) => new()
+    {
+        name = person.name,
+        experience = person.experience,
+        avatar = person.avatar,
+        border = person.border,
+        sharedData = person.sharedData,
+        premiumUntil = person.premium.until,
+        looks = person.wardrobe.heroes.Where(hero => hero.Value.worn > 0).ToDictionary(hero => hero.Key, hero => hero.Value.worn),
+        results = person.movedAt != 0 ? []
+            : [.. person.statistic.seasons.Where(season => season.id >= person.season.id - 1 && season.rating > 0).Select(season => new Result
+        {
+            season = season.id,
+            rating = season.rating,
+            heroes = person.heroes.Where(hero => hero.statistic.seasons.Exists(played => played.id == season.id))
+                .ToDictionary(hero => hero.clientId, hero => hero.statistic.seasons.Find(played => played.id == season.id)!.rating),
+        })],
+    };
+
+    /// <summary>The highest ratings of a season: nobody loses a place by playing on.</summary>
+    public sealed class Result
+    {
+        public int season;
+        public int rating;
+        public Dictionary<int, int> heroes = [];
+    }
+}

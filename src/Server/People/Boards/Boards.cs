@@ -11,7 +11,7 @@ namespace Server.People;
 /// </summary>
 public sealed class Boards : IDisposable
 {
-    /// <summary>In milliseconds.</summary>
+    /// <summary>How long a call waits for boards that are still being read, in milliseconds.</summary>
     private const int Patience = 5000;
 
     private readonly IStore store;
@@ -27,7 +27,7 @@ public sealed class Boards : IDisposable
     private int season;
     private volatile bool isOver;
 
-    /// <param name="getSeason">The one that runs.</param>
+    /// <param name="getSeason">Says which season runs.</param>
     public Boards(IStore store, Everybody people, OtherServers otherServers, Func<int> getSeason)
     {
         (this.store, this.getSeason, season, this.otherServers) = (store, getSeason, getSeason(), otherServers);
@@ -37,16 +37,16 @@ public sealed class Boards : IDisposable
         loading = Task.Run(Load);
     }
 
-    /// <summary>Their document has been saved.</summary>
+    /// <summary>Notes what boards tell of somebody whose document has been saved.</summary>
     public void Note(Person person)
     {
         var entry = BoardEntry.Of(person);
         Note(new(person.id, entry.results.Count > 0 ? PersonDocument.Write(entry) : null, person.version), Change);
     }
 
-    /// <summary>Waits only for a server that has just started.</summary>
+    /// <summary>One of the boards. Whoever asks waits only for a server that has just started.</summary>
     /// <param name="hero">0 for the ratings of all heroes together.</param>
-    /// <param name="person">Whose otherServers are wanted, too.</param>
+    /// <param name="person">Whose own place and neighbours are wanted, too.</param>
     /// <param name="from">Only who has such a rating stands on this board.</param>
     public async Task<Board> Get(int season, long person, int hero = 0, int from = 0, int below = int.MaxValue)
     {
@@ -65,7 +65,7 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>In the season that runs, and how many stand on its board; 0 for who has no place.</summary>
+    /// <summary>Somebody's place in the season that runs, and how many stand on its board; 0 for who has no place.</summary>
     public (int place, int rating, int people) GetPlace(long person)
     {
         lock (access)
@@ -87,7 +87,7 @@ public sealed class Boards : IDisposable
     /// <summary>The first ones of any season that is over. It waits for nothing, since a season ends for people with their next call.</summary>
     public List<(long person, int rating)> GetBest(int season) => store.boardEntries.ReadBest(season, Board.Best);
 
-    /// <summary>Before the store.</summary>
+    /// <summary>Has to be called before the store ends.</summary>
     public void Dispose()
     {
         isOver = true;
@@ -108,7 +108,7 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>After whatever is still being read: a server can be cut off again and again.</summary>
+    /// <summary>Reads all anew, after whatever is still being read: a server can be cut off again and again.</summary>
     private void ReadAnew() => loading = loading.ContinueWith(_ =>
     {
         lock (access)
@@ -142,7 +142,7 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>The file has got lost, or there was none yet.</summary>
+    /// <summary>Makes the entries of all people. The file has got lost, or there was none yet.</summary>
     private Dictionary<long, byte[]> MakeAnew()
     {
         var all = new Dictionary<long, byte[]>();
@@ -204,7 +204,7 @@ public sealed class Boards : IDisposable
             .Prepend(((result.season, 0), result.rating)));
 
     /// <param name="text">None for who stands on no board.</param>
-    /// <param name="version">Of the person from whom it follows.</param>
+    /// <param name="version">The version of the person from whom it follows.</param>
     private sealed record SavedEntry(long person, byte[]? text, int version)
     {
         public bool HasSameText(SavedEntry other) => text.AsSpan().SequenceEqual(other.text);

@@ -6,7 +6,7 @@ namespace Server.People;
 /// </summary>
 internal sealed class Ranking
 {
-    /// <summary>Those with each rating. Who has reached it first stands first.</summary>
+    /// <summary>The people with each rating. Who has reached it first stands first.</summary>
     private readonly List<List<long>?> byRating = [];
 
     /// <summary>How many people there are.</summary>
@@ -24,7 +24,7 @@ internal sealed class Ranking
         if (byRating[rating]!.Remove(person)) count--;
     }
 
-    /// <summary>From 1. Those with the same rating share their place.</summary>
+    /// <summary>The place of a rating, from 1. People with the same rating share it.</summary>
     public int GetPlace(int rating)
     {
         var place = 1;
@@ -33,8 +33,8 @@ internal sealed class Ranking
     }
 
     /// <summary>The best ones, in their order.</summary>
-    /// <param name="below">Who has so much or more isn't among them.</param>
-    /// <param name="from">Nor is who has less than this.</param>
+    /// <param name="below">People with such a rating or a higher one are left out.</param>
+    /// <param name="from">People with a lower rating are left out.</param>
     public IEnumerable<(long person, int rating)> GetBest(int below = int.MaxValue, int from = 0)
     {
         for (var rating = Math.Min(below, byRating.Count) - 1; rating >= from; rating--)
@@ -42,7 +42,7 @@ internal sealed class Ranking
     }
 
     /// <summary>Somebody with those who stand just before and after them, in their order.</summary>
-    /// <param name="each">So many on each side.</param>
+    /// <param name="each">How many on each side.</param>
     public IEnumerable<(long person, int rating)> GetAround(long person, int rating, int each)
     {
         var own = byRating[rating]!.IndexOf(person);

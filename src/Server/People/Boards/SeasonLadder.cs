@@ -8,13 +8,13 @@ namespace Server.People;
 /// </summary>
 internal sealed class SeasonLadder(GameServer server)
 {
-    /// <summary>Neighbours fight with many heroes, and most with whom they have on their picture: so much of their rating is theirs.</summary>
+    /// <summary>Neighbours fight with many heroes, and most often with the one on their picture. That hero has this part of their rating.</summary>
     private const float ShareOfFavourite = 0.4f;
 
-    /// <summary>In milliseconds. Nobody notices that neighbours stand still for so long.</summary>
+    /// <summary>For so many milliseconds neighbours stand still, which nobody notices.</summary>
     private const long Pause = 60_000;
 
-    /// <summary>All that there can be, as they stood when somebody asked last.</summary>
+    /// <summary>All neighbours that there can be, as they stood when somebody asked last.</summary>
     private volatile Neighbours? last;
 
     private Contest rules => server.economy.ratings.seasonEnd.ladder;
@@ -26,7 +26,10 @@ internal sealed class SeasonLadder(GameServer server)
         return Join(board, person, GetNeighbours(season, board.best.Length));
     }
 
-    /// <summary>Of the season that runs only those who have come to a rating, and not to the next league. They keep their places among all.</summary>
+    /// <summary>
+    /// The board of a league in the season that runs: only those who have come to a rating, and not to the next league. They keep their places among
+    /// all.
+    /// </summary>
     public async Task<Board> GetLeague(long person, int from, int below)
     {
         var all = await Get(server.season, person);
@@ -35,7 +38,7 @@ internal sealed class SeasonLadder(GameServer server)
             : await server.boards.Get(server.season, person, from: from, below: below);
     }
 
-    /// <summary>Of the season that runs, by the rating of one hero.</summary>
+    /// <summary>The board of the season that runs, by the rating of one hero.</summary>
     public async Task<Board> GetHero(long person, int hero)
     {
         var people = (await server.boards.Get(server.season, person)).best.Length;
@@ -43,14 +46,14 @@ internal sealed class SeasonLadder(GameServer server)
             Array.FindAll(GetNeighbours(server.season, people), neighbour => neighbour.avatar == hero), ShareOfFavourite);
     }
 
-    /// <summary>In the season that runs; 0 for who has none.</summary>
+    /// <summary>Somebody's place in the season that runs; 0 for who has none.</summary>
     public int GetPlace(long person)
     {
         var (place, rating, people) = server.boards.GetPlace(person);
         return place == 0 ? 0 : place + CountAbove(rating, GetNeighbours(server.season, people));
     }
 
-    /// <summary>Of a season that is over, however long ago. Behind the first ones all have the same.</summary>
+    /// <summary>Somebody's place in a season that is over, however long ago. Behind the first ones all have the same.</summary>
     public int GetLastPlace(int season, long person, int rating)
     {
         var others = server.boards.GetBest(season).Where(other => other.person != person).ToArray();
@@ -60,8 +63,8 @@ internal sealed class SeasonLadder(GameServer server)
     public Reward GetPrize(int place) => place <= rules.places ? rules.GetPrize(place) : [];
 
     /// <summary>
-    /// Of all who have fought in a season, how many hundredths have come to the highest league: at least one if anybody has. Below 0 if nobody
-    /// knows any more.
+    /// How many hundredths of all who have fought in a season have come to the highest league: at least one if anybody has. Below 0 if nobody knows
+    /// any more.
     /// </summary>
     public int GetHighestPercent(int season)
     {
@@ -95,7 +98,7 @@ internal sealed class SeasonLadder(GameServer server)
         return own < 0 ? new(best, [], null) : new(best, [.. best.Skip(own - Board.Neighbours).Take(2 * Board.Neighbours + 1)], best[own]);
     }
 
-    /// <summary>For the places that people leave free, in seasons that have begun.</summary>
+    /// <summary>Neighbours for the places that people leave free, in seasons that have begun.</summary>
     private Seat[] GetNeighbours(int season, int people)
     {
         if (people >= rules.places || season < 1 || season > server.season) return [];

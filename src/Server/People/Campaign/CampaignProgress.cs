@@ -1,5 +1,7 @@
+using System.Security.Cryptography;
 using KX;
 using VL2.Database;
+using static VL2.ServerApi.ClientDataTO;
 
 namespace Server.People;
 
@@ -28,7 +30,9 @@ public sealed class CampaignProgress
     public long lastNumber;
     public BattleNumbers numbers = new();
 
-    /// <summary>By which the last battles were fought. Empty for newcomers; null for those who fought before anybody noted it.</summary>
+    /// <summary>
+    /// The mark of the rules by which the last battles were fought. Empty for newcomers; null for those who fought before anybody noted it.
+    /// </summary>
     public string? rules;
 
     /// <summary>What the owner of the server had changed of the game when the person's game spoke with it last.</summary>
@@ -42,13 +46,15 @@ public sealed class CampaignProgress
     /// <summary>The places where friends have helped to the end of a battle: maps, and troublemakers who weren't beaten since.</summary>
     public HashSet<int> helped = [];
 
-    /// <summary>The one where they still do: they stay until it is won, or the person goes elsewhere.</summary>
+    /// <summary>The place where friends still help: they stay until it is won, or the person goes elsewhere.</summary>
     public int helpedNow;
 
-    /// <summary>Only the first time after an update there can be victories from before it.</summary>
+    /// <summary>Whether there can be victories from before an update: only the first time after it.</summary>
     public bool CanHaveOlder(string rules) => this.rules != "" && this.rules != rules;
 
-    /// <summary>Then the game is still the same, and it tells of victories at once if it can.</summary>
+    /// <summary>
+    /// Whether only records have changed since the last battles. Then the game is still the same, and it tells of victories at once if it can.
+    /// </summary>
     public bool HasOnlyOtherRecords(string rules) => this.rules != null && RulesMark.AreOfOneGame(this.rules, rules);
 
     /// <summary>The person's game speaks with the server.</summary>
@@ -77,5 +83,41 @@ public sealed class CampaignProgress
         if (battle.skirmish == 0 || !battle.won || battle.victories < skirmishes.GetValueOrDefault(battle.skirmish)) return;
         skirmishes[battle.skirmish] = battle.victories + 1;
         helped.Remove(battle.skirmish);
+    }
+}
+
+/// <summary>
+/// The chance of a battle follows from its number. So the numbers come from here: a game that drew them itself could look for one with which it wins.
+/// It knows some beforehand, to play on while the server is away.
+/// </summary>
+public sealed class BattleNumbers
+{
+    /// <summary>No number from here is lower. Games draw lower ones by the clock, in milliseconds since 1970.</summary>
+    private const long Lowest = 10_000_000_000_000;
+
+    /// <summary>The numbers that the next battles can have, each once.</summary>
+    public List<long> free = [];
+
+    /// <summary>The last number that was drawn. Later ones are higher.</summary>
+    public long latest = Lowest;
+
+    /// <summary>How many battles can still have numbers of the game's own: they may have begun where no server was, or before it gave any.</summary>
+    public int own = CampaignTO.NumbersAhead;
+
+    /// <summary>Whether a battle can have this number. Whoever has fought with one from here has no need of the game's own any more.</summary>
+    /// <param name="last">The highest number that has counted.</param>
+    public bool Has(long number, long last) => free.Contains(number) || own > 0 && number > last && number < Lowest;
+
+    public void UseUp(long number)
+    {
+        if (!free.Remove(number)) own--;
+    }
+
+    /// <returns>Whether there are new ones.</returns>
+    public bool Refill()
+    {
+        if (free.Count >= CampaignTO.NumbersAhead) return false;
+        while (free.Count < CampaignTO.NumbersAhead) free.Add(latest += RandomNumberGenerator.GetInt32(1, int.MaxValue));
+        return true;
     }
 }

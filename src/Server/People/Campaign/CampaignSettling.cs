@@ -11,21 +11,24 @@ namespace Server.People;
 /// </summary>
 internal static class CampaignSettling
 {
-    /// <summary>In milliseconds, also for whoever turns back at once.</summary>
+    /// <summary>How long a battle takes at least, in milliseconds, also for whoever turns back at once.</summary>
     private const long ShortestBattle = 1000;
 
-    /// <summary>In milliseconds, for one that can't be played again. Nobody knows how long it has taken.</summary>
+    /// <summary>For how long a battle counts that can't be played again, in milliseconds. Nobody knows how long it has taken.</summary>
     private const long OlderBattle = 3 * 60_000;
 
-    /// <summary>In milliseconds. Nobody wins sooner.</summary>
+    /// <summary>How long a victory takes at least, in milliseconds.</summary>
     private const long ShortestVictory = 60_000;
 
-    /// <summary>In milliseconds, for all that one call can tell of. Who has been away for longer hasn't fought all the time.</summary>
+    /// <summary>
+    /// How long all battles together can have taken of which one call tells, in milliseconds. Who has been away for longer hasn't fought all the
+    /// time.
+    /// </summary>
     private const long LongestTime = CampaignGamesTO.Most * MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS;
 
-    /// <param name="games">Those that can't have happened are passed over, or the rest would wait for ever.</param>
-    /// <param name="rules">By which the person's game plays today.</param>
-    /// <param name="address">From where they tell of it.</param>
+    /// <param name="games">The battles that are told. Those that can't have happened are passed over, or the rest would wait for ever.</param>
+    /// <param name="rules">The mark of the rules by which the person's game plays today.</param>
+    /// <param name="address">The address from which they are told.</param>
     /// <returns>What all have brought together, and of the last one all that there is to tell.</returns>
     public static async Task<CampaignResponseTO> Settle(this Turn turn, CampaignGameTO[] games, string? rules, string address)
     {
@@ -52,13 +55,13 @@ internal static class CampaignSettling
 
     /// <summary>Why the person can't have fought there; none if they can.</summary>
     /// <param name="skirmish">The place where somebody makes trouble; 0 when it is about the map.</param>
-    /// <param name="victories">Those that the person has won there before.</param>
+    /// <param name="victories">How often the person has won there before.</param>
     public static Refusal? FindFault(Turn turn, int map, int difficulty, int skirmish = 0, int victories = 0)
         => Conquest.Find(turn, skirmish > 0 ? skirmish : map) is not { } conquest ? new(ErrorCode.NOT_FOUND, "No campaign has this place")
             : (skirmish > 0 ? conquest.CanMeet(skirmish, victories) : conquest.CanFight(map, difficulty)) ? null
             : new(ErrorCode.VALIDATION, "This place is still closed, or has no such opponents");
 
-    /// <summary>The person can fight there.</summary>
+    /// <summary>Settles a battle at a place where the person can fight.</summary>
     public static CampaignResponseTO Settle(this Turn turn, FoughtBattle battle)
     {
         var isRepeat = battle is not { won: true, skirmish: 0 } || battle.difficulty <= turn.person.campaign.stars.GetValueOrDefault(battle.map);
@@ -69,10 +72,10 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// They must have found room in the time since those before, since nobody fights two at once. What is left of it is for those that are still to
-    /// be told: many can have waited for the server.
+    /// Battles must have found room in the time since those before, since nobody fights two at once. What is left of it is for those that are still
+    /// to be told: many can have waited for the server.
     /// </summary>
-    /// <param name="length">Of all together, in milliseconds.</param>
+    /// <param name="length">How long all of them together have taken, in milliseconds.</param>
     private static void CheckTime(Turn turn, long length)
     {
         var progress = turn.person.campaign;
@@ -95,7 +98,7 @@ internal static class CampaignSettling
         return [.. victories.TakeWhile(game => (rest -= long.Max(ShortestVictory, CampaignReferee.GetLength(game))) >= 0)];
     }
 
-    /// <summary>It can't be played again, so it brings its new stars, and nothing that was counted.</summary>
+    /// <summary>A battle that can't be played again. It brings its new stars, and nothing that was counted.</summary>
     private static FoughtBattle Believe(CampaignGameTO game)
         => new() { number = game.id, map = game.game, difficulty = game.stars, hero = game.heroId, won = true };
 

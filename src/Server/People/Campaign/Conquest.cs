@@ -15,10 +15,10 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     /// <summary>The numbers of the places where somebody makes trouble.</summary>
     public IEnumerable<int> skirmishes => campaign.skirmishes.Select(place => place.number);
 
-    /// <summary>Those that were won there.</summary>
+    /// <summary>The stars that were won there.</summary>
     public int stars => campaign.maps.Sum(GetStars);
 
-    /// <summary>The one with its price and its stars, if not everybody can go there.</summary>
+    /// <summary>Its gate with its price and its stars, if not everybody can go there.</summary>
     public Economy.Campaign.Gate? gate => Array.Find(turn.economy.campaign.gates, gate => gate.campaign == number);
 
     /// <summary>What lies beside its chests, if anything does.</summary>
@@ -27,19 +27,19 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     public bool isOpen => gate == null || progress.bought.Contains(number)
         || GetAll(turn).TakeWhile(other => other.number != number).Sum(other => other.stars) >= gate.stars;
 
-    /// <summary>In their order.</summary>
+    /// <summary>All campaigns, in their order.</summary>
     public static IEnumerable<Conquest> GetAll(Turn turn) => GetAll(turn.server).Select(campaign => new Conquest(turn, campaign));
 
     /// <inheritdoc cref="GetAll(Turn)"/>
     public static IEnumerable<CampaignMapInfo> GetAll(GameServer server)
         => server.records.Get<CampaignMapInfo>(campaign => campaign.enabled).OrderBy(campaign => campaign.groupId);
 
-    /// <summary>That of a map, or of a place where somebody makes trouble; none if no campaign has it.</summary>
+    /// <summary>The campaign of a map, or of a place where somebody makes trouble; none if no campaign has it.</summary>
     public static Conquest? Find(Turn turn, int place)
         => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(place) >= 0 || conquest.skirmishes.Contains(place));
 
     /// <summary>
-    /// All of it, against such opponents or stronger ones. Some maps don't have the strongest, and nobody has to find hidden places.
+    /// Whether all of it is won, against such opponents or stronger ones. Some maps don't have the strongest, and nobody has to find hidden places.
     /// </summary>
     public bool IsWon(int difficulty) => Array.TrueForAll(campaign.maps, map => map.isHidden || GetStars(map) >= int.Min(difficulty, map.mostStars));
 

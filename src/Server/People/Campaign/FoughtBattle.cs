@@ -15,7 +15,7 @@ internal sealed record FoughtBattle
     /// <summary>The place where somebody has made trouble; 0 when it was about the map.</summary>
     public int skirmish { get; init; }
 
-    /// <summary>How often they had been beaten there.</summary>
+    /// <summary>How often those who make trouble there had been beaten before.</summary>
     public int victories { get; init; }
     public bool isHelped { get; init; }
 
@@ -26,16 +26,16 @@ internal sealed record FoughtBattle
     /// <summary>Why it was lost.</summary>
     public DefeatStatus reason { get; init; }
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>How long it has taken, in milliseconds.</summary>
     public long length { get; init; }
 
     /// <summary>What was counted for the person.</summary>
     public float[] counts { get; init; } = [];
 
-    /// <summary>Its number.</summary>
+    /// <summary>The number of the map, or of the place where somebody has made trouble.</summary>
     public int place => skirmish > 0 ? skirmish : map;
 
-    /// <summary>As a match like any other.</summary>
+    /// <summary>The battle as a match like any other.</summary>
     public HistoryListTO.HistoryItem ToMatch(Turn turn) => new()
     {
         matchId = number,

@@ -18,7 +18,7 @@ internal sealed class StarRoad(Turn turn, Conquest conquest)
     /// <param name="step">From 0.</param>
     public static int GetNumber(int step, bool isTreasure) => (isTreasure ? Beside : 0) + step + 1;
 
-    /// <param name="number">Of a chest, or of what lies beside it.</param>
+    /// <param name="number">The number of a chest, or of what lies beside it.</param>
     public DropItemResponseTO Take(int number)
     {
         var isTreasure = number > Beside;
@@ -35,7 +35,7 @@ internal sealed class StarRoad(Turn turn, Conquest conquest)
         TakeTreasure(loot);
     }
 
-    /// <summary>As much of it as is reached.</summary>
+    /// <summary>Gives as much of the treasure as is reached.</summary>
     public void TakeTreasure(Loot loot)
     {
         for (var step = 0; step < treasure.Length && IsReached(step); step++)

@@ -13,7 +13,7 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     /// <summary>What the hero wears, without what is theirs for good.</summary>
     public IEnumerable<PlacedItem> worn => grid.items.Where(item => !item.isPermanent);
 
-    /// <summary>Each cell costs more than the one before.</summary>
+    /// <summary>The price of the next cell. Each costs more than the one before.</summary>
     public int cellPrice => (hero.cells.Count + 1) * turn.economy.gear.grid.cellGold;
 
     /// <summary>What no longer fits, because a new version of the game has changed it, goes to the pieces that nobody wears.</summary>
@@ -52,7 +52,7 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     public static bool CanWear(EconomyData economy, OwnedHero hero, HeroInventoryItemInfo piece)
         => piece.IsFor(hero.clientId) && hero.level >= economy.gear.GetLevel(piece.rarity);
 
-    /// <summary>Of what somebody says that their hero wore, all that they have and that the hero could wear.</summary>
+    /// <summary>What a hero wore as somebody says, as far as they have it and the hero could wear it.</summary>
     public static IEnumerable<WornItem> Choose(GameServer server, Person person, OwnedHero hero, WornItem[] wish)
     {
         var had = person.heroes.SelectMany(other => other.gear).CountBy(item => item.clientId).ToDictionary();
@@ -69,10 +69,10 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
             .items.Where(item => !item.isPermanent).Select(item => item.place);
     }
 
-    /// <summary>By its place, row by row. So a document remembers it.</summary>
+    /// <summary>The number by which a document remembers a cell. They are counted row by row.</summary>
     public static int GetNumber(HeroInventoryCellPosition cell) => (cell.row * HeroInventoryGrid.Columns) + cell.column;
 
-    /// <summary>The bag grows from the left to the right.</summary>
+    /// <summary>The cells that are still closed, and which level of the hero opens each. The bag grows from the left to the right.</summary>
     public static Dictionary<HeroInventoryCellPosition, int> FindLocked(Economy.Gear.Grid rules, OwnedHero hero)
     {
         var cells = from column in Enumerable.Range(0, HeroInventoryGrid.Columns)

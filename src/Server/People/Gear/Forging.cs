@@ -39,7 +39,7 @@ internal static class Forging
         turn.Grant([gold, new Shards { id = (int)order.rarity, count = rules.shards }]);
     }
 
-    /// <summary>If they have meanwhile won the last one that they lacked, it is another copy.</summary>
+    /// <summary>Makes an artifact that the person lacks. If they have meanwhile won the last of these, it is another copy.</summary>
     private static int Make(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {
         if (rarity <= BestOfParts) return PutTogether(turn, slotType, rarity);
@@ -80,8 +80,39 @@ internal static class Forging
     private static IEnumerable<ArtifactInfo> FindLacking(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => Artifacts.FindLacking(turn).Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity);
 
-    /// <summary>Those that one of the person's heroes could wear.</summary>
+    /// <summary>All artifacts that one of the person's heroes could wear.</summary>
     private static IEnumerable<ArtifactInfo> FindAll(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => turn.server.records.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity
             && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
+}
+
+/// <summary>The forge of somebody, and what it is making.</summary>
+public sealed class ForgeWork
+{
+    public int level = 1;
+
+    /// <summary>Null while it rests. What is ready stays there until somebody takes it.</summary>
+    public Order? order;
+
+    /// <summary>How many it has made of parts. The next gets its number by it.</summary>
+    public int made;
+
+    /// <summary>How many places for artifacts that nobody wears were bought, beside those that everybody has.</summary>
+    public int placesBought;
+
+    /// <summary>When the chest is better that somebody has left there, by the person's clock; 0 while there is none.</summary>
+    public long chestReadyAt;
+
+    /// <summary>What the forge is making.</summary>
+    public sealed class Order
+    {
+        public HeroInventoryItemRarity rarity;
+        public ArtifactSlotType slotType;
+
+        /// <summary>When it is ready, by the person's clock.</summary>
+        public long endsAt;
+
+        /// <summary>What has come out and lies on the anvil; 0 before.</summary>
+        public int made;
+    }
 }

@@ -23,7 +23,9 @@ internal static class Merging
         turn.Offer(Offers.Occasion.BetterGear, rarity: next.rarity);
     }
 
-    /// <summary>Those that nobody wears go first, then those in the bag, from its upper left corner on.</summary>
+    /// <summary>
+    /// Takes the pieces that become a better one. Those that nobody wears go first, then those in the bag, from its upper left corner on.
+    /// </summary>
     private static void TakeEqual(Turn turn, Bag bag, HeroInventoryItemInfo item, PlacedItem? first, int count)
     {
         if (first != null) bag.grid.Remove(first);

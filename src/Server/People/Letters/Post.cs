@@ -8,7 +8,7 @@ namespace Server.People;
 /// <summary>Brings letters from one person to another. Neither call waits for the other.</summary>
 public static class Post
 {
-    /// <summary>So many wait for one person at most.</summary>
+    /// <summary>How many letters wait for one person at most.</summary>
     private const int Most = 100;
 
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
@@ -16,7 +16,7 @@ public static class Post
     private static readonly Lazy<FrozenDictionary<string, Type>> kinds
         = new(() => typeof(Letter).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Letter))).ToFrozenDictionary(type => type.Name));
 
-    /// <summary>It leaves when the call has gone well. One to somebody who has left the game is never read.</summary>
+    /// <summary>Sends a letter, which leaves when the call has gone well. One to somebody who has left the game is never read.</summary>
     public static void Send(this Turn turn, long receiver, Letter letter)
     {
         if (!turn.TrySend(receiver, letter)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
@@ -38,7 +38,7 @@ public static class Post
         return turn.person.hasChanged = true;
     }
 
-    /// <summary>Those of a kind that only a newer version knows wait for it.</summary>
+    /// <summary>Opens all letters that wait for the person. Those of a kind that only a newer version knows wait for that.</summary>
     /// <exception cref="BadLetterException">One has failed. What it has changed until then mustn't be saved.</exception>
     internal static void OpenLetters(this Turn turn)
     {
@@ -60,4 +60,24 @@ public static class Post
         }
         letters.waiting = [];
     }
+}
+
+/// <summary>How far somebody has come with their letters.</summary>
+public sealed class Letters
+{
+    /// <summary>
+    /// The highest number among those that they have sent, and among those that they have opened. A file that is mended from parts of different
+    /// times knows by these which letters still count.
+    /// </summary>
+    public long lastSent, lastOpened;
+
+    // The store has these in a table of their own. What a call has opened and sent changes there when the person is saved.
+    internal StoredLetter[] waiting = [];
+    internal readonly List<StoredLetter> opened = [], sent = [];
+}
+
+/// <summary>A letter can't be opened. The call goes on without it, as if it had never come.</summary>
+internal sealed class BadLetterException(StoredLetter letter, Exception fault) : Exception("A letter can't be opened", fault)
+{
+    public readonly StoredLetter letter = letter;
 }

@@ -11,7 +11,7 @@ namespace Server.People;
 internal static class Borrowing
 {
     /// <summary>What somebody would meet with this hero if no people come.</summary>
-    /// <param name="number">Of the event whose battle it is; 0 for any other.</param>
+    /// <param name="number">The number of the event whose battle it is; 0 for any other.</param>
     public static OpponentInfoResponseTO FindOpponent(this Turn turn, OwnedHero hero, int number)
     {
         var opponents = turn.economy.matches.opponents;
@@ -25,7 +25,7 @@ internal static class Borrowing
         };
     }
 
-    /// <summary>The first time each day it costs nothing.</summary>
+    /// <summary>Lends a hero the levels that they lack. The first time each day it costs nothing.</summary>
     public static int Raise(this Turn turn, OwnedHero hero)
     {
         var level = turn.FindOpponent(hero, number: 0).raiseLevel;
@@ -35,6 +35,7 @@ internal static class Borrowing
         return turn.person.borrowedLevels[hero.clientId] = level;
     }
 
+    /// <summary>To which level a hero is raised for a battle.</summary>
     /// <returns>0 if the hero has borrowed none, or nobody is ahead by levels there.</returns>
     public static int FindBorrowedLevel(this Person person, EconomyData economy, OwnedHero hero, int number)
         => IsEqual(economy, number) ? 0 : person.borrowedLevels.GetValueOrDefault(hero.clientId);

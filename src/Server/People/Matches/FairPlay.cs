@@ -7,7 +7,7 @@ namespace Server.People;
 
 /// <summary>Whether somebody has played a match, or it only looked so. Else two who let each other win would earn more than those who play.</summary>
 /// <param name="noSpoils">Why it brings nothing of what there is for a victory or a defeat.</param>
-/// <param name="isDecided">It counts as one, also if it brings nothing.</param>
+/// <param name="isDecided">It counts as a victory or a defeat, also if it brings nothing.</param>
 /// <param name="isLetDown">There was nothing to win, for which the person isn't to blame.</param>
 internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool isLetDown)
 {
@@ -28,7 +28,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         return new(noSpoils, isDecided, own.win && (isUnfought || isGift) && IsLetDown(turn, match));
     }
 
-    /// <summary>So many seconds a battle has to last today to bring the person anything who gives it up.</summary>
+    /// <summary>How many seconds a battle has to last today to bring anything to a person who gives it up.</summary>
     public static int GetSpoilsAfter(Turn turn)
     {
         var rules = turn.economy.matches;
@@ -39,12 +39,13 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     internal static bool HasLeft(HistoryItem.Player player)
         => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
 
-    /// <summary>Also buildings that belonged to nobody. Whom nobody has counted has fought.</summary>
+    /// <summary>How often somebody has attacked, also buildings that belonged to nobody. Whom nobody has counted has fought.</summary>
     private static float CountAttacks(HistoryItem.Player player)
         => player.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts ? counts[(int)PlayerStatistic.Key.AttackCount] : float.MaxValue;
 
     /// <summary>
-    /// They have attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each minute.
+    /// Whether somebody has attacked nobody, and perhaps won because others have gone. Else a game that nobody plays would earn something each
+    /// minute.
     /// </summary>
     private static bool HasOnlyWaited(HistoryItem match, HistoryItem.Player own)
         => CountAttacks(own) == 0 && (!own.win || Array.Exists(match.players!, HasLeft) || HaveOpponentsSlept(match));
@@ -62,7 +63,8 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     }
 
     /// <summary>
-    /// Nobody else is needed there, and a program can fight such battles at once for all the hours in which nobody has played.
+    /// Campaigns need nobody else, and a program can fight their battles at once for all the hours in which nobody has played. So only some count
+    /// that win no new star.
     /// </summary>
     private static bool RepeatsTooOften(Turn turn) => ++turn.person.today.repeats > turn.economy.matches.repeatsADay;
 

@@ -11,20 +11,22 @@ namespace Server.People;
 /// <summary>The matches that people have played here, so that they can look at them again.</summary>
 public sealed class History(IStore store, Everybody everybody)
 {
-    /// <summary>Until then matches that can't be saved stay in memory, and that has an end, too.</summary>
+    /// <summary>How long matches that can't be saved stay in memory, which has an end, too.</summary>
     private static readonly TimeSpan longestStay = TimeSpan.FromHours(1);
 
-    /// <summary>Whoever has seen the end of a match finds it here. But a full disk keeps nobody for long from what it has brought.</summary>
+    /// <summary>
+    /// How long somebody who has seen the end of a match waits until it is here. A full disk keeps nobody for longer from what it has brought.
+    /// </summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     /// <summary>To read a game on a large map that its players have brought takes a while, and much memory.</summary>
     private readonly Workshop workshop = new(places: 1);
 
-    /// <summary>Those who ask for single matches from one address wait for each other, and keep nobody else waiting.</summary>
+    /// <summary>Calls for single matches from one address wait for each other, and keep nobody else waiting.</summary>
     private readonly KeyLocks<string> addresses = new();
 
-    /// <summary>What can't be saved now is tried again for a while.</summary>
-    /// <param name="beatenRating">The highest that was beaten; none if nobody has won.</param>
+    /// <summary>Keeps a match. What can't be saved now is tried again for a while.</summary>
+    /// <param name="beatenRating">The highest rating that was beaten; none if nobody has won.</param>
     public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
     {
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
@@ -34,13 +36,13 @@ public sealed class History(IStore store, Everybody everybody)
         if (await Task.WhenAny(saving, Task.Delay(patience)) != saving) Log.Warning($"Match {match.matchId} can't be recorded yet");
     }
 
-    /// <summary>The last ones, the newest first.</summary>
+    /// <summary>Somebody's last matches, the newest first.</summary>
     public async ValueTask<HistoryItem[]> Of(long person) => await ReadHeaders(await store.ReadMatches(person));
 
-    /// <summary>Those of the last week in which the highest ratings were beaten.</summary>
+    /// <summary>The matches of the last week in which the highest ratings were beaten.</summary>
     public async ValueTask<HistoryItem[]> GetBest(long now) => await ReadHeaders(await store.ReadBestMatches(now - RecordedMatch.bestMilliseconds));
 
-    /// <param name="address">Of whoever asks.</param>
+    /// <param name="address">The address of whoever asks.</param>
     public ValueTask<HistoryItem?> Find(long matchId, string address)
         => Read(address, async () => await store.FindMatch(matchId) is { } match ? await ReadHeader(match) : null);
 
@@ -82,7 +84,9 @@ public sealed class History(IStore store, Everybody everybody)
         return header;
     }
 
-    /// <summary>Those who have played beside them at the same machine go with them: they have their names.</summary>
+    /// <summary>
+    /// Whether somebody has left the server. Those who have played beside them at the same machine go with them, since they have their names.
+    /// </summary>
     private ValueTask<bool> HasLeft(long player) => everybody.HasLeft(GuestId.GetPerson(player));
 
     private static byte[] Pack<T>(T record)

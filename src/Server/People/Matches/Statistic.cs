@@ -8,13 +8,13 @@ namespace Server.People;
 /// <summary>How somebody has fought, or one of their heroes.</summary>
 public sealed class Statistic
 {
-    /// <summary>A year.</summary>
+    /// <summary>As many seasons as a year has.</summary>
     private const int SeasonsRemembered = 13;
 
     public SeasonStatistic total = new();
     public List<SeasonStatistic> seasons = [];
 
-    /// <param name="rating">After the match.</param>
+    /// <param name="rating">The rating after the match.</param>
     public void Add(HistoryItem match, HistoryItem.Player own, int season, int rating)
     {
         if (seasons.Count == 0 || seasons[^1].id != season) seasons.Add(new SeasonStatistic { id = season });
@@ -36,11 +36,12 @@ public sealed class Statistic
     }
 }
 
+/// <summary>What was counted in one season, or in all together.</summary>
 public sealed class SeasonStatistic
 {
     public int id;
 
-    /// <summary>The highest.</summary>
+    /// <summary>The highest rating.</summary>
     public int rating;
     public Dictionary<MatchGroup, Tally> groups = [];
 
@@ -51,15 +52,15 @@ public enum MatchGroup
 {
     All,
 
-    /// <summary>By surprise, of two. These are rated.</summary>
+    /// <summary>Matches of two that have come by surprise. They are rated.</summary>
     Duels,
 
-    /// <summary>The same of more.</summary>
+    /// <summary>Matches of more than two that have come by surprise. They are rated, too.</summary>
     Melees,
     Domination,
     KingOfTheHill,
 
-    /// <summary>With others, but of a kind that people have chosen instead of being surprised.</summary>
+    /// <summary>Matches with others of a kind that people have chosen instead of being surprised.</summary>
     Chosen,
 }
 

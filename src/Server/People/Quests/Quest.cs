@@ -12,13 +12,13 @@ public sealed class Quest
     /// <summary>One of the goals that the tables name.</summary>
     public int goal;
 
-    /// <summary>It takes as much as so many matches bring on average.</summary>
+    /// <summary>How many matches bring as much as it asks for, on average.</summary>
     public int matches;
 
-    /// <summary>With whom the victories have to be won; 0 if it isn't about one hero.</summary>
+    /// <summary>The hero with whom the victories have to be won; 0 if it isn't about one.</summary>
     public int hero;
 
-    /// <summary>What has to be cast; 0 if it isn't about one card.</summary>
+    /// <summary>The card that has to be cast; 0 if it isn't about one.</summary>
     public int card;
 
     /// <summary>What matches with that hero or card have brought: nobody else counts it.</summary>
@@ -27,11 +27,11 @@ public sealed class Quest
     /// <summary>What was counted before the quest.</summary>
     public float start;
 
-    /// <summary>What was counted when it ended, for quests that do before they are done.</summary>
+    /// <summary>What was counted when it ended, for quests that end before they are done.</summary>
     public float? end;
     public bool taken;
 
-    /// <summary>It is about something that the person has.</summary>
+    /// <summary>Whether it is about something that the person has.</summary>
     public bool isOwn => hero != 0 || card != 0;
 
     public int GetNeeded(Quests rules) => Math.Max(1, (int)MathF.Round(GetPerMatch(rules) * matches));
@@ -43,7 +43,7 @@ public sealed class Quest
 
     public bool IsDone(Quests rules, Person person) => GetProgress(rules, person) >= GetNeeded(rules);
 
-    /// <summary>Somebody has fought.</summary>
+    /// <summary>Counts what a match has brought for it.</summary>
     /// <param name="cards">What lay in their slots.</param>
     public void Note(HistoryItem.Player own, int[] cards)
     {
@@ -54,4 +54,30 @@ public sealed class Quest
 
     private float GetPerMatch(Quests rules)
         => hero != 0 ? rules.own.heroWins : card != 0 ? rules.own.cardCasts : rules.goals[goal].perMatch;
+}
+
+/// <summary>All that somebody is asked to do. What isn't done yet stays, so nobody has to hurry.</summary>
+public sealed class QuestLog
+{
+    public int lastId;
+
+    /// <summary>The quests of the day, one for each place. The day after one was done, another comes.</summary>
+    public List<Quest> daily = [];
+    public TaskSet dailyTasks = new();
+    public TaskSet weeklyTasks = new();
+    public int dailyTasksDone;
+
+    /// <summary>How many levels of each achievement were taken, by its goal.</summary>
+    public Dictionary<int, int> achievements = [];
+}
+
+/// <summary>Some quests whose tokens lead along a short road.</summary>
+public sealed class TaskSet
+{
+    public List<Quest> tasks = [];
+    public int tokens;
+    public HashSet<int> roadTaken = [];
+
+    /// <summary>The day on which the first task came, if they open one after the other.</summary>
+    public int begun;
 }

@@ -21,7 +21,7 @@ internal sealed class QuestGiver(Turn turn)
         log.dailyTasks.tasks.Clear();
     }
 
-    /// <summary>Each day.</summary>
+    /// <summary>Gives new quests when a day has begun.</summary>
     public void Renew()
     {
         var lengths = GetLengths();
@@ -36,7 +36,7 @@ internal sealed class QuestGiver(Turn turn)
         Open();
     }
 
-    /// <summary>Whatever the player may do from now on.</summary>
+    /// <summary>Opens whatever the player may do from now on.</summary>
     public void Open()
     {
         foreach (var matches in GetLengths().Skip(log.daily.Count)) log.daily.Add(InventOfDay(matches));
@@ -45,12 +45,12 @@ internal sealed class QuestGiver(Turn turn)
         OpenEvents();
     }
 
-    /// <summary>Of the day's quests, in matches. Premium brings further short ones.</summary>
+    /// <summary>How long the day's quests are, in matches. Premium brings further short ones.</summary>
     private int[] GetLengths()
         => [.. rules.daily.matches,
             .. Enumerable.Repeat(rules.daily.matches[0], person.premium.IsRunning(turn.now) ? turn.economy.shop.premium.dailyQuests : 0)];
 
-    /// <summary>Another one of the same length.</summary>
+    /// <summary>Puts another quest of the same length in the place of an old one.</summary>
     public Quest Replace(List<Quest> quests, Quest old)
         => quests[quests.IndexOf(old)] = quests == log.daily ? InventOfDay(old.matches) : Invent(old.matches);
 
@@ -65,8 +65,9 @@ internal sealed class QuestGiver(Turn turn)
         return IsOver(week) ? Math.Max(person.today.number + 1, Calendar.GetNextWeek(week.begun)) : 0;
     }
 
-    /// <inheritdoc cref="FindNextOfWeek"/>
-    /// <summary>The same of the season.</summary>
+    /// <summary>
+    /// The day on which the next quest of the season comes to somebody who has done all; 0 as long as there is something to do or take.
+    /// </summary>
     public int FindNextOfSeason()
     {
         var (season, days) = (person.season, turn.economy.seasonPass.seasonDays);
@@ -75,7 +76,7 @@ internal sealed class QuestGiver(Turn turn)
             : Calendar.GetFirstDay(season.id, days) + (season.quests.Count - ahead) * rules.season.everyDays;
     }
 
-    /// <summary>With the pass some quests of the season come earlier.</summary>
+    /// <summary>How many quests of the season come earlier with the pass.</summary>
     private int ahead => person.season.hasPass ? rules.season.openWithPass : 0;
 
     /// <summary>The week asks for something each day, as soon as somebody has done enough of what days ask for.</summary>
@@ -93,7 +94,7 @@ internal sealed class QuestGiver(Turn turn)
         Open(person.season.quests, rules.season.open + ahead, [.. rules.season.lengths.Take(1 + day / rules.season.everyDays + ahead)]);
     }
 
-    /// <summary>As long as an event goes on.</summary>
+    /// <summary>Opens the quests of events, as long as these go on.</summary>
     public void OpenEvents()
     {
         foreach (var days in turn.GetEvents())
@@ -102,7 +103,7 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     /// <summary>Lets as many quests be open as there may be. A new one comes into the place of one that was taken.</summary>
-    /// <param name="lengths">Of all that can have been asked until now, in matches.</param>
+    /// <param name="lengths">How long all quests are that can have come until now, in matches.</param>
     private void Open(List<Quest> quests, int most, int[] lengths)
     {
         while (quests.Count < lengths.Length && quests.Count(quest => !quest.taken) < most)
@@ -116,7 +117,7 @@ internal sealed class QuestGiver(Turn turn)
     private bool IsOver(TaskSet week) => week.tasks.Count >= rules.weekly.matches.Length && week.tasks.TrueForAll(task => task.taken)
         && week.roadTaken.Count == rules.weekly.road.Length;
 
-    /// <summary>Now and then about a hero or a card that the person has, if they know these already.</summary>
+    /// <summary>A new quest of the day. Now and then it is about a hero or a card that the person has, if they know these already.</summary>
     private Quest InventOfDay(int matches)
     {
         var isOwn = !log.daily.Exists(quest => quest is { isOwn: true, taken: false })
@@ -136,7 +137,9 @@ internal sealed class QuestGiver(Turn turn)
         id = ++log.lastId, goal = rules.FindGoal([count]), matches = matches, hero = hero, card = card, start = person.Count([count]),
     };
 
-    /// <summary>Something that nobody else asks for, or as few as possible. Victories belong to the chain of the season.</summary>
+    /// <summary>
+    /// A new quest that asks for something for which no other does, or as few as possible. Victories belong to the chain of the season.
+    /// </summary>
     private Quest Invent(int matches)
     {
         int[] free = [.. Enumerable.Range(0, rules.goals.Length).Where(goal => !rules.goals[goal].isOfChain && IsWithinReach(rules.goals[goal]))];

@@ -9,7 +9,7 @@ internal sealed class QuestRewards(Turn turn)
     private readonly Quests rules = turn.economy.quests;
     private readonly Person person = turn.person;
 
-    /// <summary>For each win of the season that the chain names.</summary>
+    /// <summary>How many matches somebody has won this season. The chain of wins has a reward for some of these numbers.</summary>
     public int CountWins()
     {
         var season = person.statistic.seasons.Find(season => season.id == person.season.id);
