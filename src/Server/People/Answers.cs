@@ -8,7 +8,9 @@ public sealed class Answers
 {
     private const int Most = 16;
 
-    /// <summary>Of all together, since they are saved with each call. Whoever opens a thousand chests at once gets a long one.</summary>
+    /// <summary>
+    /// How long all answers together can be, since they are saved with each call. Whoever opens a thousand chests at once gets a long one.
+    /// </summary>
     private const int MostCharacters = 50_000;
 
     public List<Answer> list = [];
@@ -25,7 +27,7 @@ public sealed class Answers
     {
         public string press = "";
 
-        /// <summary>As JSON. What comes along with it is put together anew.</summary>
+        /// <summary>The answer as JSON. What comes along with it is put together anew.</summary>
         public string record = "null";
     }
 }

@@ -6,10 +6,10 @@ namespace Server.People;
 /// <summary>Who has the game open, as far as the server can tell: nobody says goodbye.</summary>
 internal sealed class Attendance
 {
-    /// <summary>Since somebody has called, in milliseconds.</summary>
+    /// <summary>How long after their last call somebody still counts as present, in milliseconds.</summary>
     private const long LongestSilence = 5 * 60 * 1000;
 
-    /// <summary>Other servers needn't hear of each call.</summary>
+    /// <summary>How long other servers hear of no further call, in milliseconds: they needn't know each one.</summary>
     private const long TimeBetweenWords = 60 * 1000;
 
     private readonly Clock clock;

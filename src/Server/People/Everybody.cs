@@ -12,8 +12,8 @@ namespace Server.People;
 public sealed class Everybody
 {
     /// <summary>
-    /// In letters, of what the game remembers for somebody. Longer ones are read each time. With all who are present together it takes
-    /// 40 MB at most.
+    /// How many characters of what the game remembers for somebody are held in memory. Longer texts are read each time. With all who are present
+    /// together it takes 40 MB at most.
     /// </summary>
     private const int LongestHeldMemory = 10_000;
 
@@ -44,7 +44,7 @@ public sealed class Everybody
     /// <summary>The person with this <see cref="Key"/>.</summary>
     public ValueTask<long?> Find(string key) => store.Find(key);
 
-    /// <summary>A copy: what is done to it changes nobody.</summary>
+    /// <summary>A copy of somebody's document: what is done to it changes nobody.</summary>
     public async ValueTask<Person?> Read(long id)
         => await store.Read(id).ConfigureAwait(false) is { } document ? PersonDocument.Read(document) : null;
 
@@ -60,13 +60,13 @@ public sealed class Everybody
         return memory;
     }
 
-    /// <summary>How many wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
-    /// <param name="isSender">Only those from these people, if given.</param>
+    /// <summary>How many letters wait for somebody. Nobody holds that person meanwhile, so it can be more in a moment.</summary>
+    /// <param name="isSender">Only letters from these people are counted, if given.</param>
     public async ValueTask<int> CountLetters(long id, Predicate<long>? isSender = null)
         => (await store.ReadLetters(id).ConfigureAwait(false)).Count(letter => isSender == null || isSender(letter.sender));
 
     /// <summary>Reads a person and answers something about them.</summary>
-    /// <param name="isSameCall">This one has just changed them. What other servers have done since then is for the next one.</param>
+    /// <param name="isSameCall">The call that asks has just changed the person. What other servers have done since then is for the next one.</param>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer, bool isSameCall = false) => Do(id, async () =>
     {
         var (here, person) = await Take(id, isSameCall);
@@ -93,7 +93,7 @@ public sealed class Everybody
     });
 
     /// <summary>Lets the person with this key in, who is new if nobody has it, and knows them by the token from then on.</summary>
-    /// <param name="token">The key that it makes.</param>
+    /// <param name="token">The key of the token that they get.</param>
     /// <param name="check">Throws when it isn't them.</param>
     public async Task<Admission> Admit(string key, string token, Action<Person>? check = null)
     {
@@ -133,7 +133,7 @@ public sealed class Everybody
     /// Somebody comes from another server with all they have, and keeps their number, unless somebody here has it. If they have lived here before,
     /// what they had then is over.
     /// </summary>
-    /// <param name="key">By which they will be found.</param>
+    /// <param name="key">The key by which they will be found.</param>
     public async Task Receive(Person person, string key)
     {
         using var place = await locks.Enter(person.id);
@@ -149,8 +149,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Their name is theirs again, unless somebody has taken it while they were away, or one that looks the same. Whoever was here before names had
-    /// shapes gets that key, too.
+    /// Somebody's name is theirs again, unless another has taken it while they were away, or one that looks the same. Whoever was here before names
+    /// had shapes gets that key, too.
     /// </summary>
     private async Task HoldName(Person person)
     {
@@ -186,10 +186,10 @@ public sealed class Everybody
             catch (OutdatedException) { }
     }
 
-    /// <summary>Beside the person, so it is gone with them as soon as another server has saved them.</summary>
+    /// <summary>What the game remembers is held beside the person, so it is gone with them as soon as another server has saved them.</summary>
     private static void Hold(Person person, string memory) => person.savedMemory = memory.Length <= LongestHeldMemory ? memory : null;
 
-    /// <param name="keys">By which the person could be found until now.</param>
+    /// <param name="keys">The keys by which the person could be found until now.</param>
     private async Task Save(Person person, string[] keys)
     {
         var change = Store.Change.Of(person, keys);
@@ -228,7 +228,9 @@ public sealed class Everybody
         return person;
     }
 
-    /// <summary>Drawn, not counted: an id never comes again, even if the newest people are lost with a damaged disk.</summary>
+    /// <summary>
+    /// A number for somebody new. It is drawn, not counted: so it never comes again, even if the newest people are lost with a damaged disk.
+    /// </summary>
     private async ValueTask<long> FindFreeId()
     {
         while (true)
@@ -238,3 +240,6 @@ public sealed class Everybody
         }
     }
 }
+
+/// <summary>Somebody who has signed in.</summary>
+public sealed record Admission(long id, bool isNew = false);

@@ -16,7 +16,7 @@ public static class Key
 
     public static bool IsToken(string key) => key.StartsWith(Token, StringComparison.Ordinal);
 
-    /// <summary>Large and small letters make no difference.</summary>
+    /// <summary>The key of a name. Large and small letters make no difference.</summary>
     public static string OfName(string name) => Name + name.ToLowerInvariant();
 
     public static bool IsName(string key) => key.StartsWith(Name, StringComparison.Ordinal);
@@ -24,7 +24,7 @@ public static class Key
     /// <summary>What stands in the key of a name.</summary>
     public static string GetName(string key) => key[Name.Length..];
 
-    /// <summary>Names that look the same have the same.</summary>
+    /// <summary>The key of what a name looks like. Names that look the same have the same one.</summary>
     public static string OfShape(string name) => Shape + NameShape.Of(name);
 
     /// <summary>Keeps a name for whoever has given it up, until this week is over.</summary>
@@ -32,12 +32,12 @@ public static class Key
 
     public static bool IsFormerName(string key) => key.StartsWith(FormerName, StringComparison.Ordinal);
 
-    /// <summary>Whether it makes a name somebody's own.</summary>
+    /// <summary>Whether a key makes a name somebody's own.</summary>
     public static bool HoldsName(string key) => IsName(key) || key.StartsWith(Shape, StringComparison.Ordinal);
 
     public static string OfGuest(string secret) => Guest + SecretHash.Of(secret);
 
-    /// <summary>Each machine of a guest has one.</summary>
+    /// <summary>Whether a key belongs to a machine of a guest. Each of these has one.</summary>
     public static bool IsGuest(string key) => key.StartsWith(Guest, StringComparison.Ordinal);
 
     /// <summary>The hash of the secret in the key of a guest.</summary>
@@ -50,12 +50,12 @@ public static class Key
     /// <summary>The name by which somebody enters, in small letters.</summary>
     public static string GetAccount(string key) => key[Account.Length..];
 
-    /// <summary>From there the owner of the account has come before.</summary>
+    /// <summary>The key of an address from which the owner of an account has come before.</summary>
     public static string OfPlace(string account, string address) => Place + SecretHash.Of($"{account} {address}");
 
     public static bool IsPlace(string key) => key.StartsWith(Place, StringComparison.Ordinal);
 
-    /// <summary>By this somebody's link leads to them.</summary>
+    /// <summary>The key by which somebody's link leads to them.</summary>
     public static string OfLink(string code) => Link + code;
 
     public static bool IsLink(string key) => key.StartsWith(Link, StringComparison.Ordinal);

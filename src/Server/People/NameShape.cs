@@ -32,6 +32,6 @@ internal static class NameShape
         return shape.Replace("rn", "m").Replace("vv", "w").ToString(); // side by side
     }
 
-    /// <summary>Ours, or the Turkish, Greek, Ukrainian or Caucasian one. The small ones look different.</summary>
+    /// <summary>Whether a letter is our large i, or the Turkish, Greek, Ukrainian or Caucasian one. The small ones look different.</summary>
     private static bool IsLargeI(char letter) => letter is 'I' or '\u0130' or '\u0399' or '\u0406' or '\u04C0';
 }

@@ -7,23 +7,23 @@ namespace Server.People;
 /// <summary>Parts of the game open to people one after the other, with the matches that they have played.</summary>
 internal static class Openings
 {
-    /// <summary>By then newcomers have got to know all their cards. The game shows them another one after each victory.</summary>
+    /// <summary>After so many victories newcomers have got to know all their cards. The game shows them another one after each.</summary>
     private const int VictoriesToLearn = 10;
 
     public static int CountMatches(this Person person) => person.Count(MatchGroup.All);
 
-    /// <summary>Those in which they have met others, people or computers.</summary>
+    /// <summary>The matches in which somebody has met others, people or computers.</summary>
     public static int CountMeetings(this Person person)
         => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
 
     public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
         => Array.Find(economy.start.features, line => line.name == feature) is { needs: null } line && line.matches <= person.CountMatches();
 
-    /// <summary>Whether they can still leave cards at home that they don't know yet.</summary>
+    /// <summary>Whether somebody can still leave cards at home that they don't know yet.</summary>
     public static bool IsLearning(this Person person)
         => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All) is not { wins: >= VictoriesToLearn };
 
-    /// <summary>Whether there are such matches, and they can choose them already.</summary>
+    /// <summary>Whether there are matches of a kind, and somebody can choose them already.</summary>
     public static bool CanChoose(this Person person, EconomyData economy, BattleType type)
         => Array.Find(economy.modes.all, mode => mode.type == type) is { } mode
             && (mode.feature is not { } feature || person.HasOpened(economy, feature));

@@ -12,7 +12,8 @@ namespace Server.People;
 public sealed class PartVersions
 {
     /// <summary>
-    /// A part of the balance that is one by itself: what is shown to somebody can depend on it, while gold comes and goes with nearly every call.
+    /// The runes of a balance are a part of their own: what is shown to somebody can depend on them, while gold comes and goes with nearly every
+    /// call.
     /// </summary>
     public const string Runes = "balance.runes";
 
@@ -20,10 +21,13 @@ public sealed class PartVersions
     private static readonly FrozenDictionary<string, int> places
         = typeof(Person).GetFields().Select(field => field.Name).Append(Runes).Index().ToFrozenDictionary(part => part.Item, part => part.Index);
 
-    /// <summary>Of somebody who has just been read nobody knows what was different before, not even where nothing is written now.</summary>
+    /// <summary>
+    /// The checksum of each part, and with which version it has come. Of somebody who has just been read nobody knows what was different before, not
+    /// even where nothing is written now.
+    /// </summary>
     private readonly (int? sum, int version)[] parts = new (int?, int)[places.Count];
 
-    /// <param name="hasNewMemory">It doesn't stand in the document.</param>
+    /// <param name="hasNewMemory">Whether the game's memory has changed. It doesn't stand in the document.</param>
     public void Note(ReadOnlySpan<byte> document, int version, bool hasNewMemory)
     {
         Span<int> sums = stackalloc int[parts.Length]; // nothing is written of what is null
@@ -44,10 +48,10 @@ public sealed class PartVersions
         if (hasNewMemory) parts[places[nameof(Person.memory)]].version = version;
     }
 
-    /// <param name="names">Of fields, or <see cref="Runes"/>.</param>
+    /// <param name="names">The names of fields, or <see cref="Runes"/>.</param>
     public bool HasChanged(string[] names, int since) => Array.Exists(names, name => parts[places[name]].version > since);
 
-    /// <param name="balance">Stands where it begins, and stays there.</param>
+    /// <param name="balance">A copy of the reader, where the balance begins. The original stays there.</param>
     private static int CountRunes(Utf8JsonReader balance)
     {
         while (balance.Read() && balance.TokenType == JsonTokenType.PropertyName)

@@ -17,12 +17,14 @@ public sealed class Password
         return new Password { salt = salt, rounds = Rounds, hash = Hash(text, salt, Rounds) };
     }
 
-    /// <summary>Whether it is the one of an earlier moment, or still none. Each that somebody chooses has a salt of its own.</summary>
+    /// <summary>
+    /// Whether somebody's password is the one of an earlier moment, or there is still none. Each that somebody chooses has a salt of its own.
+    /// </summary>
     public static bool AreSame(Password? now, Password? before) => (now?.salt ?? []).SequenceEqual(before?.salt ?? []);
 
     public bool Matches(string text) => CryptographicOperations.FixedTimeEquals(hash, Hash(text, salt, rounds));
 
-    /// <exception cref="Refusal">It is another one.</exception>
+    /// <exception cref="Refusal">The password is another one.</exception>
     public void Check(string? text)
     {
         if (!Matches(text ?? "")) throw new Refusal(ErrorCode.WRONG_AUTH, "The password is wrong", ErrorKey.WrongPassword);

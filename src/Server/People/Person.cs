@@ -17,7 +17,7 @@ public sealed class Person
     public long id;
     public string? name;
 
-    /// <summary>By these the server and others find this person: see <see cref="Key"/>.</summary>
+    /// <summary>The keys by which the server and others find this person: see <see cref="Key"/>.</summary>
     public List<string> keys = [];
 
     /// <summary>
@@ -25,10 +25,10 @@ public sealed class Person
     /// </summary>
     public List<string>? ways;
 
-    /// <summary>Null for guests.</summary>
+    /// <summary>Their password; null for guests.</summary>
     public Password? password;
 
-    /// <summary>All that were ever given to them, so that none opens twice.</summary>
+    /// <summary>All words of the server's owner that were ever given to them, so that none opens twice.</summary>
     public List<GivenWord> words = [];
 
     public PersonalClock clock = new();
@@ -39,7 +39,7 @@ public sealed class Person
     /// <summary>Counts the changes. Games say up to which they know the person, and hear of the later ones.</summary>
     public int version;
 
-    /// <summary>With which the store has them. Only over that one they are saved. None if it doesn't have them yet.</summary>
+    /// <summary>The version that the store has. They are saved only over that one. None if the store doesn't have them yet.</summary>
     internal int? savedVersion { get; set; }
     [JsonIgnore] public readonly PartVersions parts = new();
 
@@ -69,7 +69,7 @@ public sealed class Person
     /// <summary>When another machine has fetched them, by their own clock. 0 as long as they live here.</summary>
     public long movedAt;
 
-    /// <summary>That machine has said that they are there.</summary>
+    /// <summary>The other machine has said that they are there.</summary>
     public bool hasArrived;
 
     /// <summary>When they came, in milliseconds since 1970.</summary>
@@ -91,25 +91,25 @@ public sealed class Person
     /// </summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWriting)] public string? memory;
 
-    /// <summary>The same as it is saved, if somebody has asked for it and it isn't too long to be held.</summary>
+    /// <summary>What the game remembers as it is saved, if somebody has asked for it and it isn't too long to be held.</summary>
     internal string? savedMemory { get; set; }
 
-    /// <summary>When the game has told it, by their own clock.</summary>
+    /// <summary>When the game has told what it remembers, by their own clock.</summary>
     public long memoryTime;
 
-    /// <summary>Also those who have asked them, or were asked.</summary>
+    /// <summary>Friends, also those who have asked them, or were asked.</summary>
     public List<Friend> friends = [];
 
-    /// <summary>Those whom they don't want to hear, anywhere.</summary>
+    /// <summary>People whom they don't want to hear, anywhere.</summary>
     public List<long> muted = [];
 
     /// <summary>Who has come by their link.</summary>
     public List<Newcomer> brought = [];
 
-    /// <summary>From there they have asked for that link last; see <see cref="Referrals"/>.</summary>
+    /// <summary>The place from which they have asked for their link last; see <see cref="Referrals"/>.</summary>
     public string? linkPlace;
 
-    /// <summary>None if they have come by themselves.</summary>
+    /// <summary>Whoever has brought them; none if they have come by themselves.</summary>
     public Guide? guide;
 
     public int experience;
@@ -130,7 +130,7 @@ public sealed class Person
 
     public List<OwnedTrophy> trophies = [];
 
-    /// <summary>Those that others see first, by their places; 0 for an empty one.</summary>
+    /// <summary>The trophies that others see first, by their places; 0 for an empty one.</summary>
     public int[] showcase = new int[3];
 
     // What else belongs to them, by the numbers that the game knows it by. Of some of it there can be several.
@@ -153,22 +153,22 @@ public sealed class Person
     /// <summary>The artifacts that they have made of parts, whether somebody wears them or not.</summary>
     public List<ForgedArtifact> forged = [];
 
-    /// <summary>By the numbers of their events. Below 0 are those that they owe for a battle.</summary>
+    /// <summary>Tokens by the numbers of their events. Below 0 are those that they owe for a battle.</summary>
     public Dictionary<int, int> eventTokens = [];
 
     /// <summary>What merchants' machines have given of their prizes, by the numbers of their events. It waits until these come again.</summary>
     public Dictionary<int, int> prizePieces = [];
 
-    /// <summary>Of seasons and events, since they came.</summary>
+    /// <summary>How many passes of seasons and events they have bought since they came.</summary>
     public int passesBought;
 
     public ForgeWork forge = new();
 
-    /// <summary>For the forge. There are shards of each rarity.</summary>
+    /// <summary>What the forge needs. There are shards of each rarity.</summary>
     public int glyphs;
     public Dictionary<int, int> shards = [];
 
-    /// <summary>Chests hold more gold, and each day asks for more.</summary>
+    /// <summary>With premium chests hold more gold, and each day asks for more.</summary>
     public Boon premium = new();
     public Mine mine = new();
 
@@ -209,7 +209,7 @@ public sealed class Person
     /// <summary>How the last season has ended and what was credited for it, until the game says that the player has seen it.</summary>
     public SeasonCompletionTO? seasonEnd;
 
-    /// <summary>Those that they have played in, until what they have won there is credited.</summary>
+    /// <summary>Events in which they have played, until what they have won there is credited.</summary>
     public List<EventProgress> events = [];
 
     /// <summary>How contests in events have ended, until somebody takes what they bring.</summary>
@@ -232,7 +232,7 @@ public sealed class Person
     /// <summary>When the last match that has brought something ended, in milliseconds since 1970.</summary>
     public long lastMatch;
 
-    /// <summary>In the last match that counted.</summary>
+    /// <summary>What they have seen in the last match that counted.</summary>
     public JustSeen justSeen = new();
 
     /// <summary>The numbers of the last matches, the newest first. They have counted.</summary>
@@ -262,12 +262,12 @@ public sealed class Person
     /// <summary>Once reached it stays theirs until the season ends, whatever they lose.</summary>
     public int GetLeague(Ratings ratings) => ratings.GetLeague(GetBestRating());
 
-    /// <summary>Those of their own artifacts that are among these pieces.</summary>
+    /// <summary>Their own artifacts among these pieces.</summary>
     public IEnumerable<ForgedArtifact> FindForged(IReadOnlyCollection<WornItem> worn)
         => forged.Where(artifact => worn.Any(item => item.clientId == artifact.clientId));
 
     public OwnedHero? FindHero(long clientId) => heroes.Find(hero => hero.clientId == clientId);
 
-    /// <summary>Whoever leads them, if it can't be the hero whom they wish.</summary>
+    /// <summary>The hero whom they wish, or whoever leads them if they don't have that one.</summary>
     public OwnedHero ChooseHero(long wish) => FindHero(wish) ?? FindHero(chosenHero) ?? heroes[0];
 }

@@ -29,14 +29,14 @@ internal sealed partial class PersonDocument : JsonSerializerContext
         return person;
     }
 
-    /// <summary>Says it without reading all of them.</summary>
+    /// <summary>Whether somebody has no keys, without reading the whole document.</summary>
     public static bool HasNoKeys(byte[] document)
     {
         var reader = new Utf8JsonReader(document);
         return Find(ref reader, nameof(People.Person.keys)) && reader.Read() && reader.TokenType == JsonTokenType.EndArray;
     }
 
-    /// <inheritdoc cref="HasNoKeys"/>
+    /// <summary>The version of somebody, without reading the whole document.</summary>
     public static int ReadVersion(byte[] document)
     {
         var reader = new Utf8JsonReader(document);

@@ -6,10 +6,10 @@ namespace Server.People;
 /// </summary>
 public sealed class PersonalClock
 {
-    /// <summary>In milliseconds since 1970.</summary>
+    /// <summary>The person's time, in milliseconds since 1970.</summary>
     public long now;
 
-    /// <summary>Of the system's clock.</summary>
+    /// <summary>How far it is ahead of the system's clock.</summary>
     public long ahead;
 
     /// <summary>When the person's game has last called, but for signing in.</summary>
