@@ -16,7 +16,7 @@ internal sealed class ActionQueue
         if (Enqueue(action)) Work();
     }
 
-    /// <summary>The same, on another thread: whoever brings it goes on at once.</summary>
+    /// <summary>Does it on another thread: whoever brings it goes on at once.</summary>
     public void DoBeside(Action action)
     {
         if (Enqueue(action)) Task.Run(Work);
@@ -61,4 +61,18 @@ internal sealed class ActionQueue
             faults.Write("Something that people do together has failed", error);
         }
     }
+}
+
+/// <summary>
+/// Queues that are found by a name: what has the same name happens one after the other, and keeps nothing else waiting. Several names can share a
+/// queue, so that only a few threads wait for something slow, however many names there are.
+/// </summary>
+internal sealed class ActionQueues
+{
+    private readonly ActionQueue[] all = [.. Enumerable.Range(0, 16).Select(_ => new ActionQueue())];
+
+    public ActionQueue this[string? name] => all[(uint)HashCode.Combine(name) % all.Length];
+
+    /// <inheritdoc cref="ActionQueue.Finish"/>
+    public Task Finish() => Task.WhenAll(all.Select(queue => queue.Finish()));
 }

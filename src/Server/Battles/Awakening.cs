@@ -6,7 +6,10 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class Awakening(MatchServer server, TimeProvider time)
 {
-    /// <summary>By then whoever still plays here has said so, and other servers have told who is there.</summary>
+    /// <summary>
+    /// How long it takes until whoever still plays here has said so, and other servers have told who is there. Then how long the matches that are
+    /// left need to end.
+    /// </summary>
     private static readonly TimeSpan timeToSpeak = TimeSpan.FromSeconds(3), timeToEnd = TimeSpan.FromSeconds(2);
 
     public async Task LetGo()

@@ -15,13 +15,13 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class BotClient : IBattleProfile, IBattleClock
 {
-    /// <summary>Milliseconds from one look at the match to the next.</summary>
+    /// <summary>How many milliseconds pass from one look at the match to the next.</summary>
     private const int FrameTime = 99;
 
-    /// <summary>Milliseconds by which it lives in the past. By then it knows what people do, and seldom has to go back for it.</summary>
+    /// <summary>How many milliseconds it lives in the past. By then it knows what people do, and seldom has to go back for it.</summary>
     private const int Delay = 99;
 
-    /// <summary>In ticks. Its orders begin later by that, so that people know of them in time, too.</summary>
+    /// <summary>By how many ticks its orders begin later, so that people know of them in time, too.</summary>
     private const int Lead = 7;
 
     private readonly MatchRecords records;
@@ -44,7 +44,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         server.Hear(MessageName.onDisconnect, () => isOver = true);
     }
 
-    /// <summary>Once it is loaded.</summary>
+    /// <summary>The match that it plays, once that is loaded.</summary>
     public Battle? battle { get; private set; }
 
     /// <summary>The match is closed.</summary>
@@ -66,7 +66,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         }
     }
 
-    /// <summary>Once for each frame.</summary>
+    /// <summary>Plays a frame.</summary>
     public void Update()
     {
         isOver |= battle == null && !line.IsConnected(); // to load a match from which all have gone would only keep others waiting for theirs
@@ -79,10 +79,12 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
 
     long IBattleClock.now => server.time.GetServerTime() - Delay;
 
-    /// <summary>No person plays here.</summary>
+    /// <summary>Only computer players play here.</summary>
     bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
 
-    /// <summary>What goes wrong in one match ends there: it goes on as without a player whose line is lost.</summary>
+    /// <summary>
+    /// Plays until the match is closed. What goes wrong in one match ends there: it goes on as without a player whose line is lost.
+    /// </summary>
     /// <param name="workshop">When it has too much to do, computer players think less often, and nobody else notices.</param>
     /// <param name="breakOff">Nobody can play on, since the map asks for too much.</param>
     private async Task Live(Workshop workshop, Action<InvalidDataException> breakOff)

@@ -22,17 +22,17 @@ internal sealed class CampaignReferee(GameServer server)
     /// <summary>Many battles can be told at once, and no match with others waits for them.</summary>
     private readonly Workshop workshop = new(Environment.ProcessorCount / 4);
 
-    /// <summary>Those who come from one address are judged one after the other, so that many there hold up only each other.</summary>
+    /// <summary>Battles that come from one address are judged one after the other, so that many there hold up only each other.</summary>
     private readonly KeyLocks<string> addresses = new();
 
-    /// <summary>In ticks. A game notices the end by its next frame, and nobody tells of more than that.</summary>
+    /// <summary>For how many ticks a battle is played on after its end. A game notices that by its next frame, and nobody tells of more.</summary>
     private const long TimeToEnd = 300;
 
-    /// <summary>In milliseconds, as the game tells it. No more than that is played.</summary>
+    /// <summary>How long a battle took in milliseconds, as the game tells it. No more than that is played.</summary>
     public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
-    /// <param name="person">They aren't looked at any more when the battle is played.</param>
-    /// <param name="address">From where they tell of it.</param>
+    /// <param name="person">Whoever has fought. They aren't looked at any more when the battle is played.</param>
+    /// <param name="address">The address from which the battle is told.</param>
     /// <returns>None if there is no such battle.</returns>
     public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game, string address)
     {
@@ -42,7 +42,7 @@ internal sealed class CampaignReferee(GameServer server)
         return WhenThereIsRoom(address, () => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, match, isHelped));
     }
 
-    /// <summary>As far as the person has played.</summary>
+    /// <summary>Plays a battle as far as the person has.</summary>
     public static Battle Play(BattleSetup setup, CampaignGameTO game)
     {
         var battle = new Battle(setup, new() { createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null });
@@ -65,7 +65,7 @@ internal sealed class CampaignReferee(GameServer server)
             && campaign.FindIndex(game.game) is var index && game.stars > 0 && game.stars <= campaign.maps[index].mostStars
                 ? new(campaign, index, (AIComplexity)game.stars) : null;
 
-    /// <summary>Anybody can write them. Whoever can't has ordered nothing.</summary>
+    /// <summary>The orders of a person. Anybody can write them, and whoever can't has ordered nothing.</summary>
     private static NetworkPackage[] Read(CampaignGameTO game)
     {
         try
@@ -78,7 +78,7 @@ internal sealed class CampaignReferee(GameServer server)
         }
     }
 
-    /// <summary>Whoever told of an end that isn't one has left.</summary>
+    /// <summary>What the referee has seen. Whoever told of an end that isn't one has left.</summary>
     private FoughtBattle Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
     {
         var player = battle.players.firstLocalPlayerNotBot!;

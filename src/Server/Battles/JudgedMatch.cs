@@ -10,19 +10,19 @@ internal sealed class JudgedMatch(Battle battle, long[] times)
 {
     public readonly long tick = battle.tick;
 
-    /// <summary>Covers all there is in the match.</summary>
+    /// <summary>A hash of all there is in the match.</summary>
     public readonly ulong fullHash = battle.currentState.GetFullHash();
 
-    /// <summary>The short one, which clients tell the server.</summary>
+    /// <summary>The short hash that clients tell the server.</summary>
     public readonly int stateHash = battle.currentState.GetStateHash();
 
     /// <summary>Somebody has won, or nobody can any more.</summary>
     public readonly bool isOver = !battle.gameMod.values.isActive;
 
-    /// <summary>In the order of the seats.</summary>
+    /// <summary>How it stands for each player, in the order of the seats.</summary>
     public readonly Side[] sides = [.. battle.players.players.Select((player, i) => new Side(player, times[i]))];
 
-    /// <summary>All so far, in the order in which they were played.</summary>
+    /// <summary>All commands so far, in the order in which they were played.</summary>
     public readonly IReadOnlyList<NetworkPackage> commands = battle.network.playedCommands;
 
     /// <summary>The look of the match, and its special rules.</summary>
@@ -32,7 +32,7 @@ internal sealed class JudgedMatch(Battle battle, long[] times)
 /// <summary>One player of a match.</summary>
 internal sealed class Side
 {
-    /// <param name="ticks">So long they were in it.</param>
+    /// <param name="ticks">How long they were in the match.</param>
     public Side(Player player, long ticks)
     {
         this.ticks = ticks;
@@ -48,10 +48,10 @@ internal sealed class Side
     /// <summary>Whoever gives up right after the last opponent has fallen has won all the same.</summary>
     public readonly bool won;
 
-    /// <summary>Fights no more, and hasn't won.</summary>
+    /// <summary>The player fights no more, and hasn't won.</summary>
     public readonly bool isOut;
 
-    /// <summary>Why they are out, unless nobody has won.</summary>
+    /// <summary>Why the player is out, unless nobody has won.</summary>
     public readonly DefeatStatus reason;
     public readonly StatisticValues counts;
 }

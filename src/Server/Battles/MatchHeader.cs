@@ -11,8 +11,8 @@ namespace Server.Battles;
 /// <summary>Tells of a match as people's histories do.</summary>
 internal static class MatchHeader
 {
-    /// <summary>All that is known before it begins.</summary>
-    /// <param name="isTournament">It belongs to that of an event. Friends can also agree on such rules.</param>
+    /// <summary>All that is known of a match before it begins.</summary>
+    /// <param name="isTournament">Whether it belongs to the tournament of an event. Friends can also agree on such rules.</param>
     public static HistoryItem Create(Matching.Result match, bool isTournament) => new()
     {
         matchId = match.roomId,
@@ -29,8 +29,7 @@ internal static class MatchHeader
         players = Array.ConvertAll(match.connectedPlayers, Create),
     };
 
-    /// <summary>Adds how it stands, for each player in the order of the seats.</summary>
-    /// <param name="now">In milliseconds since 1970.</param>
+    /// <summary>Adds how the match stands, for each player in the order of the seats.</summary>
     public static void Write(HistoryItem record, JudgedMatch judged, long now)
     {
         var length = judged.tick * Module.ONE_TICK_TIME_MS;

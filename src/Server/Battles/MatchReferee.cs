@@ -10,8 +10,8 @@ namespace Server.Battles;
 /// Plays a match once more from its commands, as far as these are known to everybody. So the server knows by itself how it stands.
 /// Whoever asks waits only if they want to.
 /// </summary>
-/// <param name="workshop">One of its own, if no other is given.</param>
-/// <param name="budget">None on maps that are known to be sound.</param>
+/// <param name="workshop">Where the match is played. It has a workshop of its own, if no other is given.</param>
+/// <param name="budget">What the match may take; none on maps that are known to be sound.</param>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null, WorkBudget? budget = null)
 {
     private readonly Workshop workshop = workshop ?? new(places: 1);
@@ -23,7 +23,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
     private Task<JudgedMatch>? last;
 
     /// <summary>Plays on to the start of this tick, or to the end if the match is over before. Earlier requests come first.</summary>
-    /// <param name="commands">All of the ticks before that, in any order, but for those that were handed over earlier.</param>
+    /// <param name="commands">All commands of the ticks before that, in any order, but for those that were handed over earlier.</param>
     public Task<JudgedMatch> PlayUntil(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         var before = last;

@@ -18,10 +18,10 @@ public sealed class MatchServer : IDisposable
     private readonly Tickets tickets = new();
     private readonly MatchWorkshops workshops = new(Environment.ProcessorCount / 2);
 
-    /// <summary>Friends can wish for matches that take much work. So these keep only each other waiting.</summary>
+    /// <summary>Friends can wish for matches that take much work. So these workshops keep only friends waiting.</summary>
     private readonly MatchWorkshops workshopsOfRooms = new(Environment.ProcessorCount / 4);
 
-    /// <param name="time">The system's, if no other is given.</param>
+    /// <param name="time">The system's clock, if no other is given.</param>
     public MatchServer(GameServer server, TimeProvider? time = null)
     {
         time ??= TimeProvider.System;
@@ -90,18 +90,19 @@ public sealed class MatchServer : IDisposable
 
     internal MatchWorkshops FindWorkshops(Matching.Result match) => match.isAmongFriends ? workshopsOfRooms : workshops;
 
-    /// <summary>For each who plays a match here. On the game's own maps none is needed.</summary>
+    /// <summary>The budget of whoever plays a match here. On the game's own maps none is needed.</summary>
     internal WorkBudget? LimitWork(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
 
     /// <summary>Reads what every match needs, so that the first one doesn't wait for it.</summary>
     public void Prepare() => _ = (records, game.rulebook.mark);
 
-    /// <summary>With it the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
-    /// <param name="address">From where they come.</param>
+    /// <summary>A ticket with which the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
+    /// <param name="address">The address from which they come.</param>
     public string OpenTicket(long person, string address = "") => tickets.Open(person, address);
 
     /// <summary>
-    /// From where somebody has come. New accounts cost nothing, so where there isn't enough for all, those who come from one address share a part.
+    /// The address from which somebody has come. New accounts cost nothing, so where there isn't enough for all, those who come from one address
+    /// share a part.
     /// </summary>
     internal string GetAddress(long person) => tickets.GetAddress(person);
 
@@ -123,7 +124,7 @@ public sealed class MatchServer : IDisposable
     /// <summary>People hear why their rooms close. Then the lines can go, too.</summary>
     public void CloseRooms() => customRooms.Close();
 
-    /// <summary>Whoever closes the game right after a victory gets what it has brought.</summary>
+    /// <summary>Ends all matches. Whoever closes the game right after a victory gets what it has brought.</summary>
     public void Dispose()
     {
         CloseRooms();
@@ -137,7 +138,7 @@ public sealed class MatchServer : IDisposable
         game.otherServers.Tell(new SentAway(person));
     }
 
-    /// <summary>Who have gone on at another server have no line here any more, whatever this one believes.</summary>
+    /// <summary>Lets go of people who have gone on at another server: they have no line here any more, whatever this one believes.</summary>
     internal void LetGoOfThoseElsewhere()
     {
         foreach (var (person, session) in sessions)
@@ -157,7 +158,7 @@ public sealed class MatchServer : IDisposable
             Task.Run(session.Close).LogFaults($"The lines of {person} don't end");
     }
 
-    /// <summary>Reaches the person's game at once if that is open. Otherwise nobody hears it.</summary>
+    /// <summary>Tells a person's game something at once, if that is open. Otherwise nobody hears it.</summary>
     public void Tell(long person, Message message)
     {
         TellHere(person, message);
@@ -165,14 +166,14 @@ public sealed class MatchServer : IDisposable
             if (server != game.otherServers.own) game.otherServers.Tell(new PersonalMessage(person, message), server);
     }
 
-    /// <summary>The same, if it is open at this server.</summary>
+    /// <summary>Tells a person's game something, if that is open at this server.</summary>
     internal void TellHere(long person, Message message)
     {
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
 
     /// <summary>
-    /// Somebody wants another match with those from the last one. To find out who wants to hear them can take long, and nobody waits for it.
+    /// Tells others that somebody wants another match with them. To find out who wants to hear them can take long, and nobody waits for it.
     /// </summary>
     internal void TellOfRematch(Matching.UserInfo person, IEnumerable<long> others) => Task.Run(() =>
     {
@@ -189,14 +190,14 @@ public sealed class MatchServer : IDisposable
     /// <summary>Whether the person has the game open.</summary>
     internal bool IsHere(long person) => game.presence.Get(person) != OnlineState.Offline;
 
-    /// <summary>Whether a word would reach them. Whoever changes servers has the game open, and still hears nothing for a moment.</summary>
+    /// <summary>Whether a word would reach the person. Whoever changes servers has the game open, and still hears nothing for a moment.</summary>
     internal bool IsReachable(long person) => game.presence.FindServers(person).Any();
 
-    /// <summary>Whether nobody may disturb them now.</summary>
+    /// <summary>Whether nobody may disturb the person now.</summary>
     internal bool IsInEarnest(long person)
         => sessions.TryGetValue(person, out var session) && session.isInEarnest || game.presence.IsInEarnest(person);
 
-    /// <summary>Who have the game open.</summary>
+    /// <summary>How many people have the game open.</summary>
     internal int CountPeople() => sessions.Values.Count(session => session.isHere);
 
     /// <summary>Who else has the game open at this moment.</summary>
@@ -205,13 +206,13 @@ public sealed class MatchServer : IDisposable
                where session.person != person && (session.isHere || session.isPlaying)
                select new PresentPerson(session.person, game.faces.Find(session.person)?.name ?? "", session.isPlaying)];
 
-    /// <summary>Null for who hasn't been at this server since it has begun.</summary>
+    /// <summary>Somebody's session; null for who hasn't been at this server since it has begun.</summary>
     internal Session? FindSession(long person) => sessions.GetValueOrDefault(person);
 
-    /// <summary>Who has the game open, and its line leads here.</summary>
+    /// <summary>Everybody who has the game open, and whose line leads here.</summary>
     internal IEnumerable<Session> FindPresent() => sessions.Values.Where(session => session.isHere);
 
-    /// <summary>Who plays a match here, or looks for one.</summary>
+    /// <summary>Everybody who plays a match here, or looks for one.</summary>
     internal IEnumerable<Session> FindPlaying() => sessions.Values.Where(session => session.isBusy);
 
     /// <summary>The match that somebody plays at this moment.</summary>
@@ -236,7 +237,9 @@ public sealed class MatchServer : IDisposable
         return session;
     }
 
-    /// <summary>Whether there are people who have the game open, and neither play nor look for a match yet. Those in rooms have their own.</summary>
+    /// <summary>
+    /// Whether there are people who have the game open, and neither play nor look for a match yet. Whoever is in a room has company already.
+    /// </summary>
     internal bool CanOthersCome(Func<long, bool> isSearching)
         => game.attendance.FindPresent()
         .Any(person => !isSearching(person) && customRooms.FindRoomOf(person) == null

@@ -3,9 +3,9 @@ namespace Server.Battles;
 /// <summary>Where the server itself plays matches of one kind.</summary>
 internal sealed class MatchWorkshops(int places)
 {
-    /// <summary>Here computer players load their matches, and think.</summary>
+    /// <summary>Where computer players load their matches, and think.</summary>
     public readonly Workshop computerPlayers = new(places);
 
-    /// <summary>Here matches are played again.</summary>
+    /// <summary>Where matches are played again.</summary>
     public readonly Workshop referees = new(places / 2);
 }

@@ -17,13 +17,13 @@ internal sealed class Member
     /// <summary>The tick that their client has come to, by its last word; null while it has said nothing.</summary>
     public long? tick { get; set; }
 
-    /// <summary>They have won, lost or gone. Nobody needs to know any more where they are.</summary>
+    /// <summary>The member has won, lost or gone. Nobody needs to know any more where they are.</summary>
     public bool isOver { get; set; }
 
     public bool isPerson => person != 0;
 
     public void Send(Message message) => client?.Send(message);
 
-    /// <summary>Nobody knows any more where they are.</summary>
+    /// <summary>The member's line is lost, and nobody knows any more where they are.</summary>
     public void LoseLine() => (client, tick) = (null, null);
 }

@@ -36,7 +36,7 @@ internal sealed class OnePlace
     /// </summary>
     public long GetBegin() => Follow(clock.Now());
 
-    /// <summary>They look for a match here, or come into one.</summary>
+    /// <summary>Tells other servers that somebody looks for a match here, or comes into one.</summary>
     public void Tell(Session session, int? to = null) => otherServers.Tell(new ComesToPlay(session.person, session.begin), to);
 
     private async Task Hear(Session session, long time, int from)

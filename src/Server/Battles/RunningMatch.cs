@@ -31,10 +31,10 @@ internal sealed class RunningMatch
 
     public bool hasComputers => Array.Exists(members, member => !member.isPerson);
 
-    /// <summary>From where the first of those who play here has come.</summary>
+    /// <summary>The address from which the first of those who play here has come.</summary>
     public string address => server.GetAddress(members[0].person);
 
-    /// <summary>Nobody plays here any more, and everybody has got what the match has brought. It tells who has won.</summary>
+    /// <summary>Ends when nobody plays here any more, and everybody has got what the match has brought. It tells who has won.</summary>
     public Task<long[]> ended => end.Task;
 
     /// <summary>Lets everybody load the match. The people have entered before; a client for the computer players comes now.</summary>
@@ -57,7 +57,7 @@ internal sealed class RunningMatch
         member.client = client;
     });
 
-    /// <summary>The member has opened the game again. If they are missed here, it hears so.</summary>
+    /// <summary>The member has opened the game again, which hears so if they are missed here.</summary>
     public void Invite(Member member, IClient client) => Do(() => rules.Invite(member, client));
 
     public void Receive(Member member, Message message) => Do(() => rules.Hear(member, message));
@@ -85,7 +85,7 @@ internal sealed class RunningMatch
     /// <summary>The server ends. Whoever has won or lost by now still gets what is theirs.</summary>
     public void End() => Do(() => rules.JudgeAll(SettleAll));
 
-    /// <summary>The same if all who play here have gone, because they have heard that this server is gone.</summary>
+    /// <summary>Ends the match if all who play here have gone, because they have heard that this server is gone.</summary>
     public void EndLeft() => Do(() =>
     {
         if (rules.isLeft) rules.JudgeLeft(SettleAll);
@@ -114,7 +114,7 @@ internal sealed class RunningMatch
         if (rules.isOver) Close();
     });
 
-    /// <summary>Only if it takes place.</summary>
+    /// <summary>Takes from everybody what the match costs, which is only done if it takes place.</summary>
     private void Pay()
     {
         isPaid = true;

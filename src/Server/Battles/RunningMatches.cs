@@ -5,19 +5,21 @@ internal sealed class RunningMatches(TimeProvider time)
 {
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
 
-    /// <summary>Bytes that one takes with all its computer players. Without them it's hardly anything.</summary>
+    /// <summary>How many bytes a match takes with all its computer players. Without them it's hardly anything.</summary>
     private const long MemoryOfMatch = 10 << 20;
 
-    /// <summary>In the order in which they began.</summary>
+    /// <summary>All matches, in the order in which they began.</summary>
     private readonly List<RunningMatch> matches = [];
 
-    /// <summary>Only while there are any.</summary>
+    /// <summary>Calls all matches now and then. It is there only while there are any.</summary>
     private ITimer? timer;
 
     /// <summary>A clock that nobody sets, in milliseconds.</summary>
     public long now => (long)time.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>So many with computer players can go on. They may take a third of the memory that there is: to clean up needs some, too.</summary>
+    /// <summary>
+    /// How many matches with computer players can go on. They may take a third of the memory that there is: to clean up needs some, too.
+    /// </summary>
     public int mostWithComputers { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 3 / MemoryOfMatch);
 
     public void Add(RunningMatch running)
@@ -54,7 +56,7 @@ internal sealed class RunningMatches(TimeProvider time)
 
     public bool isEmpty => FindAll().Length == 0;
 
-    /// <param name="match">Its number.</param>
+    /// <param name="match">The number of the match.</param>
     public RunningMatch? Find(long match) => Array.Find(FindAll(), running => running.match.roomId == match);
 
     /// <summary>The server ends.</summary>

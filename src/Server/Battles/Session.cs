@@ -10,29 +10,30 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class Session(MatchServer server, long person)
 {
-    /// <summary>More games than anybody has open at the same time, also on lines that are lost without a word.</summary>
+    /// <summary>How many games somebody can have open: more than anybody has at the same time, also on lines that are lost without a word.</summary>
     private const int MostClients = 8;
 
-    /// <summary>In words. Friends hear of whoever comes and goes.</summary>
+    /// <summary>How many words it costs to come, since friends hear of whoever comes and goes.</summary>
     private const int CostOfComing = 20;
 
     private readonly Lock access = new();
 
-    /// <summary>Whatever they say on all their lines together.</summary>
+    /// <summary>How much they may say on all their lines together.</summary>
     private readonly Allowance words = new(() => server.now, perSecond: 100, atOnce: 1000);
 
     /// <summary>
-    /// Each search can lead into a match, which computer players load at once. Who begins more than anybody can play keeps those of others waiting.
+    /// How often they may look for a match. Each search can lead into one, which computer players load at once. Who begins more than anybody can play
+    /// keeps those of others waiting.
     /// </summary>
     private readonly Allowance searches = new(() => server.now, perSecond: 1, atOnce: 10);
     private volatile IClient[] clients = [];
 
-    /// <summary>The one with which they look for a match, or play it.</summary>
+    /// <summary>The client with which they look for a match, or play it.</summary>
     private volatile IClient? player;
     private volatile Seat? seat;
     private LastMatch? last;
 
-    /// <summary>Names them and the friend with whom they have looked for a match; empty if they came alone.</summary>
+    /// <summary>Names the person and the friend with whom they have looked for a match; empty if they came alone.</summary>
     private string pair = "";
     private string? company;
 
@@ -43,26 +44,26 @@ internal sealed class Session(MatchServer server, long person)
 
     public bool isPlaying => seat != null;
 
-    /// <summary>Others play there, too, and it counts.</summary>
+    /// <summary>Whether they play a match that counts, with others.</summary>
     public bool isInEarnest => seat is { running.match.matcher: not (int)BattleType.Custom };
 
     /// <summary>The match that they play.</summary>
     public RunningMatch? match => seat?.running;
 
-    /// <summary>They play a match, or look for one.</summary>
+    /// <summary>Whether they play a match, or look for one.</summary>
     public bool isBusy => isPlaying || player != null;
 
     /// <inheritdoc cref="OnePlace.GetBegin"/>
     public long begin { get; private set; }
 
-    /// <summary>They have the game open.</summary>
+    /// <summary>Whether they have the game open.</summary>
     public bool isHere => clients.Length > 0;
 
-    /// <summary>They do what nobody wants to break off, on their own machine, too.</summary>
+    /// <summary>Whether they do what nobody wants to break off, on their own machine, too.</summary>
     public bool hasReasonToStay => isBusy || server.customRooms.FindRoomOf(person) != null || Array.Exists(clients, server.spectators.IsWatching)
         || server.game.presence.Get(person) is OnlineState.Playing or OnlineState.OnlineAndBusy;
 
-    /// <summary>A client has said that it is theirs. If they are missed in a match, it hears so.</summary>
+    /// <summary>A client has said that it is theirs. If they are missed in a match, that client hears so.</summary>
     /// <returns>False if they come too often.</returns>
     public bool TryEnter(IClient newcomer)
     {
@@ -82,7 +83,7 @@ internal sealed class Session(MatchServer server, long person)
         return true;
     }
 
-    /// <param name="cost">In words.</param>
+    /// <param name="cost">How many words it costs.</param>
     public bool MaySpeak(int cost = 1)
     {
         lock (words) return words.Take(cost);
@@ -115,7 +116,7 @@ internal sealed class Session(MatchServer server, long person)
         else server.lobby.Leave(this);
     }
 
-    /// <summary>All of their clients hear it.</summary>
+    /// <summary>Tells all of their clients something.</summary>
     public void Send(Message message)
     {
         foreach (var client in clients) client.Send(message);
@@ -138,7 +139,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Somebody has gone whom the person was about to meet. The search goes on.</summary>
     public void SearchOn() => player?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
 
-    /// <summary>Who looks for the same match. They hear only of changes.</summary>
+    /// <summary>Tells the person who looks for the same match. They hear only of changes.</summary>
     public void TellCompany(string names, Matching.Result news)
     {
         if (company == names) return;
@@ -146,7 +147,7 @@ internal sealed class Session(MatchServer server, long person)
         player?.Send(new(MessageName.onUpdate, JSON.Serialize(news)));
     }
 
-    /// <summary>Whom the person will meet.</summary>
+    /// <summary>Tells the person whom they will meet.</summary>
     public void Tell(Matching.Result match)
     {
         player?.Send(new(MessageName.onUpdate, JSON.Serialize(match)));
@@ -165,7 +166,7 @@ internal sealed class Session(MatchServer server, long person)
         running.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
     }
 
-    /// <summary>They come to a match with this client. Whatever they have looked for or played before is over.</summary>
+    /// <summary>The person comes to a match with this client. Whatever they have looked for or played before is over.</summary>
     public void Come(IClient client)
     {
         lock (access) isExpected = true;
@@ -175,7 +176,7 @@ internal sealed class Session(MatchServer server, long person)
         server.lobby.Leave(this);
     }
 
-    /// <summary>They play at another server, and so leave whatever they do here.</summary>
+    /// <summary>The person plays at another server, and so leaves whatever they do here.</summary>
     /// <returns>False if they have begun here later than there. The numbers of the servers decide about those who do both at once.</returns>
     public bool TryGoElsewhere(long time, int where)
     {
@@ -192,7 +193,7 @@ internal sealed class Session(MatchServer server, long person)
         return true;
     }
 
-    /// <summary>They don't come to a match by this client.</summary>
+    /// <summary>Sends away the client with which they play or look for a match, since it doesn't come to one.</summary>
     public void SendAway() => SendAway(player);
 
     private static void SendAway(IClient? client)
@@ -217,7 +218,7 @@ internal sealed class Session(MatchServer server, long person)
         else SendAway();
     }
 
-    /// <summary>From now on they play nowhere else.</summary>
+    /// <summary>Says that the person plays nowhere else from now on.</summary>
     /// <returns>False if they have gone on at another server meanwhile, which mustn't hear that they are here.</returns>
     private bool TryBegin(IClient client)
     {
@@ -231,7 +232,10 @@ internal sealed class Session(MatchServer server, long person)
         lock (access) return !server.isEnding && searches.Take();
     }
 
-    /// <summary>Whoever wants the same people again comes with the same friend, too, also if their game is older and doesn't say so.</summary>
+    /// <summary>
+    /// Adds what the person has played before. Whoever wants the same people again comes with the same friend, too, also if their game is older and
+    /// doesn't say so.
+    /// </summary>
     private Seeker Remember(Seeker seeker, bool again)
     {
         var rematch = again ? last?.FindRematch(seeker.wish) ?? 0 : 0;
@@ -240,7 +244,7 @@ internal sealed class Session(MatchServer server, long person)
         return seeker with { justSeen = last?.justSeen ?? seeker.justSeen, rematch = rematch, group = pair };
     }
 
-    /// <summary>Into the match that they have been in before. Until now this client may only have waited.</summary>
+    /// <summary>Brings them back into the match that they have been in before. Until now this client may only have waited.</summary>
     private void Return(IClient from, Message message)
     {
         var match = JSON.Deserialize<ReconnectTO>(message.msg)?.roomId ?? 0;
@@ -255,7 +259,9 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>From now on they play with this client. Another one with which they have done so is sent away.</summary>
-    /// <param name="isNew">It counts from now, so that the late word of what they have begun elsewhere before doesn't end it.</param>
+    /// <param name="isNew">
+    /// Whether they begin something. It counts from now, so that the late word of what they have begun elsewhere before doesn't end it.
+    /// </param>
     private void Play(IClient client, bool isNew)
     {
         server.spectators.Leave(client);

@@ -13,18 +13,20 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     private readonly SemaphoreSlim access = new(1);
     private readonly HistoryItem record = MatchHeader.Create(match, server.economy.FindEvent(match.conditions)?.tournament != null);
 
-    /// <summary>One that a player has made is kept for the match, and with it.</summary>
+    /// <summary>A map that a player has made is kept for the match, and with it.</summary>
     private readonly MapHeader? map = match.pack == null ? null : server.records.FindMap(match.mapId, match.pack);
     private readonly Dictionary<long, BattleDropTO> drops = [];
     private readonly int people = match.connectedPlayers.Count(player => !player.isBot);
 
-    /// <summary>For whom the match is over, while what it has brought them isn't saved yet.</summary>
+    /// <summary>People for whom the match is over, while what it has brought them isn't saved yet.</summary>
     private readonly HashSet<long> unsaved = [];
 
-    /// <summary>Whoever was out early, and still waits, doesn't take the others back to how it stood then.</summary>
+    /// <summary>
+    /// The latest that is known of the match. Whoever was out early, and still waits, doesn't take the others back to how it stood then.
+    /// </summary>
     private JudgedMatch? latest;
 
-    /// <summary>As far as the match was judged.</summary>
+    /// <summary>Who has won, as far as the match was judged.</summary>
     public long[] winners => [.. record.players!.Where(player => player.win).Select(player => player.userInfo!.userId)];
 
     /// <summary>

@@ -14,7 +14,10 @@ internal sealed class Spectators(MatchServer server) : IHearing
 {
     private readonly ConcurrentDictionary<IClient, RunningMatch> watched = new();
 
-    /// <summary>To tell somebody all that has happened in a long match is much work, and so is it to ask all other servers for one.</summary>
+    /// <summary>
+    /// How often somebody may come to watch. To tell them all that has happened in a long match is much work, and so is it to ask all other servers
+    /// for one.
+    /// </summary>
     private readonly Allowances visits = new(server.game.clock, perSecond: 1, atOnce: 10);
 
     public void Listen(HearingTable table)
@@ -44,7 +47,7 @@ internal sealed class Spectators(MatchServer server) : IHearing
     }
 
     /// <summary>The client has loaded the match, or its line was lost meanwhile. Then it can have come to another server than before.</summary>
-    /// <param name="match">Its number.</param>
+    /// <param name="match">The number of the match.</param>
     public void Enter(Session session, IClient client, long match)
     {
         Leave(client);
@@ -66,10 +69,10 @@ internal sealed class Spectators(MatchServer server) : IHearing
         if (watched.TryRemove(client, out var running)) running.OnAudience(audience => audience.Leave(client));
     }
 
-    /// <summary>Whoever plays has something else to do, and could learn too much.</summary>
+    /// <summary>Whether somebody may watch a match. Whoever plays has something else to do, and could learn too much.</summary>
     private bool MayWatch(Session session, RunningMatch running) => !session.isPlaying && (IsInRoomOf(session.person, running)
         || Array.Exists(running.members, member => member.isPerson && server.game.friendships.AreClose(member.person, session.person)));
 
-    /// <summary>All who play there see that this person is with them.</summary>
+    /// <summary>Whether somebody is in the room of a match: all who play there see that this person is with them.</summary>
     private bool IsInRoomOf(long person, RunningMatch running) => server.customRooms.FindRoomOf(person)?.matchId == running.match.roomId;
 }

@@ -24,8 +24,8 @@ internal sealed class Ways
         otherServers.Answer<KnowsMatch, bool>(wanted => Task.FromResult(server.spectators.Find(JSON.Deserialize<SpectateTO>(wanted.wish)!) != null));
     }
 
-    /// <summary>Where somebody still has a match or a room, or else where they can meet others.</summary>
-    /// <param name="rules">By which they want to play; null if they don't say.</param>
+    /// <summary>Leads somebody to where they still have a match or a room, or else to where they can meet others.</summary>
+    /// <param name="rules">The mark of the rules by which they want to play; null if they don't say.</param>
     /// <param name="group">Names the friend who looks for a match with them.</param>
     public async Task<ChooseGameServerResponseTO> Find(long person, Visitor visitor, string? rules = null, string? group = null)
     {
@@ -49,20 +49,20 @@ internal sealed class Ways
         throw new Refusal(ErrorCode.NOT_AVAILABLE, "No server can take them now");
     }
 
-    /// <summary>Whether they still have a match or a room, here or at another server.</summary>
+    /// <summary>Whether somebody still has a match or a room, here or at another server.</summary>
     public async ValueTask<bool> IsExpectedAnywhere(long person)
         => IsExpected(person) || (otherServers.all.Count > 0 && await otherServers.Find(new KnowsPerson(person)) != null);
 
-    /// <summary>Whether people can play by these rules.</summary>
+    /// <summary>Whether people can play by these rules, here or at another server.</summary>
     public bool Allow(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.game.rulebook.mark;
 
     /// <summary>Somebody can't come into a room here. If they can elsewhere, they are sent there.</summary>
-    /// <param name="name">As they have called it; null for a new one.</param>
-    /// <param name="refuse">Hears if they can't.</param>
+    /// <param name="name">What they have called the room; null for a new one.</param>
+    /// <param name="refuse">Is called if they can't.</param>
     public void LeadToRoom(Speaker speaker, string? name, string? rules, Action refuse) => Lead(speaker.person, speaker.client, refuse, async () =>
         name != null ? await otherServers.Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
 
-    /// <summary>The same for a match that others play.</summary>
+    /// <summary>Somebody can't find a match here that they want to watch. If it is elsewhere, they are sent there.</summary>
     public void LeadToMatch(long person, IClient client, SpectateTO wish, Action refuse)
         => Lead(person, client, refuse, () => otherServers.Find(new KnowsMatch(JSON.Serialize(wish))));
 
@@ -70,7 +70,7 @@ internal sealed class Ways
     public void LeadAway(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
         FindAll(person, server.game.rulebook.mark).FirstOrDefault(IsOpenElsewhere) ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 
-    /// <summary>Their game opens its line there, and says again what it wants.</summary>
+    /// <summary>Sends a game to another server: it opens its line there, and says again what it wants.</summary>
     private async void Lead(long person, IClient client, Action refuse, Func<Task<KnownServer?>> find)
     {
         try
@@ -90,7 +90,7 @@ internal sealed class Ways
         refuse();
     }
 
-    /// <summary>The first one is where they should go.</summary>
+    /// <summary>All servers. The first one is where somebody should go.</summary>
     private IEnumerable<KnownServer> FindAll(long person, string? rules)
     {
         var present = server.game.presence.FindServers(person).ToArray();
@@ -101,7 +101,7 @@ internal sealed class Ways
 
     private bool IsOpenElsewhere(KnownServer known) => known.number != otherServers.own && !known.isEnding;
 
-    /// <param name="host">By which they have reached this server. Others on the same machine have no other name.</param>
+    /// <param name="host">The name by which they have reached this server. Others on the same machine have no other name.</param>
     private async Task<ChooseGameServerResponseTO> Open(KnownServer known, long person, string address, string? host)
     {
         var ticket = known.number == otherServers.own ? server.OpenTicket(person, address)
@@ -121,6 +121,6 @@ internal sealed class Ways
 
     private sealed record KnowsRoom(long person, string name);
 
-    /// <param name="wish">As the game has sent it.</param>
+    /// <param name="wish">The wish as the game has sent it.</param>
     private sealed record KnowsMatch(string wish);
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using VL2.Gameplay.Host;
 
 namespace Server.Battles;
@@ -9,10 +10,10 @@ namespace Server.Battles;
 /// <param name="getWorkTime">What the thread at hand has worked until now, in milliseconds.</param>
 internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
 {
-    /// <summary>In milliseconds for each tick. Eight computer players on the largest map need 0.3.</summary>
+    /// <summary>How many milliseconds each tick may take. Eight computer players on the largest map need 0.3.</summary>
     public const double PerTick = 5;
 
-    /// <summary>In milliseconds. The largest map needs 400 to load, and slow machines some times as many.</summary>
+    /// <summary>How many milliseconds can be used at once. The largest map needs 400 to load, and slow machines some times as many.</summary>
     public const double AtOnce = 10_000;
 
     private double left = AtOnce, last;
@@ -29,5 +30,37 @@ internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
         left -= now - last;
         last = now;
         if (left < 0) throw new InvalidDataException("It takes more work than a server can do for one match");
+    }
+}
+
+/// <summary>How many milliseconds a processor has worked for the thread at hand. While the thread waits for one, this clock stands still.</summary>
+internal static class ThreadTime
+{
+    /// <summary>What the system calls the clock of a thread.</summary>
+    private static readonly int clock = OperatingSystem.IsMacOS() ? 16 : 3;
+
+    public static double now
+    {
+        get
+        {
+            if (OperatingSystem.IsWindows())
+                return GetThreadTimes(GetCurrentThread(), out _, out _, out var kernel, out var user)
+                    ? TimeSpan.FromTicks(kernel + user).TotalMilliseconds : 0;
+            return GetTime(clock, out var time) == 0 ? time.seconds * 1e3 + time.nanoseconds / 1e6 : 0;
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    private static extern int GetTime(int clock, out Time time);
+
+    [DllImport("kernel32")]
+    private static extern nint GetCurrentThread();
+
+    [DllImport("kernel32")]
+    private static extern bool GetThreadTimes(nint thread, out long creation, out long exit, out long kernel, out long user);
+
+    private struct Time
+    {
+        public nint seconds, nanoseconds;
     }
 }

@@ -18,10 +18,10 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
     public readonly RoomRules rules = new(map, game.economy.matches.tournament);
     public readonly RoomSeats seats = new(type == BattleType.Custom ? map.players! : map.players![..2]);
 
-    /// <summary>They come back only if somebody invites them. Any thread may read it.</summary>
+    /// <summary>People whom the host has sent away. They come back only if somebody invites them. Any thread may read it.</summary>
     public ImmutableHashSet<long> thrownOut { get; set; } = [];
 
-    /// <summary>Milliseconds in which somebody sits down who has said that they come.</summary>
+    /// <summary>How many milliseconds a place is kept for somebody who has said that they come.</summary>
     private const long TimeToCome = 10_000;
 
     /// <summary>For whom a place is kept, and until when.</summary>
@@ -32,13 +32,13 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
     /// <inheritdoc cref="RoomInfo.again"/>
     public bool again { get; init; }
 
-    /// <summary>Only the two of them come here, and there is nothing to choose but their heroes.</summary>
+    /// <summary>Whether only two friends come here, and there is nothing to choose but their heroes.</summary>
     public bool isForTwo => type != BattleType.Custom;
 
     /// <summary>Who chooses what is played.</summary>
     public long host { get; private set; }
 
-    /// <summary>It stands in the list, and everybody can come.</summary>
+    /// <summary>Whether the room stands in the list, and everybody can come.</summary>
     public bool isOpen { get; set; }
 
     /// <summary>The match in which they play; 0 while they are all here.</summary>
@@ -47,10 +47,10 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
     /// <summary>When their last match began; null before the first.</summary>
     public long? lastBegin { get; set; }
 
-    /// <summary>Of their last match.</summary>
+    /// <summary>Who has won their last match.</summary>
     public long[] winners { get; set; } = [];
 
-    /// <summary>In the order in which they have come. Any thread may read it.</summary>
+    /// <summary>All who are here, in the order in which they have come. Any thread may read it.</summary>
     public Roommate[] people { get; private set; } = [];
 
     /// <summary>What lists say of it; null while nobody is here. Any thread may read it.</summary>
@@ -58,7 +58,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
 
     public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
 
-    /// <summary>They take a seat, unless none is free or they only want to watch.</summary>
+    /// <summary>Somebody comes. They take a seat, unless none is free or they only want to watch.</summary>
     /// <returns>False if there is no place for them at all.</returns>
     public bool Enter(Roommate newcomer, bool watches)
     {
@@ -79,7 +79,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
         if (leaving.person == host) host = (Array.Find(people, mate => mate.client != null) ?? people.FirstOrDefault())?.person ?? 0;
     }
 
-    /// <summary>Their line is lost, and their place waits for them.</summary>
+    /// <summary>Somebody's line is lost, and their place waits for them.</summary>
     public void LoseLine(Roommate mate, long now)
     {
         mate.LoseLine(now);
@@ -87,7 +87,9 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
         Tell();
     }
 
-    /// <summary>If their game was closed meanwhile, it knows nothing of those who played beside them. So these have to come by themselves.</summary>
+    /// <summary>
+    /// Somebody is back. If their game was closed meanwhile, it knows nothing of those who played beside them. So these have to come by themselves.
+    /// </summary>
     public void Return(Roommate mate, IClient client, long now)
     {
         mate.Return(client);
@@ -144,4 +146,33 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
         rules.WriteTo(state, hasGuests: seats.mostAtMachine > 1);
         return state;
     }
+}
+
+/// <summary>Somebody who is in a room, to play or to watch.</summary>
+internal sealed class Roommate(Session session, IClient client, Matching.UserInfo user)
+{
+    /// <summary>Name, looks and hero as they were when the person came.</summary>
+    public readonly Matching.UserInfo user = user;
+
+    public readonly Session session = session;
+
+    /// <summary>The game with which they are there. Null while its line is lost.</summary>
+    public IClient? client { get; private set; } = client;
+
+    /// <summary>When the line was lost, by the server's clock.</summary>
+    public long? lostSince { get; private set; }
+
+    public long person => session.person;
+
+    public void LoseLine(long now) => (client, lostSince) = (null, now);
+
+    /// <summary>The person is back with a new line, or with another copy of the game.</summary>
+    public void Return(IClient with)
+    {
+        if (client != with) Dismiss(new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) });
+        (client, lostSince) = (with, null);
+    }
+
+    /// <summary>Their game hears that they aren't in the room any more.</summary>
+    public void Dismiss(Error reason) => client?.Send(new(MessageName.onCustomLeave, JSON.Serialize(reason)));
 }

@@ -22,16 +22,16 @@ internal sealed class CustomRooms : IHearing
     /// <summary>Milliseconds until all games know that a match has begun.</summary>
     private const long TimeToHear = 1000;
 
-    /// <summary>Nobody reads more.</summary>
+    /// <summary>How many rooms a list has: nobody reads more.</summary>
     public const int MostListed = 50;
 
-    /// <summary>Compared with other changes: a match can begin by it, and computer players load that at once.</summary>
+    /// <summary>What it costs to be ready, compared with other changes: a match can begin by it, and computer players load that at once.</summary>
     private const int CostOfReady = 10;
 
-    /// <summary>Whoever comes can leave again at once, and all others in the room hear of both.</summary>
+    /// <summary>What it costs to come. Whoever comes can leave again at once, and all others in the room hear of both.</summary>
     private const int CostOfComing = 10;
 
-    /// <summary>In seconds: more than a few maps in a minute come from nobody's hand.</summary>
+    /// <summary>How many seconds a map costs: more than a few in a minute come from nobody's hand.</summary>
     private const int CostOfMap = 12;
 
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
@@ -41,25 +41,25 @@ internal sealed class CustomRooms : IHearing
     private readonly ActionQueue queue = new();
 
     /// <summary>
-    /// All others in the room hear of each change, so nobody may make too many. This is asked before anything comes into the queue, where it would
-    /// keep all rooms waiting.
+    /// How much somebody may change. All others in the room hear of it, and this is asked before anything comes into the queue, where it would keep
+    /// all rooms waiting.
     /// </summary>
     private readonly Allowances allowances;
 
-    /// <summary>More than can wait for an answer aren't asked by hand.</summary>
+    /// <summary>How many people somebody may invite. More than can wait for an answer aren't asked by hand.</summary>
     private readonly Allowances invitations;
     private readonly Allowances maps;
 
-    /// <summary>To look at a map takes a while.</summary>
+    /// <summary>Where maps are looked at, which takes a while.</summary>
     private readonly Workshop workshop = new(places: 1);
 
-    /// <summary>Those who bring maps from one address wait for each other, and keep nobody else waiting.</summary>
+    /// <summary>People who bring maps from one address wait for each other, and keep nobody else waiting.</summary>
     private readonly KeyLocks<string> addresses = new();
     private readonly RoomReception reception;
     private readonly RoomWishes wishes;
     private readonly RoomMatches matches;
 
-    /// <summary>Only while there are any rooms.</summary>
+    /// <summary>Looks after the rooms now and then. It is there only while there are any.</summary>
     private ITimer? timer;
 
     public CustomRooms(MatchServer server, TimeProvider time)
@@ -72,12 +72,12 @@ internal sealed class CustomRooms : IHearing
         (reception, wishes, matches) = (new(server), new(server, composer), new(server, composer, OnMatchEnded));
     }
 
-    /// <summary>Where somebody is at this moment.</summary>
+    /// <summary>The room in which somebody is at this moment.</summary>
     public CustomRoom? FindRoomOf(long person) => reception.people.GetValueOrDefault(person);
 
     public bool isEmpty => reception.people.Count == 0;
 
-    /// <summary>Whether they would find a room by this name, even if they can't come in.</summary>
+    /// <summary>Whether somebody would find a room by this name, even if they can't come in.</summary>
     public bool Has(long person, string name)
     {
         try
@@ -91,8 +91,8 @@ internal sealed class CustomRooms : IHearing
     }
 
     /// <summary>
-    /// Those to which somebody can come who looks for one: first those of their friends, then one from each address, so that nobody fills the list
-    /// alone. Free seats and new rooms come first.
+    /// The rooms to which somebody can come who looks for one: first those of their friends, then one from each address, so that nobody fills the
+    /// list alone. Free seats and new rooms come first.
     /// </summary>
     public OpenRoomsTO.RoomTO[] DescribeOpen(long person)
     {
@@ -145,8 +145,8 @@ internal sealed class CustomRooms : IHearing
         });
     }
 
-    /// <summary>The host has a map of their own. All others hear of it as soon as it has been looked at.</summary>
-    /// <exception cref="Refusal">It can't be played, or they bring too many.</exception>
+    /// <summary>The host of a room has a map of their own. All others there hear of it as soon as it has been looked at.</summary>
+    /// <exception cref="Refusal">The map can't be played, or the host brings too many.</exception>
     public async Task BringMap(long person, MapPackTO wish)
     {
         if (FindRoomOf(person)?.host != person) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
@@ -162,7 +162,7 @@ internal sealed class CustomRooms : IHearing
         });
     }
 
-    /// <summary>What has become of an invitation to a seat: it is kept as long as they may still come.</summary>
+    /// <summary>Hears what has become of an invitation to a seat, which is kept as long as its guest may still come.</summary>
     public void OnAnswer(CustomRoom room, long person, InvitationState state) => queue.Do(() =>
     {
         if (state == InvitationState.Accepted && room.seats.IsInvited(person)) room.Expect(person, server.now);
@@ -182,7 +182,7 @@ internal sealed class CustomRooms : IHearing
         GoOn(room);
     });
 
-    /// <summary>Somebody looks for a match elsewhere.</summary>
+    /// <summary>Somebody looks for a match elsewhere, and so leaves their room.</summary>
     public void Leave(long person)
         => queue.Do(() => reception.Remove(person, new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) }));
 
@@ -203,10 +203,10 @@ internal sealed class CustomRooms : IHearing
         });
     }
 
-    /// <summary>The server ends.</summary>
+    /// <summary>Closes all rooms, since the server ends.</summary>
     public void Close() => Close(_ => true);
 
-    /// <summary>It ends as soon as all have played their matches.</summary>
+    /// <summary>Closes the rooms that play no match. The server ends as soon as all have played theirs.</summary>
     public void CloseIdle() => Close(room => room.matchId == 0);
 
     private void Close(Predicate<CustomRoom> isMeant) => queue.Do(() =>
@@ -240,14 +240,15 @@ internal sealed class CustomRooms : IHearing
     }
 
     /// <summary>
-    /// Only the game with which somebody has come into the room can do anything there. To leave costs nothing: they have paid for it when they came.
+    /// Does something in the room of whoever speaks. Only the game with which they have come into it can do anything there. To leave costs nothing:
+    /// they have paid for it when they came.
     /// </summary>
     private void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
     {
         if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
     });
 
-    /// <summary>Nothing comes of a wish while the database is away that knows whom it is about. An error would end the line of that game.</summary>
+    /// <summary>Reads whom a wish is about. Nothing comes of it while the database is away: an error would end the line of that game.</summary>
     private static bool TryRead(Action read)
     {
         try
@@ -261,7 +262,7 @@ internal sealed class CustomRooms : IHearing
         }
     }
 
-    /// <param name="change">Whether there was anything to change.</param>
+    /// <param name="change">Says whether there was anything to change.</param>
     private void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
     {
         if (!change(room)) return;
@@ -274,7 +275,9 @@ internal sealed class CustomRooms : IHearing
         if (RoomMatches.CanBegin(room)) Begin(room).LogFaults($"The match of room {room.id} doesn't begin");
     });
 
-    /// <summary>Both of a room of two are ready. Their games hear so, and look for opponents: nobody can take anything back any more.</summary>
+    /// <summary>
+    /// Both people in a room of two are ready. Their games hear so, and look for opponents: nobody can take anything back any more.
+    /// </summary>
     private void GoOn(CustomRoom room)
     {
         room.Tell();
@@ -296,7 +299,7 @@ internal sealed class CustomRooms : IHearing
         server.invitations.Send(person, guest, new(room.id, watches: true));
     }
 
-    /// <summary>After a match, those who still look at its end hear who wants another.</summary>
+    /// <summary>Notes whether somebody is ready. After a match, those who still look at its end hear who wants another.</summary>
     private bool SetReady(CustomRoom room, Speaker speaker, bool isReady)
     {
         if (isReady && room.seats.FindAtMachine(speaker.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
@@ -324,7 +327,9 @@ internal sealed class CustomRooms : IHearing
         return true;
     }
 
-    /// <summary>Whoever says now that they are ready hasn't heard of it yet, and doesn't mean the match after that.</summary>
+    /// <summary>
+    /// Whether a match has just begun. Whoever says now that they are ready hasn't heard of it yet, and doesn't mean the one after that.
+    /// </summary>
     private bool HasJustBegun(CustomRoom room) => server.now - room.lastBegin < TimeToHear;
 
     private void OnMatchEnded(CustomRoom room, long matchId, long[] winners) => queue.Do(() =>

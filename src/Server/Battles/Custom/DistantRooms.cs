@@ -7,7 +7,10 @@ namespace Server.Battles.Custom;
 /// <summary>Calls about rooms can reach any server. What they are about is at the one to which the person's line leads.</summary>
 internal sealed class DistantRooms
 {
-    /// <summary>In seconds. Maps are large, and fill the way between the servers; nobody brings or fetches more than a few in a minute.</summary>
+    /// <summary>
+    /// How many seconds a map costs, and how many can come at once. Maps are large, and fill the way between the servers; nobody brings or fetches
+    /// more than a few in a minute.
+    /// </summary>
     private const int CostOfMap = 12, MostMapsAtOnce = 10;
 
     private readonly MatchServer server;
@@ -34,8 +37,8 @@ internal sealed class DistantRooms
         });
     }
 
-    /// <summary>Each server has chosen and ordered its own. So the first ones of all come first.</summary>
-    /// <param name="rules">Those of the person's game, which can't play by others; null if it doesn't say.</param>
+    /// <summary>The open rooms of all servers. Each of these has chosen and ordered its own, so the first ones of all come first.</summary>
+    /// <param name="rules">The mark of the rules of the person's game, which can't play by others; null if it doesn't say.</param>
     public async Task<OpenRoomsTO.RoomTO[]> DescribeOpen(long person, string? rules)
     {
         var distant = await otherServers.AskAll<ShowRooms, string>(new(person));
@@ -61,7 +64,7 @@ internal sealed class DistantRooms
         else await server.customRooms.BringMap(person, map);
     }
 
-    /// <summary>As text. Null if nobody plays on such a map now.</summary>
+    /// <summary>A map that somebody has brought, as text. Null if nobody plays on such a one now.</summary>
     /// <exception cref="Refusal">This person asks for too many.</exception>
     public async Task<string?> FindMap(long person, string mark)
     {

@@ -12,7 +12,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
 {
     private readonly ComputerPlayers computers = new(records, economy, chance);
 
-    /// <summary>With a name and a hero that nobody has in the room yet, unless somebody in particular is wanted.</summary>
+    /// <summary>A computer player with a name and a hero that nobody has in the room yet, unless somebody in particular is wanted.</summary>
     public PlayerConnectionInfo ChooseComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
         var (seats, banned) = (room.seats, room.rules.bannedHeroes);
@@ -57,11 +57,13 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         return match;
     }
 
-    /// <summary>People among themselves find as much in neutral buildings, and see as much of them, as in matches with others.</summary>
+    /// <summary>
+    /// How strong neutral buildings are. People among themselves find as much in them, and see as much of them, as in matches with others.
+    /// </summary>
     private AIComplexity FindComplexity(UserInfo[] people)
         => economy.matches.opponents.Choose((int)people.Average(user => economy.ratings.leagues[user.leagueId]), chance);
 
-    /// <summary>Those whom everybody knows bring their own cards.</summary>
+    /// <summary>Gives a computer player cards and strength. Those whom everybody knows bring their own cards.</summary>
     private UserInfo Equip(UserInfo computer, UserInfo[] people)
     {
         var player = computers.Equip(computer, people);
@@ -74,7 +76,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     private long FindThinking(MapHeader map, AIComplexity complexity)
         => records.Get<AIComplexityInfo>(info => info.GetAlgorithm() == map.aiAlgorithm && info.complexity == complexity).FirstOrDefault()?.id ?? 0;
 
-    /// <summary>As far as the rules want it.</summary>
+    /// <summary>Makes all players equal, as far as the rules want it.</summary>
     private void MakeEqual(Result match)
     {
         if (match.specialParameters is { heroEqualsLevel: true }) EvenSeats.SetLowestLevel(match);

@@ -7,18 +7,18 @@ namespace Server.Battles.Custom;
 /// <param name="end">Hears when a match is over for everybody, and who has won it.</param>
 internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long, long[]> end)
 {
-    /// <summary>A match doesn't wait longer for the latest cards.</summary>
+    /// <summary>How long a match waits for the latest cards.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// All seats are taken, and everybody agrees; also a host who only watches. Then nobody of them plays the last match any more, whatever the
-    /// server still has to do for it.
+    /// Whether all seats are taken, and everybody agrees; also a host who only watches. Then nobody of them plays the last match any more, whatever
+    /// the server still has to do for it.
     /// </summary>
     public static bool CanBegin(CustomRoom room) => room.seats.people.Any()
         && Array.TrueForAll(room.seats.all, seat => seat.user.id != 0 && seat.custom!.isReady)
         && room.seats.watchers.TrueForAll(watcher => watcher.id != room.host || watcher.isReady);
 
-    /// <summary>Who plays, with the cards that they have now. Nobody while the database is away.</summary>
+    /// <summary>The people who play, with the cards that they have now. Nobody while the database is away.</summary>
     public async Task<UserInfo[]> ReadPlayers(CustomRoom room)
     {
         var players = room.seats.people.Select(seat => seat.user).Where(user => user.messageChannelIdx == 0);
@@ -33,7 +33,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         }
     }
 
-    /// <param name="latest">Those of them who were read just now. All others play as the room knows them.</param>
+    /// <param name="latest">The players who were read just now. All others play as the room knows them.</param>
     public void Begin(CustomRoom room, UserInfo[] latest)
     {
         foreach (var seat in room.seats.people)

@@ -16,15 +16,20 @@ internal sealed class RoomReception(MatchServer server)
 {
     private const int MostRooms = 2000;
 
-    /// <summary>Enough for a school. New accounts cost nothing, and nobody shall take all rooms with them.</summary>
+    /// <summary>
+    /// How many rooms people from one address can open: enough for a school. New accounts cost nothing, and nobody shall take all rooms with them.
+    /// </summary>
     private const int MostOfOneAddress = 200;
 
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
-    /// <summary>Whoever has lost their line while they waited for the database can ask again on a new one. That counts, so it comes last.</summary>
+    /// <summary>
+    /// Lets one person come in only once at a time. Whoever has lost their line while they waited for the database can ask again on a new one. That
+    /// counts, so it comes last.
+    /// </summary>
     private readonly KeyLocks<long> comers = new();
 
-    /// <summary>A number also opens a room that isn't open to everybody, so nobody may try them all.</summary>
+    /// <summary>Limits how many numbers somebody can try. A number also opens a room that isn't open to everybody.</summary>
     private readonly Guesses guesses = new(server.game.clock, new Tallies(), "room", ofPerson: 50, ofAddress: int.MaxValue);
 
     public ICollection<CustomRoom> all => rooms.Values;
@@ -57,8 +62,8 @@ internal sealed class RoomReception(MatchServer server)
     }
 
     /// <summary>Lets somebody into a room, or back with a new line, and tells everybody there.</summary>
-    /// <param name="name">As they call it; null for a new one.</param>
-    /// <param name="queue">There it happens, once they have been read, and those whom they look for.</param>
+    /// <param name="name">What they have called the room; null for a new one.</param>
+    /// <param name="queue">Where it happens, once they have been read, and those whom they look for.</param>
     public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
     {
         using var turn = comers.Enter(speaker.person).GetBlocking();
@@ -108,8 +113,8 @@ internal sealed class RoomReception(MatchServer server)
         speaker.client.Send(new(MessageName.onCustomJoinFailed, JSON.Serialize(answer)));
     }
 
-    /// <summary>Empty rooms go.</summary>
-    /// <param name="reason">For the game of whoever leaves, if they haven't said so by themselves.</param>
+    /// <summary>Somebody leaves their room, which goes when it is empty.</summary>
+    /// <param name="reason">Is told to the game of whoever leaves, if they haven't said so by themselves.</param>
     public void Remove(long person, Error? reason = null)
     {
         if (!places.TryRemove(person, out var room) || room.Find(person) is not { } mate) return;
@@ -123,7 +128,7 @@ internal sealed class RoomReception(MatchServer server)
         server.invitations.Withdraw(room.id);
     }
 
-    /// <summary>Its people go on elsewhere, and know that already.</summary>
+    /// <summary>Closes a room whose people go on elsewhere, and know that already.</summary>
     public void Close(CustomRoom room)
     {
         foreach (var mate in room.people)
@@ -148,7 +153,7 @@ internal sealed class RoomReception(MatchServer server)
 
     private static Refusal NoRoom() => new(ErrorCode.NOT_FOUND, "There is no such room", ErrorKey.NoRoom);
 
-    /// <summary>Close friends find each other also in rooms that aren't open to everybody.</summary>
+    /// <summary>The room in which somebody is. Close friends find each other also in rooms that aren't open to everybody.</summary>
     private CustomRoom? FindByPerson(long person, string name)
         => server.game.people.Find(Key.OfName(name)).GetBlocking() is { } other && places.GetValueOrDefault(other) is { } room
         && (room.isOpen || server.game.friendships.AreClose(person, other)) ? room : null;

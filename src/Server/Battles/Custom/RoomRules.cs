@@ -20,17 +20,19 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
 
     public bool isTournament { get; private set; }
 
-    /// <summary>People among themselves play only where it is fair, or where they want to. Maps of campaigns are no choice.</summary>
+    /// <summary>
+    /// Whether people among themselves can choose a map: only where it is fair, or where they want to. Maps of campaigns are no choice.
+    /// </summary>
     public static bool IsChoice(MapHeader map)
         => map is { isForFreePlay: true, players.Length: > 0 } and ({ multiplayer: true } or { pack: not null });
 
-    /// <summary>Whether it can be chosen now.</summary>
+    /// <summary>Whether a map can be chosen now.</summary>
     public bool Allows(MapHeader other) => IsChoice(other) && !(isTournament && tournament.bannedMapIds.Contains(other.mapId));
 
-    /// <summary>Those whom nobody can lead in this match.</summary>
+    /// <summary>Heroes whom nobody can lead in this match.</summary>
     public int[] bannedHeroes => isTournament ? tournament.bannedHeroIds : [];
 
-    /// <summary>On some maps there is none.</summary>
+    /// <summary>Turns the rules of a tournament on or off. Some maps have none.</summary>
     public bool SetTournament(bool isWanted)
     {
         if (isTournament == isWanted || isWanted && tournament.bannedMapIds.Contains(map.mapId)) return false;
@@ -38,7 +40,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
         return true;
     }
 
-    /// <summary>What isn't possible on this map becomes what is usual there. Its weather comes with it.</summary>
+    /// <summary>Changes the map. What isn't possible there becomes what is usual. Its weather comes with it.</summary>
     public void Choose(MapHeader next, Mode wantedMode, ModType wantedWinMode)
     {
         if (next != map)
@@ -61,7 +63,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
         parameters = wanted;
     }
 
-    /// <param name="hasGuests">Several people play at one machine. There they have no buttons to buy bonuses with.</param>
+    /// <param name="hasGuests">Whether several people play at one machine. There they have no buttons to buy bonuses with.</param>
     public void WriteTo(Result match, bool hasGuests)
     {
         (match.mapId, match.pack, match.mode, match.winMode) = (map.mapId, map.pack?.mark, mode, winMode);
@@ -73,7 +75,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     private static Mode ChooseMode(MapHeader map, Mode wanted)
         => wanted is Mode.FFA or Mode.COOP && map.HasMode(wanted) ? wanted : map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP;
 
-    /// <summary>Snow needs winter, a blizzard snow, and lightning rain.</summary>
+    /// <summary>The weather that is possible: snow needs winter, a blizzard snow, and lightning rain.</summary>
     private static MapWeather Allow(MapWeather weather, MapSeason season)
     {
         var allowed = MapWeather.Rain;

@@ -18,20 +18,20 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     public List<SpectatorConnectionInfo> watchers { get; } = [];
 
-    /// <summary>So many people can still come to play.</summary>
+    /// <summary>How many people can still come to play.</summary>
     public int countFree => Enumerable.Range(0, all.Length).Count(place => IsOpenTo(place, id: 0));
 
     public IEnumerable<PlayerConnectionInfo> people => all.Where(seat => seat.user.id > 0);
 
-    /// <summary>So many play together at one machine.</summary>
+    /// <summary>How many people play together at one machine, at most.</summary>
     public int mostAtMachine => people.GroupBy(seat => GuestId.GetPerson(seat.user.id)).Select(machine => machine.Count()).DefaultIfEmpty().Max();
 
-    /// <summary>Any thread may ask.</summary>
+    /// <summary>Somebody's seat. Any thread may ask.</summary>
     public PlayerConnectionInfo? Find(long id) => Array.Find(all, seat => seat.user.id == id);
 
     public bool IsInvited(long id) => Array.Exists(all, seat => seat.custom!.invitedUserId == id);
 
-    /// <summary>At the place that is kept for them, or else at a free one. Computer players give way.</summary>
+    /// <summary>Gives somebody the place that is kept for them, or else a free one. Computer players give way.</summary>
     public bool Sit(UserInfo user)
     {
         var place = Enumerable.Range(0, all.Length).Where(place => IsOpenTo(place, user.id))
@@ -40,7 +40,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return Sit(user, place);
     }
 
-    /// <summary>From wherever they are now.</summary>
+    /// <summary>Brings somebody to a place, from wherever they are now.</summary>
     public bool Sit(UserInfo user, int place)
     {
         if (!IsOpenTo(place, user.id) || all[place].isBot) return false;
@@ -59,7 +59,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>A computer player comes, or the place is kept for somebody. People who sit there stay.</summary>
+    /// <summary>Lets a computer player come, or keeps the place for somebody. People who sit there stay.</summary>
     public bool Set(int place, PlayerConnectionInfo seat)
     {
         if (all.ElementAtOrDefault(place) is not { user.id: <= 0, info: var info }) return false;
@@ -67,7 +67,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>With somebody go those who play at the same machine.</summary>
+    /// <summary>Somebody goes, and with them those who play at the same machine.</summary>
     public bool Leave(long id)
     {
         var count = watchers.RemoveAll(watcher => watcher.id == id);
@@ -101,7 +101,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>To another map. Computer players give way, but no people lose their seats by that.</summary>
+    /// <summary>Brings everybody to another map. Computer players give way, but no people lose their seats by that.</summary>
     public bool Move(PlayerData[] next)
     {
         var taken = all.Index().Where(seat => !IsEmpty(seat.Item)).OrderBy(seat => seat.Item.isBot).ToArray();
@@ -116,7 +116,9 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>With somebody also those who play at the same machine: they have one button for it. Computer players always are.</summary>
+    /// <summary>
+    /// Notes whether somebody is ready, and with them those who play at the same machine: they have one button for it. Computer players always are.
+    /// </summary>
     public bool SetReady(long id, bool isReady)
     {
         var hasChanged = false;
@@ -159,11 +161,11 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Those at somebody's machine of whom that hasn't told since it came back.</summary>
+    /// <summary>Those at somebody's machine of whom its game hasn't told since it came back.</summary>
     public long[] FindAway(long person)
         => [.. FindAtMachine(person).Where(seat => seat.custom!.isAway).Select(seat => seat.user.id)];
 
-    /// <summary>Not all come back from a match at the same time.</summary>
+    /// <summary>Notes who still plays a match: not all come back from it at the same time.</summary>
     public bool Follow(Predicate<long> isFighting)
     {
         var hasChanged = false;

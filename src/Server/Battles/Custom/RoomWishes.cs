@@ -14,7 +14,7 @@ namespace Server.Battles.Custom;
 internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer)
 {
     /// <summary>Reads whom a wish is about, unless they are known.</summary>
-    /// <returns>Who sits down by it, and has only watched until now.</returns>
+    /// <returns>Whoever sits down by it, and has only watched until now.</returns>
     public UserInfo? Read(long person, CustomUpdate wish)
     {
         if (wish.invite is { isBot: false } invitation) server.game.faces.Learn(person, invitation.invitedUserId);
@@ -22,7 +22,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
             ? server.game.Describe(id).GetBlocking() : null;
     }
 
-    /// <summary>Where somebody sits is up to them, too. All else is up to the host.</summary>
+    /// <summary>Does what somebody wants. Where they sit is up to them, too; all else is up to the host.</summary>
     /// <param name="newcomer">See <see cref="Read"/>.</param>
     public bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
     {
@@ -33,7 +33,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return hasChanged;
     }
 
-    /// <summary>Whoever does that isn't ready any more, nor are those at the same machine, but the others still are.</summary>
+    /// <summary>Gives somebody another hero. Then they aren't ready any more, nor are those at the same machine, but the others still are.</summary>
     /// <param name="own">Whoever has signed in at that machine, with this hero.</param>
     public bool ChangeHero(CustomRoom room, Speaker speaker, int hero, UserInfo? own)
     {
@@ -56,7 +56,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     private UserInfo? CreateGuest(CustomRoom room, Speaker speaker, int hero)
         => room.seats.Find(speaker.person) is { user: var owner } ? composer.Value.CreateGuest(owner, speaker.channel, hero) : null;
 
-    /// <summary>Of a computer player, or of somebody who was expected there.</summary>
+    /// <summary>Frees the place of a computer player, or of somebody who was expected there.</summary>
     public bool Free(CustomRoom room, int place)
     {
         Uninvite(room, place);
@@ -84,7 +84,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return hasChanged;
     }
 
-    /// <param name="map">One of the game, or one that the host has brought.</param>
+    /// <param name="map">A map of the game, or one that the host has brought.</param>
     public static bool SetMap(CustomRoom room, MapHeader map, Mode mode, ModType winMode)
     {
         if (room.isForTwo || !room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine) return false;
@@ -103,7 +103,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return room.seats.Set(wish.idx, composer.Value.ChooseComputer(room, wish));
     }
 
-    /// <summary>People choose another hero themselves. Instead of computer players with such heroes others come.</summary>
+    /// <summary>Other computer players come instead of those with heroes whom nobody may lead. People choose another hero themselves.</summary>
     private void ReplaceBanned(CustomRoom room)
     {
         foreach (var (place, seat) in room.seats.all.Index())

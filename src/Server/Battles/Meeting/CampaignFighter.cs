@@ -29,12 +29,12 @@ internal static class CampaignFighter
         bool Has(int card) => person.cards.Exists(owned => owned.clientId == card) || hero.FindOwnCard(server.records, card) != null;
     }
 
-    /// <summary>What newcomers haven't learnt yet stays at home.</summary>
+    /// <summary>The slots that stay empty: what newcomers haven't learnt yet stays at home.</summary>
     private static int[] FindEmptySlots(CampaignGameTO wish)
         => wish.cards is not { Length: OwnedHero.Slots } cards ? []
         : [.. cards.Append(wish.talent).Index().Where(slot => slot.Item == 0).Select(slot => slot.Index)];
 
-    /// <summary>Some maps have a hero of their own. Who hasn't joined the person is as strong as the one who leads them.</summary>
+    /// <summary>Whoever fights. Some maps have a hero of their own. Who hasn't joined the person is as strong as the one who leads them.</summary>
     private static OwnedHero FindHero(Person person, MapHeader map, CampaignGameTO wish)
     {
         var leader = person.ChooseHero(map.campaignCustomHeroId != 0 ? map.campaignCustomHeroId : wish.heroId);

@@ -5,7 +5,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>They take the places that no people have. They look like people, with heroes whom nobody else has in the match.</summary>
+/// <summary>Computer players take the places that no people have. They look like people, with heroes whom nobody else has in the match.</summary>
 internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy, Random chance)
 {
     /// <summary>At this level of their hero people have all looks that there are, and of half the level half of them.</summary>
@@ -14,16 +14,16 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     private readonly Opponents opponents = economy.matches.opponents;
     private readonly UsualGrowth usual = new(records, economy);
 
-    /// <summary>Without those of passes, since nobody should see one before its season.</summary>
+    /// <summary>All looks but those of passes, since nobody should see one before its season.</summary>
     private readonly Look[] looks = [.. Look.GetAll(records).Where(look => look.season == 0)];
 
-    /// <summary>Whoever is alone with them meets those who have grown as much as most people by then.</summary>
+    /// <summary>Opponents for somebody who is alone. They have grown as much as most people by then.</summary>
     public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
         => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating), [person.justSeen]);
 
-    /// <summary>Where people meet, nobody is weaker than these.</summary>
-    /// <param name="justSeen">What each of the people has.</param>
-    /// <param name="bannedHeroes">They come only if there are no others at all.</param>
+    /// <summary>Computer players for a match of people. There nobody is weaker than these.</summary>
+    /// <param name="justSeen">What each of the people has seen in their last match.</param>
+    /// <param name="bannedHeroes">Heroes who come only if there are no others at all.</param>
     public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, JustSeen[] justSeen, int[]? bannedHeroes = null)
         => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, justSeen, bannedHeroes);
 
@@ -32,7 +32,7 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
         => Give(player, records.FindHero(player.hero.clientId) ?? records.FindHero(1)!, people.Min(person => person.hero.level),
             economy.heroes.strength.lowestCardLevel);
 
-    /// <param name="people">Whose names and heroes are taken.</param>
+    /// <param name="people">The people whose names and heroes are taken.</param>
     private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, JustSeen[] justSeen,
         int[]? bannedHeroes = null)
     {

@@ -12,10 +12,10 @@ internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
     private readonly int lowestLevel = people.Min(user => user.hero.level), lowestRank = people.Min(user => user.hero.rank);
     private readonly int leastLearned = people.Min(user => user.hero.passiveSkills.Sum(skill => skill.level));
 
-    /// <summary>Whoever is alone plays with all they have.</summary>
+    /// <summary>The people as they play. Whoever is alone plays with all they have.</summary>
     public UserInfo[] all => people.Length == 1 ? people : Array.ConvertAll(people, Even);
 
-    /// <summary>All heroes have the level of the weakest.</summary>
+    /// <summary>Gives all heroes the level of the weakest.</summary>
     public static void SetLowestLevel(Result match)
     {
         var lowest = match.connectedPlayers.Min(player => player.user.hero.level);
@@ -38,14 +38,14 @@ internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
         passiveSkills = Take(hero.passiveSkills, leastLearned),
     };
 
-    /// <summary>As often as both have them.</summary>
+    /// <summary>What both have, as often as both have it.</summary>
     private static int[] FindCommon(int[] ours, int[] theirs)
     {
         var left = theirs.ToList();
         return Array.FindAll(ours, left.Remove);
     }
 
-    /// <summary>So many levels of a hero's own tree: the first ones of all skills, then the second ones.</summary>
+    /// <summary>The first levels of a hero's own tree: the first ones of all skills, then the second ones.</summary>
     private static PassiveLevel[] Take(PassiveLevel[] learned, int count)
     {
         var steps = learned.SelectMany(skill => Enumerable.Range(1, skill.level).Select(level => skill with { level = level }));

@@ -8,10 +8,12 @@ namespace Server.Battles.Meeting;
 /// <summary>What is special about the battles of events.</summary>
 internal sealed class EventMatches(MatchRecords records, EconomyData economy, Random chance)
 {
-    /// <summary>Who knows how a match ends by such rules? So they are only played where time does it.</summary>
+    /// <summary>
+    /// Whether battles of events can be fought on a map. Who knows how a match ends by such rules? So they are only played where time does it.
+    /// </summary>
     public static bool IsFor(MapHeader map) => !map.suddenDeathDisabled;
 
-    /// <summary>People meet only those who want to play in the same event.</summary>
+    /// <summary>The wish for a battle of an event. People meet only those who want to play in the same one.</summary>
     public Wish Read(int number)
     {
         var rules = BattleTypeRules.Of(FindBattle(number)?.like ?? BattleType.Challenge);
@@ -34,7 +36,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
         if (boosters != null) ShareBoosters(match);
     }
 
-    /// <summary>Computer players have as many as that person who has most, but one at least: so everybody gets to know them.</summary>
+    /// <summary>Gives computer players as many boosters as that person has who has most, but one at least: so everybody gets to know them.</summary>
     private void ShareBoosters(Matching.Result match)
     {
         var count = int.Max(1, match.connectedPlayers.Max(player => player.user.hero.boosters.Length));

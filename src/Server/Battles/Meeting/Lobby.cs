@@ -2,7 +2,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Here people wait for others, and then until all of them are ready.</summary>
+/// <summary>Where people wait for others, and then until all of them are ready.</summary>
 internal sealed class Lobby(MatchServer server, TimeProvider time)
 {
     /// <summary>Milliseconds in which those who were let down together find each other again, however long they have waited.</summary>
@@ -15,13 +15,13 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private readonly Dictionary<long, Session> sessions = [];
     private readonly List<Encounter> encounters = [];
 
-    /// <summary>Whose match couldn't begin because of others. Their games look for the next one at once, and they keep their places.</summary>
+    /// <summary>People whose match couldn't begin because of others. Their games look for the next one at once, and they keep their places.</summary>
     private readonly Dictionary<long, Seeker> returning = [];
 
-    /// <summary>Only while somebody waits.</summary>
+    /// <summary>Looks around now and then. It is there only while somebody waits.</summary>
     private ITimer? timer;
 
-    /// <summary>Nobody looks for a match, or is about to begin one.</summary>
+    /// <summary>Whether nobody looks for a match, or is about to begin one.</summary>
     public bool isEmpty => sessions.Count == 0;
 
     public void Search(Session session, Seeker seeker) => queue.Do(() =>
@@ -61,7 +61,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         Watch();
     }
 
-    /// <summary>Where more than two are needed, they see who is there already.</summary>
+    /// <summary>Where more than two are needed, people see who is there already.</summary>
     private void TellCompany(Seeker[] people)
     {
         var wanted = people[0].wish.mostPeople;
@@ -95,7 +95,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
             returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.Patience + TimeToGather) };
     }
 
-    /// <summary>Who hasn't answered is gone.</summary>
+    /// <summary>Ends an encounter that has taken too long. Who hasn't answered is gone.</summary>
     private void GiveUp(Encounter encounter)
     {
         var silent = encounter.people.Select(person => person.person).Except(encounter.ready).ToArray();
@@ -111,7 +111,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         if (encounters.Find(encounter => encounter.Has(person)) is { } encounter) BreakUp(encounter, [person]);
     }
 
-    /// <summary>Those who would have met the missing ones look for somebody else.</summary>
+    /// <summary>People who would have met the missing ones look for somebody else.</summary>
     private void BreakUp(Encounter encounter, long[] missing)
     {
         encounters.Remove(encounter);

@@ -15,8 +15,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
     /// <summary>
-    /// People choose a kind of match, and nothing else. Only those with the same wish meet, so friends could choose each other by a map for which
-    /// nobody else asks.
+    /// What somebody wishes for: a kind of match, and nothing else. Only those with the same wish meet, so friends could choose each other by a map
+    /// for which nobody else asks.
     /// </summary>
     public Wish Read(Matching.Parameters parameters)
     {
@@ -61,7 +61,10 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private static Matching.UserInfo Raise(Seeker alone)
         => alone.user with { hero = alone.user.hero with { level = int.Max(alone.user.hero.level, alone.borrowedLevel) } };
 
-    /// <summary>Whoever still learns does so among computer players who leave the same cards at home. Where people meet, all have theirs.</summary>
+    /// <summary>
+    /// Empties some slots of everybody. Whoever still learns does so among computer players who leave the same cards at home. Where people meet, all
+    /// have theirs.
+    /// </summary>
     private static void LeaveCards(Matching.Result match, int[] slots)
     {
         foreach (var player in match.connectedPlayers) player.user = player.user with { hero = player.user.hero.Leave(slots) };
@@ -77,7 +80,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 
     private static bool IsForTeams(MapHeader map, Wish wish) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == wish.mostPeople;
 
-    /// <summary>Whoever is alone can play everywhere; people among themselves only where it is fair.</summary>
+    /// <summary>Whether people can play on a map: alone everywhere, among themselves only where it is fair.</summary>
     private static bool IsFor(MapHeader map, Wish wish, int people)
         => map.isForFreePlay && (wish.conditions == 0 || EventMatches.IsFor(map)) && (people == 1
         ? wish.players == map.players!.Length || (wish.players <= 0 && !map.isForMany)
@@ -103,4 +106,44 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         => (Array.IndexOf(economy.matches.firstMaps, map.mapId) is >= 0 and var turn ? turn : int.MaxValue, map.players!.Length, map.mapId);
 
     private T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];
+}
+
+/// <summary>Chooses who sits where on a map.</summary>
+internal sealed class Seating(PlayerData[] places, Random chance)
+{
+    /// <returns>The place on the map of each person.</returns>
+    public int[] Choose(Seeker[] people) => FindFree()[..people.Length];
+
+    /// <summary>
+    /// Places for two teams. Friends fight side by side. All others make the teams as even as can be, and computer players fill them up.
+    /// </summary>
+    /// <inheritdoc cref="Choose"/>
+    public int[] ChooseInTeams(Seeker[] people)
+    {
+        var (seats, teams) = (new int[people.Length], FindFree().GroupBy(seat => places[seat].team).Select(team => new Team(new(team))).ToArray());
+        foreach (var party in people.Index().GroupBy(person => person.Item.party)
+            .OrderByDescending(party => (party.Count(), party.Sum(person => person.Item.rating))))
+        {
+            var team = teams.MaxBy(team => (team.free.Count, -team.rating))!;
+            foreach (var (index, person) in party)
+            {
+                seats[index] = team.free.Dequeue();
+                team.rating += person.rating;
+            }
+        }
+        return seats;
+    }
+
+    private int[] FindFree()
+    {
+        var free = Enumerable.Range(0, places.Length).Where(i => !places[i].botOnly).ToArray();
+        chance.Shuffle(free);
+        return free;
+    }
+
+    private sealed class Team(Queue<int> free)
+    {
+        public readonly Queue<int> free = free;
+        public int rating;
+    }
 }

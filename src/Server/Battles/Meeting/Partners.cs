@@ -12,13 +12,13 @@ internal sealed class Partners(MatchServer server, TimeProvider time) : IHearing
 {
     private readonly LatestWishes wishes = new(time, perSecond: 1, atOnce: 5);
 
-    /// <summary>No order of a match waits for it.</summary>
+    /// <summary>A queue of its own, so that no order of a match waits for it.</summary>
     private readonly ActionQueue queue = new();
 
     public void Listen(HearingTable table) => table.Add<PartnerInviteTO>(MessageName.InvitePartner, (speaker, wish)
         => wishes.Do(speaker.person, () => queue.DoBeside(() => Invite(speaker.person, wish.userId))));
 
-    /// <param name="friend">0 for nobody any more.</param>
+    /// <param name="friend">Whom the person asks; 0 for nobody any more.</param>
     private void Invite(long person, long friend)
     {
         var team = -person; // no room has such a number

@@ -42,7 +42,7 @@ internal static class Seekers
         };
     }
 
-    /// <summary>Events are as they are now: the day may have turned since their last call.</summary>
+    /// <summary>A look at the person as they are today: the day may have turned since their last call, and events with it.</summary>
     private static Turn Visit(GameServer server, Person copy)
     {
         copy.clock.Follow(server.clock.Now());
@@ -53,7 +53,7 @@ internal static class Seekers
         => [.. economy.modes.all.Where(mode => mode.type != BattleType.Rating && person.CanChoose(economy, mode.type))
             .Select(mode => (int)mode.type)];
 
-    /// <param name="hero">Whom they want to lead; the last one if they don't have this one.</param>
+    /// <param name="hero">The hero whom they want to lead. If they don't have that one, it is the last whom they have led.</param>
     /// <returns>Null if the person has left the game.</returns>
     public static async ValueTask<Matching.UserInfo?> Describe(this GameServer server, long id, int hero = 0)
         => await server.people.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person ? Describe(server, person, person.ChooseHero(hero))

@@ -12,10 +12,10 @@ namespace Server.Battles.Meeting;
 /// </summary>
 internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
 {
-    /// <summary>So many levels the best hero gains while people learn one step of their own tree.</summary>
+    /// <summary>How many levels the best hero gains while people learn one step of their own tree.</summary>
     private const float LevelsPerStep = 0.9f;
 
-    /// <summary>And so many until their hero wears one more piece.</summary>
+    /// <summary>How many levels a hero gains until they wear one more piece.</summary>
     private const int LevelsPerPiece = 3;
 
     /// <summary>How far the next heroes are, while the best has come the whole way.</summary>
@@ -47,7 +47,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     private IEnumerable<int> GetBonuses(HeroInfo hero, int level)
         => hero.sharedModifiers.Take(level / economy.heroes.bonusLevels).Select(bonus => bonus.clientId);
 
-    /// <summary>Nobody has the best as soon as their hero could wear it: that takes them twice the level.</summary>
+    /// <summary>What a hero wears at a level. Nobody has the best as soon as their hero could wear it: that takes them twice the level.</summary>
     private WornItem[] Wear(HeroInfo hero, int level)
     {
         var locked = Bag.FindLocked(economy.gear.grid, new()).Where(cell => cell.Value > level).ToDictionary();
@@ -56,7 +56,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
         return GearSearch.Lay(records.gear.Open(hero, [], [], locked), [.. pieces], records.gear);
     }
 
-    /// <summary>The tree of the player, tier by tier.</summary>
+    /// <summary>The levels of the player's tree after some steps, tier by tier.</summary>
     private int[] Learn(int steps)
     {
         var levels = new int[Enum.GetValues<PassiveSkill>().Length];
@@ -64,7 +64,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
         return levels;
     }
 
-    /// <summary>The hero's own tree: the first levels of all skills, then the second ones.</summary>
+    /// <summary>The levels of the hero's own tree: the first ones of all skills, then the second ones.</summary>
     private IEnumerable<PassiveLevel> LearnForHero(HeroInfo hero, int points)
     {
         var skills = (hero.heroPassiveGraph?.grid.items ?? []).Where(cell => !cell.IsEmpty()).Select(cell => cell.tag).ToArray();

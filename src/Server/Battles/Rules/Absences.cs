@@ -7,13 +7,15 @@ namespace Server.Battles.Rules;
 /// <summary>Tells everybody whose line is poor, who is lost and who has come back. Who stays away for too long has lost the match.</summary>
 internal sealed class Absences(Matching.Result match, Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
 {
-    // In ticks. A client tells once a second where it is.
+    // Lines are poor or good again at so many ticks of delay. A client tells once a second where it is.
     private const int PoorDelay = 90, GoodDelay = 60;
 
-    /// <summary>In ticks. Matches in which nobody wants to win would stay for ever; the last seconds are for the end.</summary>
+    /// <summary>
+    /// After how many ticks everybody has lost: matches in which nobody wants to win would stay for ever. The last seconds are for the end.
+    /// </summary>
     private const long LongestMatch = MatchScript.LongestMatch - 300;
 
-    /// <summary>In milliseconds. Who is back still has to play all that they have missed, which can take a slow machine so long.</summary>
+    /// <summary>How many milliseconds whoever is back can need to play all that they have missed: so long it can take a slow machine.</summary>
     private const long TimeToCatchUp = 30_000;
 
     private readonly Dictionary<Member, Connection> connections = members.ToDictionary(member => member, _ => new Connection());
@@ -32,7 +34,7 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         }
     }
 
-    /// <summary>In milliseconds. Null for who isn't away, or doesn't play any more.</summary>
+    /// <summary>In how many milliseconds the member loses by their absence. Null for who isn't away, or doesn't play any more.</summary>
     public long? GetTimeToReturn(Member member)
         => member.isOver ? null : connections[member].timeOfDefeat - clock.now;
 
@@ -53,7 +55,9 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         member.isOver = true;
     }
 
-    /// <summary>Only for want of time the computer players fall behind. Others hear of it, but nobody wins by it.</summary>
+    /// <summary>
+    /// Whether the member leads computer players, which fall behind only for want of time. Others hear of it, but nobody wins by it.
+    /// </summary>
     private static bool IsKeptWaiting(Member member) => member is { isPerson: false, client: not null };
 
     private void NoteLoss(Member member, Connection connection, bool isLost)
@@ -79,10 +83,10 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
 
     private sealed class Connection
     {
-        /// <summary>In milliseconds of the server's clock, if they don't come back. Null while they are here.</summary>
+        /// <summary>When they lose if they don't come back, in milliseconds of the server's clock. Null while they are here.</summary>
         public long? timeOfDefeat;
 
-        /// <summary>By then they have to be on their way, whenever they arrive.</summary>
+        /// <summary>Until then they have to be on their way, whenever they arrive.</summary>
         public long latestReturn;
         public bool isPoor;
     }

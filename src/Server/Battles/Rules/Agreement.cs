@@ -8,14 +8,14 @@ namespace Server.Battles.Rules;
 /// knows who is right.
 /// </summary>
 /// <param name="judge">Lets the referee play to the start of a tick, and hears how the match stands there.</param>
-/// <param name="isLedAlong">The referee plays along, also while all agree: so the server notices soon if the match takes too much.</param>
+/// <param name="isLedAlong">Whether the referee plays along also while all agree: so the server notices soon if the match takes too much.</param>
 internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick synced, Corrections corrections,
     Action<long, Action<JudgedMatch>> judge, bool isLedAlong)
 {
-    /// <summary>In ticks. Every client keeps its states at such ones, and some also between them.</summary>
+    /// <summary>After how many ticks clients are asked. Every client keeps its states at such ones, and some also between them.</summary>
     public const int Period = 60;
 
-    /// <summary>In ticks. Who hasn't answered by then has nothing to say.</summary>
+    /// <summary>For how many ticks the server waits. Who hasn't answered by then has nothing to say.</summary>
     private const int Patience = 90;
 
     /// <summary>What the clients have told, or nothing for those who know only about other ticks.</summary>

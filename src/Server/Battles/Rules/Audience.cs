@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Those who watch the match. Nothing that they say reaches it. They hear its commands late, so that nobody who plays learns anything from somebody
-/// who watches.
+/// All who watch a match. Nothing that they say reaches it. They hear its commands late, so that nobody who plays learns anything from somebody who
+/// watches.
 /// </summary>
 internal sealed class Audience(Matching.Result match, Member[] members, MatchClock clock, Commands commands)
 {
@@ -24,7 +24,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         if (error == "") client.Send(new(MessageName.onReady, JSON.Serialize(match with { spectators = [new() { id = person }] })));
     }
 
-    /// <param name="isTrusted">All who play know that this person watches: they see everything at once.</param>
+    /// <param name="isTrusted">Whether all who play know that this person watches: then they see everything at once.</param>
     public void Enter(long person, IClient client, bool isTrusted)
     {
         if (isClosed || IsFullFor(person))
@@ -43,7 +43,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         if (Remove(spectator => spectator.client == client)) Report();
     }
 
-    /// <summary>They may not watch any more as they do. Their game hears that it is over.</summary>
+    /// <summary>Somebody may not watch any more as they do. Their game hears that it is over.</summary>
     public void SendAway(long person)
     {
         if (spectators.Find(spectator => spectator.person == person) is not { } leaving) return;
@@ -77,7 +77,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
 
     private bool IsFullFor(long person) => spectators.Count(spectator => spectator.person != person) >= Most;
 
-    /// <summary>The member comes back, and knows nothing of those who watch.</summary>
+    /// <summary>A member comes back, and hears how many watch.</summary>
     public void Greet(Member member)
     {
         if (spectators.Count > 0) member.Send(Count());

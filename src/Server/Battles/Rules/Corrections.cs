@@ -7,13 +7,15 @@ namespace Server.Battles.Rules;
 /// <summary>Brings clients back into the match that play another one than the others, by ever stronger means.</summary>
 internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick synced)
 {
-    /// <summary>In ticks. What a client says before that can still come from before its correction.</summary>
+    /// <summary>How many ticks a correction needs. What a client says before that can still come from before it.</summary>
     private const int TimeToShow = 60;
 
-    /// <summary>In ticks. Who was right for so long begins with the mildest means again.</summary>
+    /// <summary>Who was right for so many ticks begins with the mildest means again.</summary>
     private const int TimeToForget = 900;
 
-    /// <summary>So often a client says that it is far behind before it counts as lost in time: the first frame after a long one still does.</summary>
+    /// <summary>
+    /// How often a client says that it is far behind before it counts as lost in time: the first frame after a long one still does.
+    /// </summary>
     private const int LateWords = 3;
 
     private readonly Dictionary<Member, Record> records = members.ToDictionary(member => member, _ => new Record());

@@ -12,7 +12,7 @@ namespace Server.Battles.Rules;
 internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick synced, Absences absences,
     Action<long, Action<JudgedMatch>> judge, Action<Member, JudgedMatch, Action<Message[]>> settle)
 {
-    /// <summary>In ticks. Who says for so long that it is over, while it isn't, has left.</summary>
+    /// <summary>Who says for so many ticks that the match is over, while it isn't, has left.</summary>
     private const int TimeToLeave = 90;
 
     private readonly Dictionary<Member, Account> accounts = members.Where(member => member.isPerson)
@@ -24,10 +24,10 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     /// <summary>When the referee has seen the end.</summary>
     private long? endTime;
 
-    /// <summary>In milliseconds, for those who say nothing when the match is over. Who is away can still come back to see the end.</summary>
+    /// <summary>How many milliseconds those have who say nothing when the match is over. Who is away can still come back to see the end.</summary>
     private static long timeToAsk => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
 
-    /// <summary>Every person has got what is theirs.</summary>
+    /// <summary>Whether every person has got what is theirs.</summary>
     public bool isOver => answered == accounts.Count;
 
     /// <summary>The member's client has seen the end of the match.</summary>
@@ -85,7 +85,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
         public long? askedTick;
         public bool isSettled;
 
-        /// <summary>Once it is known.</summary>
+        /// <summary>What the client is told, once that is known.</summary>
         public Message[]? answer;
     }
 }

@@ -7,22 +7,22 @@ namespace Server.Battles.Rules;
 /// Everybody loads the match, and it begins when all have done so. When a person is lost meanwhile, or takes too long, it doesn't: the others
 /// hear who it was, and look for another match at once.
 /// </summary>
-/// <param name="onMissing">Hears it before.</param>
+/// <param name="onMissing">Hears before the others who is missing.</param>
 internal sealed class Loading(Matching.Result match, Member[] members, MatchClock clock, Action<long[]>? onMissing)
 {
     private const long LongestTime = 30_000;
 
-    /// <summary>For people to look at each other, and at the map.</summary>
+    /// <summary>How many milliseconds people have to look at each other, and at the map.</summary>
     private const long Countdown = 5000;
 
-    /// <summary>For those who have chosen each other and the map, and only want to play on.</summary>
+    /// <summary>How many milliseconds those have who have chosen each other and the map, and only want to play on.</summary>
     private const long CountdownAmongFriends = 1000;
 
     private readonly Message ready = new(MessageName.onReady, JSON.Serialize(match));
     private readonly Dictionary<Member, SetProgressData> progress = members.ToDictionary(member => member, _ => new SetProgressData());
     private long? begin;
 
-    /// <summary>It won't come to a match.</summary>
+    /// <summary>Whether it won't come to a match.</summary>
     public bool hasFailed { get; private set; }
 
     public void Begin()

@@ -6,7 +6,7 @@ namespace Server.Battles.Rules;
 /// <summary>How far a match should have come.</summary>
 internal sealed class MatchClock(Func<long> getTime)
 {
-    /// <summary>Clocks of clients differ a little from this one.</summary>
+    /// <summary>By how many milliseconds clocks of clients can differ from this one.</summary>
     private const int Tolerance = 1000;
 
     /// <summary>Milliseconds from the first tick on, while the time stands still.</summary>
@@ -15,7 +15,7 @@ internal sealed class MatchClock(Func<long> getTime)
     /// <summary>Milliseconds by which wishes have brought the match forward, all together.</summary>
     private long ahead;
 
-    /// <summary>Of the first tick.</summary>
+    /// <summary>When the first tick is, by the server's clock.</summary>
     public long startTime { get; private set; } = long.MaxValue;
 
     /// <summary>The server's clock, in milliseconds.</summary>
@@ -36,7 +36,7 @@ internal sealed class MatchClock(Func<long> getTime)
     /// <summary>
     /// Lets somebody who plays alone stop the time, or let it go on. Nobody can make the match jump by that, or hurry it step by step.
     /// </summary>
-    /// <returns>The same, as it holds for all clients.</returns>
+    /// <returns>The wish as it holds for all clients.</returns>
     public ClockTO Follow(ClockTO wish)
     {
         var expected = now - age;

@@ -6,25 +6,28 @@ namespace Server.Battles.Rules;
 /// <summary>All rules by which the server leads a match, and which message concerns which of them.</summary>
 internal sealed class MatchRules
 {
-    /// <summary>For those who want to come back into a match that nobody plays any more.</summary>
+    /// <summary>The answer to those who want to come back into a match that nobody plays any more.</summary>
     public static readonly Message noWayBack
         = new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" }));
 
-    /// <summary>In ticks.</summary>
+    /// <summary>How many ticks the match is judged beyond the last command.</summary>
     private const int Moment = 30;
 
-    /// <summary>In ticks. What all people have left by then was no match yet, unless somebody watches.</summary>
+    /// <summary>What all people have left after fewer ticks was no match yet, unless somebody watches.</summary>
     private const int ShortestMatch = 900;
 
     /// <summary>
-    /// Thirty commands, and what a client says by itself: more than people can do with their hands, and too little to disturb the others.
+    /// How much each person may say: thirty commands a second, and what a client says by itself. That is more than people can do with their hands,
+    /// and too little to disturb the others.
     /// </summary>
     private const int WordsPerSecond = 33, WordsAtOnce = 100;
 
-    /// <summary>An order to a few buildings is one word. The others hear all of it, keep it, and hear it once more when they come back.</summary>
+    /// <summary>
+    /// How long a word is. An order to a few buildings is one. The others hear all of it, keep it, and hear it once more when they come back.
+    /// </summary>
     private const int CharactersPerWord = 128;
 
-    /// <summary>In words. Who comes back is told all that has happened.</summary>
+    /// <summary>How many words it costs to come back, since who does so is told all that has happened.</summary>
     private const int CostOfReturn = 25;
 
     private readonly Matching.Result match;
@@ -32,7 +35,7 @@ internal sealed class MatchRules
     private readonly MatchClock clock;
     private readonly Dictionary<Member, Allowance> allowances;
 
-    // Each may use those before it.
+    // each rule may use those before it
     private readonly Loading loading;
     private readonly SyncedTick synced;
     private readonly Commands commands;
@@ -68,16 +71,16 @@ internal sealed class MatchRules
         audience = new(match, members, clock, commands);
     }
 
-    /// <summary>Whoever only watches. No other rule knows of them.</summary>
+    /// <summary>Whoever only watches. No rule knows of them.</summary>
     public Audience audience { get; }
 
-    /// <summary>Everybody has loaded the match.</summary>
+    /// <summary>Whether everybody has loaded the match.</summary>
     public bool hasBegun => clock.isSet;
 
-    /// <summary>It can't begin, or every person has got what it has brought.</summary>
+    /// <summary>Whether the match can't begin, or every person has got what it has brought.</summary>
     public bool isOver => loading.hasFailed || ending.isOver || isAbandoned;
 
-    /// <summary>Some could still win or lose, and none of them is there.</summary>
+    /// <summary>Whether some could still win or lose, and none of them is there.</summary>
     public bool isLeft => clock.isSet && members.Where(member => member is { isPerson: true, isOver: false }).ToArray() is { Length: > 0 } open
         && Array.TrueForAll(open, member => member.client == null || !synced.KeepsUp(member));
 
@@ -145,10 +148,10 @@ internal sealed class MatchRules
         if (!isAbandoned) Update();
     }
 
-    /// <summary>Nothing more can come. How does the match stand with all that is here, a moment after the last command?</summary>
+    /// <summary>Nothing more can come. Asks how the match stands with all that is here, a moment after the last command.</summary>
     public void JudgeAll(Action<JudgedMatch> answer) => judge(clock.tick + Moment, answer);
 
-    /// <summary>All have gone. How did the match stand then?</summary>
+    /// <summary>All have gone. Asks how the match stood then.</summary>
     public void JudgeLeft(Action<JudgedMatch> answer) => judge(lastTick + Moment, answer);
 
     /// <summary>The server can't lead the match any more. All who play or watch hear why it ends.</summary>
@@ -171,7 +174,9 @@ internal sealed class MatchRules
         }
     }
 
-    /// <summary>Who comes back too often has to go: they would wait for the answer, and a new line lets them ask again.</summary>
+    /// <summary>
+    /// Whether there is time for a message. Who comes back too often has to go: they would wait for the answer, and a new line lets them ask again.
+    /// </summary>
     private bool MayTalk(Member member, Message message)
     {
         var isReturn = message.func == MessageName.MatchReconnect;
@@ -183,7 +188,10 @@ internal sealed class MatchRules
         return false;
     }
 
-    /// <summary>Only the referee still has to do with the match. Nobody sees what the computer players do there, and it takes memory.</summary>
+    /// <summary>
+    /// All people have left, and only the referee still has to do with the match. Nobody sees what the computer players do there, and it takes
+    /// memory.
+    /// </summary>
     private void OnAllLeft()
     {
         // to judge what brings nothing takes longer than to begin the next one, and all who have left could do so again and again

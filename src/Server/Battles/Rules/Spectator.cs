@@ -8,14 +8,14 @@ namespace Server.Battles.Rules;
 /// Somebody who watches a match, some time after it is played. All that they hear is sent beside the match, in its order: however much it is, those
 /// who play don't wait for it.
 /// </summary>
-/// <param name="isTrusted">They see it as soon as it is played.</param>
+/// <param name="isTrusted">Whether they see the match as soon as it is played.</param>
 internal sealed class Spectator(long person, IClient client, MatchClock clock, bool isTrusted)
 {
-    /// <summary>Milliseconds by which they see the match late.</summary>
+    /// <summary>By how many milliseconds they see the match late.</summary>
     private const int Delay = 20_000;
 
     /// <summary>
-    /// Milliseconds by which commands come before they are due there. So hardly any comes late, and the match needn't go back for it.
+    /// How many milliseconds before they are due there commands come. So hardly any comes late, and the match needn't go back for it.
     /// </summary>
     private const int Lead = 1000;
 
@@ -55,13 +55,13 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
         else Send(TakeNews(commands, long.MaxValue).Append(Write(MessageName.onClose, new SyncedTill { tick = clock.tick })));
     }
 
-    /// <summary>From now on nothing comes that could get into their next match.</summary>
+    /// <summary>Sends nothing more that could get into their next match.</summary>
     public void Leave()
     {
         lock (access) isGone = true;
     }
 
-    /// <param name="tick">What the players have heard by then.</param>
+    /// <param name="tick">What the players have heard until then is told.</param>
     private IEnumerable<Message> TakeNews(Commands commands, long tick)
     {
         var news = commands.FindHeard(heard, tick);

@@ -6,10 +6,10 @@ namespace Server.Battles.Rules;
 /// </summary>
 internal sealed class SyncedTick(Member[] members, MatchClock clock)
 {
-    /// <summary>In ticks, some ten seconds. The others could go back twice as far.</summary>
+    /// <summary>By how many ticks a client can be behind and still counts: some ten seconds. The others could go back twice as far.</summary>
     public const int Patience = 300;
 
-    /// <summary>Those who come back need a moment before their first commands arrive.</summary>
+    /// <summary>How many ticks those who come back need before their first commands arrive.</summary>
     private const int Reserve = 30;
 
     public long tick { get; private set; }
