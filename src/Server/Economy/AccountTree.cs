@@ -6,14 +6,14 @@ namespace Server.Economy;
 /// <summary>The player's own tree of skills. Each of its tiers opens when the one before is complete.</summary>
 public sealed class AccountTree
 {
-    /// <summary>One follows the other, and each has skills of its own.</summary>
+    /// <summary>The branches follow one another, and each has skills of its own.</summary>
     public required Branch[] branches;
 
-    /// <summary>Those of all branches, in the order in which they open.</summary>
+    /// <summary>The tiers of all branches, in the order in which they open.</summary>
     internal Part[] parts => field ??=
         [.. branches.SelectMany(branch => branch.tiers.Select((tier, index) => new Part(branch.skills, index + 1, tier)))];
 
-    /// <summary>What all of it costs.</summary>
+    /// <summary>What the whole tree costs.</summary>
     public int runes => parts.Sum(part => part.skills.Length * part.tier.runes);
 
     /// <summary>How many levels of a skill are for sale.</summary>
@@ -32,26 +32,27 @@ public sealed class AccountTree
         /// <summary>What it does stands in its <see cref="PassiveSkillInfo"/>.</summary>
         public required PassiveSkill name;
 
-        /// <summary>In each tier it opens when one of these has been learned there. Without any it is open from the start.</summary>
+        /// <summary>The skills of which one has to be learned in a tier before this one opens there. Without any it is open from the start.</summary>
         public PassiveSkill[] after = [];
     }
 
     public sealed class Tier
     {
-        /// <summary>For one level of one skill.</summary>
+        /// <summary>What one level of one skill costs.</summary>
         public required int runes;
         public int gold;
 
-        /// <summary>For all of them.</summary>
+        /// <summary>What whoever has learned all skills of the tier gets.</summary>
         [NeverNone] public required Reward reward;
 
         internal Price price => [new Runes { count = runes }, new Gold { count = gold }];
     }
 
-    /// <param name="level">Of each of its skills, from 1.</param>
+    /// <summary>A tier with its skills.</summary>
+    /// <param name="level">The level of each of its skills that it sells, from 1.</param>
     internal sealed record Part(Skill[] skills, int level, Tier tier)
     {
-        /// <summary>Those to which a skill leads.</summary>
+        /// <summary>The skills to which another leads.</summary>
         public IEnumerable<Skill> GetNext(Skill skill) => skills.Where(next => next.after.Contains(skill.name));
 
         public int CountLearned(SkillTree tree) => skills.Count(skill => tree.levels[(int)skill.name] >= level);

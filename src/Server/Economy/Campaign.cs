@@ -5,26 +5,27 @@ namespace Server.Economy;
 /// <summary>What campaigns bring beside what every match brings.</summary>
 public sealed class Campaign
 {
-    /// <summary>For each star of a map, and so for each difficulty.</summary>
+    /// <summary>What each star of a map brings, and so each difficulty.</summary>
     public required Star[] stars;
 
-    /// <summary>In each campaign, for all stars there.</summary>
+    /// <summary>The chests that the stars of each campaign open.</summary>
     public required Chest[] chests;
 
     /// <summary>What else lies in the last chest of a campaign.</summary>
     public required Souvenir[] souvenirs;
 
-    /// <summary>The campaigns that have one.</summary>
+    /// <summary>The treasures of the campaigns that have one.</summary>
     public required Treasure[] treasures;
 
-    /// <summary>The campaigns that aren't open to everybody.</summary>
+    /// <summary>The gates of the campaigns that aren't open to everybody.</summary>
     public required Gate[] gates;
 
-    /// <summary>For whoever has won all maps of a campaign.</summary>
+    /// <summary>Trophies for whoever has won all maps of a campaign.</summary>
     public required Honour[] honours;
 
-    /// <param name="campaign">Its number.</param>
-    /// <param name="step">From 0.</param>
+    /// <summary>What lies in a chest of a campaign.</summary>
+    /// <param name="campaign">The number of the campaign.</param>
+    /// <param name="step">The place of the chest, from 0.</param>
     public Reward GetChest(int campaign, int step)
         => step == chests.Length - 1 && Array.Find(souvenirs, own => own.campaign == campaign) is { } souvenir
             ? [.. chests[step].reward, souvenir.skin] : chests[step].reward;
@@ -55,7 +56,7 @@ public sealed class Campaign
         public required int campaign;
         public required Price price;
 
-        /// <summary>One for each chest, in their order.</summary>
+        /// <summary>What lies beside each chest, in their order.</summary>
         public required Reward[] rewards;
     }
 
@@ -67,7 +68,7 @@ public sealed class Campaign
         public required Trophy trophy;
     }
 
-    /// <summary>Opens with so many stars of the campaigns before, or for its price.</summary>
+    /// <summary>The gate of a campaign opens with so many stars of those before, or for its price.</summary>
     public sealed class Gate
     {
         /// <summary>The number of the campaign.</summary>

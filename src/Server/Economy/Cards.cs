@@ -4,16 +4,16 @@ namespace Server.Economy;
 
 public sealed class Cards
 {
-    /// <summary>They come with heroes and out of chests.</summary>
+    /// <summary>All cards. They come with heroes and out of chests.</summary>
     public required Card[] all;
     [NeverNone] public required Rarity[] rarities;
 
     public int topLevel => rarities[0].levels.Length + 1;
 
-    /// <summary>None for a card that a new version has taken out of the game.</summary>
+    /// <summary>The levels of a card. None for one that a new version has taken out of the game.</summary>
     public Level[] GetLevels(int clientId) => Array.Find(all, card => card.clientId == clientId) is { } card ? Get(card.rarity).levels : [];
 
-    /// <summary>Those that come out of chests in a league, and not with heroes.</summary>
+    /// <summary>The cards that come out of chests in a league, and not with heroes.</summary>
     public IEnumerable<Card> GetFromChests(int league)
         => all.Where(card => card is { hero: 0, needs: null } && Get(card.rarity).fromLeague <= league);
 
@@ -45,7 +45,7 @@ public sealed class Cards
         public required int copies;
         public required int gold;
 
-        /// <summary>What the player gets for it.</summary>
+        /// <summary>What the player gets for the new level.</summary>
         public required int runes;
     }
 }

@@ -23,15 +23,15 @@ public sealed class Chests
     {
         public required ChestKind kind;
 
-        /// <summary>0 when it isn't sold for gems.</summary>
+        /// <summary>What it costs. 0 when it isn't sold for gems.</summary>
         public int gems;
 
-        /// <summary>So much of an event's road comes along for who buys it.</summary>
+        /// <summary>How many hundredths of an event's road come along for who buys it.</summary>
         public int roadPercent;
         public int goldMin;
         public int goldMax;
 
-        /// <summary>Copies of this many different cards.</summary>
+        /// <summary>How many copies of cards are in it, and of how many different cards.</summary>
         public int copies;
         [NeverNone] public int cards;
 
@@ -43,7 +43,7 @@ public sealed class Chests
     }
 }
 
-/// <summary>By these numbers players and servers know the chests.</summary>
+/// <summary>All chests, with the numbers by which players and servers know them.</summary>
 public enum ChestKind
 {
     None = 0,

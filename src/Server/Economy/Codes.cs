@@ -7,7 +7,7 @@ public sealed class Codes
 
     public sealed class Code
     {
-        /// <summary>Whoever writes it small or large, or with blanks, means the same.</summary>
+        /// <summary>What people enter. Whoever writes it small or large, or with blanks, means the same.</summary>
         public required string text;
 
         /// <summary>The last day on which it counts. Without one it never ends.</summary>

@@ -34,7 +34,7 @@ public sealed class EconomyData
     public required Worth worth;
     public required Variant[] variants;
 
-    /// <summary>As a person has it. Matches and all that others see follow from the usual one.</summary>
+    /// <summary>The economy as a person has it. Matches and all that others see follow from the usual one.</summary>
     public EconomyData For(long person) => FindVariant(person)?.economy ?? this;
 
     /// <summary>The test in which somebody takes part, if there is one. Only their number decides.</summary>
@@ -47,3 +47,9 @@ public sealed class EconomyData
     /// <returns>None if there is no such event any more.</returns>
     public Event? FindEvent(int number) => Array.Find(events, rules => rules.number == number);
 }
+
+/// <summary>
+/// A table of which nobody but the person hears anything. Tests may change it: what matches and other people read is the same for everybody.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+internal sealed class PersonalAttribute : Attribute;

@@ -19,10 +19,10 @@ public sealed class EconomyReader : IDataSource
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
         .Select(table => table.Name)];
 
-    /// <summary>What each class can't do without, and of what it needs some.</summary>
+    /// <summary>The fields that each class can't do without, and those of which it needs some.</summary>
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> required = [], needed = [];
 
-    /// <summary>All that can be named in rewards, in prices and the like, by the class of all of them.</summary>
+    /// <summary>All that can be named in rewards, in prices and the like, by the class that they have in common.</summary>
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kinds = [];
 
     private readonly List<DataFault> found = [];
@@ -30,8 +30,8 @@ public sealed class EconomyReader : IDataSource
     private readonly ObjectReader reader;
     private readonly Variant? variant;
 
-    /// <param name="server">What its owner has changed.</param>
-    /// <param name="variant">Reads the tables as some people have them.</param>
+    /// <param name="server">What the owner of a server has changed.</param>
+    /// <param name="variant">The test whose tables are read, as some people have them.</param>
     private EconomyReader(string folder, ServerContent? server, Variant? variant = null)
     {
         (reader, this.server, this.variant) = (new ObjectReader(this), server, variant);
@@ -47,10 +47,10 @@ public sealed class EconomyReader : IDataSource
     /// <summary>Reads something that stands in another place than the tables.</summary>
     private EconomyReader() => (reader, data) = (new ObjectReader(this), null!);
 
-    /// <summary>What its owner has changed of the game.</summary>
+    /// <summary>What the owner of a server has changed of the game.</summary>
     public ServerContent? server { get; }
 
-    /// <summary>Complete only without faults.</summary>
+    /// <summary>What was read. It is complete only without faults.</summary>
     public EconomyData data { get; }
 
     public IReadOnlyList<DataFault> faults => found;
@@ -64,8 +64,8 @@ public sealed class EconomyReader : IDataSource
     /// <inheritdoc cref="Load()"/>
     public static EconomyData Load(string folder) => Take(new(folder, server: null), []);
 
-    /// <summary>The same as the owner of a server has changed it. That is looked at with more care: nobody has played by it yet.</summary>
-    /// <param name="records">All of the game as they are there.</param>
+    /// <summary>The economy as the owner of a server has changed it. That is looked at with more care: nobody has played by it yet.</summary>
+    /// <param name="records">All records of the game as they are on that server.</param>
     /// <inheritdoc cref="Load()"/>
     public static EconomyData Load(ServerContent server, MatchRecords records)
     {
@@ -73,10 +73,10 @@ public sealed class EconomyReader : IDataSource
         return Take(reader, reader.faults.Count > 0 ? [] : EconomyRule.CheckAll(reader, records, typeof(EconomyRule).Assembly));
     }
 
-    /// <summary>For those who want to know all faults.</summary>
+    /// <summary>Reads the tables for those who want to know all faults.</summary>
     public static EconomyReader Read(string folder) => new(folder, server: null);
 
-    /// <summary>One that stands in another file.</summary>
+    /// <summary>Reads a reward that stands in another file.</summary>
     public static Reward? ReadReward(DataNode node, out IReadOnlyList<DataFault> faults)
     {
         var economy = new EconomyReader();
@@ -117,7 +117,7 @@ public sealed class EconomyReader : IDataSource
         return null;
     }
 
-    /// <summary>Each file of it is one element, in the order of their names.</summary>
+    /// <summary>A table that is a folder: each file is one element, in the order of their names.</summary>
     private Array ReadFolder(string folder, string name, Type element)
     {
         var files = Directory.Exists(Path.Combine(folder, name)) ? Directory.GetFiles(Path.Combine(folder, name), "*.json") : [];
@@ -156,7 +156,7 @@ public sealed class EconomyReader : IDataSource
         return value != null;
     }
 
-    /// <summary>In rewards, prices and the like.</summary>
+    /// <summary>Reads a name in rewards, prices and the like.</summary>
     bool IDataSource.TryFill(object target, string name, DataNode node, string place)
     {
         if (target is not IKinds line) return false;
@@ -193,3 +193,24 @@ public sealed class EconomyReader : IDataSource
 
     private static FieldInfo[] FindFields<T>(Type type) where T : Attribute => [.. type.GetFields().Where(field => field.IsDefined(typeof(T)))];
 }
+
+/// <summary>
+/// A line that names kinds of things, such as <c>{ "gold": 50, "souls": 3 }</c>. Each name is a class that derives from <see cref="Belonging"/>.
+/// </summary>
+internal interface IKinds
+{
+    /// <summary>The class of all that can be named.</summary>
+    Type root { get; }
+
+    /// <summary>What is written behind the name of a kind.</summary>
+    Type GetForm(Type kind);
+
+    void Add(Type kind, object value);
+}
+
+/// <summary>
+/// Rules divide by this number, take what comes next from this list, or show this reward. None at all would stop everybody who comes to it, so the
+/// owner of a server hears of it at the start.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+internal sealed class NeverNoneAttribute : Attribute;

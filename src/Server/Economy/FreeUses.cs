@@ -14,16 +14,16 @@ public sealed class FreeUses
         /// <summary>The numbers under which the game asks for it.</summary>
         [NeverNone] public required int[] codes;
 
-        /// <summary>0 for any number.</summary>
+        /// <summary>How often it is free each day; 0 for any number.</summary>
         public int timesADay;
 
-        /// <summary>Only for those who have just played.</summary>
+        /// <summary>Whether only those can use it who have just played.</summary>
         public bool afterMatch;
 
         /// <summary>What each further time costs, if it can be bought.</summary>
         public Price? further;
 
-        /// <summary>Nothing where the use itself is the help.</summary>
+        /// <summary>What it brings. Nothing where the use itself is the help.</summary>
         public Reward? reward;
     }
 }

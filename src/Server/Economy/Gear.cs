@@ -5,16 +5,16 @@ namespace Server.Economy;
 /// <summary>What heroes wear, and the grid in which they keep it.</summary>
 public sealed class Gear
 {
-    /// <summary>So many equal pieces become one of the next rarity.</summary>
+    /// <summary>How many equal pieces become one of the next rarity.</summary>
     public required int merged;
     public required Rarity[] rarities;
 
-    /// <summary>Drawing pieces, one or several together.</summary>
+    /// <summary>The ways to draw pieces, one or several together.</summary>
     public required Draw[] draws;
     public required Grid grid;
     public required Forge forge;
 
-    /// <summary>Whoever can merge others to a piece can wear it, too.</summary>
+    /// <summary>The level that a hero needs for a rarity. Whoever can merge others to a piece can wear it, too.</summary>
     public int GetLevel(HeroInventoryItemRarity rarity) => rarity == 0 ? 1 : rarities[(int)rarity - 1].mergeLevel;
 
     public sealed class Rarity
@@ -38,7 +38,7 @@ public sealed class Gear
         public required int pieces;
         public required int spareParts;
 
-        /// <summary>For those who have too few spare parts.</summary>
+        /// <summary>What the same costs for those who have too few spare parts.</summary>
         public required int gems;
     }
 
@@ -51,38 +51,40 @@ public sealed class Gear
         [NeverNone] public required int[] levels;
         [NeverNone] public required int cellsPerLevel;
 
-        /// <summary>The first cell that is bought costs as much, the second twice, and so on.</summary>
+        /// <summary>What the first cell costs that is bought. The second costs twice as much, and so on.</summary>
         public required int cellGold;
     }
 
-    /// <summary>Makes artifacts. Each level reaches another rarity as long as there is one, and leaving level n costs n times the glyphs.</summary>
+    /// <summary>
+    /// The forge makes artifacts. Each level reaches another rarity as long as there is one, and leaving level n costs n times the glyphs.
+    /// </summary>
     public sealed class Forge
     {
         public required int levels;
         public required int levelGlyphs;
 
-        /// <summary>Each level after the first takes so much of its time and of its gold off.</summary>
+        /// <summary>How many hundredths of its time and of its gold each level after the first takes off.</summary>
         public int levelPercentOff;
 
-        /// <summary>All that lead from a level to the last one.</summary>
+        /// <summary>How many glyphs lead from a level to the last one.</summary>
         public int CountGlyphs(int level) => Enumerable.Range(level, Math.Max(0, levels - level)).Sum() * levelGlyphs;
 
-        /// <summary>For any artifact, at the first level.</summary>
+        /// <summary>How long any artifact takes at the first level.</summary>
         public required int seconds;
 
-        /// <summary>So many of the artifact's own rarity.</summary>
+        /// <summary>How many shards an artifact takes, of its own rarity.</summary>
         public required int shards;
 
-        /// <summary>For each rarity, at the first level.</summary>
+        /// <summary>What an artifact of each rarity costs at the first level.</summary>
         public required int[] gold;
 
-        /// <summary>For each rarity that is put together from parts: so much better a number of a card becomes.</summary>
+        /// <summary>By how many hundredths an artifact makes a number of a card better, for each rarity that is put together from parts.</summary>
         [NeverNone] public required float[] percent;
 
-        /// <summary>So many artifacts have room that nobody wears.</summary>
+        /// <summary>For how many artifacts there is room that nobody wears.</summary>
         public required int places;
 
-        /// <summary>The first place that is bought costs as much, the second twice, and so on.</summary>
+        /// <summary>What the first place costs that is bought. The second costs twice as much, and so on.</summary>
         public required int placeGold;
         public required ChestWork chest;
 

@@ -5,26 +5,26 @@ namespace Server.Economy;
 /// <summary>Small leagues in which heroes collect tokens for a week.</summary>
 public sealed class HeroLeagues : Contest
 {
-    /// <summary>The ratings of a hero at which they begin.</summary>
+    /// <summary>The ratings of a hero at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
     [NeverNone] public required int days;
     public required int winTokens;
     public required int defeatTokens;
 
-    /// <summary>What each further win in a row adds, and the most that it can be.</summary>
+    /// <summary>What each further win in a row adds, and how much that can be at most.</summary>
     public required int rowTokens;
     public required int rowTokensMax;
 
-    /// <summary>So many wins in a row lift a hero at once.</summary>
+    /// <summary>How many wins in a row lift a hero into the next league at once.</summary>
     [NeverNone] public required int winsToRise;
 
     /// <summary>What each league adds to the gold of all places.</summary>
     public required int leagueGoldPercent;
 
-    /// <summary>For whoever has ever been the first at the end of a week.</summary>
+    /// <summary>The trophy for whoever has ever been the first at the end of a week.</summary>
     public required Trophy honour;
 
-    /// <summary>From 0.</summary>
+    /// <summary>The league for a rating, from 0.</summary>
     public int GetLeague(int rating) => Math.Max(0, Array.FindLastIndex(leagues, from => rating >= from));
 
     /// <param name="row">Wins in a row, with this one.</param>

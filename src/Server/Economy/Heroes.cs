@@ -7,7 +7,7 @@ public sealed class Heroes
     /// <summary>What it takes to leave level 1, 2, 3 and so on. The level above the last one is the highest.</summary>
     [NeverNone] public required Level[] levels;
 
-    /// <summary>Every so many levels a hero brings the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
+    /// <summary>After every so many levels a hero brings the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
     [NeverNone] public required int bonusLevels;
 
     /// <summary>The road of each hero, rank by rank. A rank begins where the one before ends.</summary>
@@ -44,10 +44,10 @@ public sealed class Heroes
         public required int gold;
         public required int souls;
 
-        /// <summary>Points for the hero's tree.</summary>
+        /// <summary>Points for the hero's own tree.</summary>
         public required int treePoints;
 
-        /// <summary>The rank that the hero needs before.</summary>
+        /// <summary>The rank that the hero needs before this level.</summary>
         public required int rank;
     }
 
@@ -71,7 +71,7 @@ public sealed class Heroes
     /// </summary>
     public sealed class Strength
     {
-        /// <summary>All count as the lowest hero, plus this part of the difference.</summary>
+        /// <summary>All count as the lowest hero, plus so many hundredths of the difference.</summary>
         public required float sharedPercent;
 
         /// <summary>Card levels below and above count as these.</summary>

@@ -7,7 +7,7 @@ public sealed class Library
 
     public sealed class Article
     {
-        /// <summary>By this number texts lead to it.</summary>
+        /// <summary>The number by which texts lead to it.</summary>
         public required int number;
         public required Reward reward;
     }

@@ -1,3 +1,4 @@
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -9,24 +10,24 @@ public sealed class Matches
     /// <summary>When somebody leaves a match that is younger, the rating falls only for who has left, and it brings the others no victory.</summary>
     public required int shortestSeconds;
 
-    /// <summary>Who gives up before these have passed gets what a defeat brings only so many times a day.</summary>
+    /// <summary>Who gives up before so many seconds gets what a defeat brings only a few times a day.</summary>
     public required int earlySeconds;
     public required int earlyDefeatsADay;
 
-    /// <summary>Who has attacked less often than that, or has given up, may have wanted the others to win.</summary>
+    /// <summary>Who has attacked less often, or has given up, may have wanted the others to win.</summary>
     public required int fewestAttacks;
 
-    /// <summary>Such a match counts so often a day between the same people.</summary>
+    /// <summary>How often a day a match counts between the same people that some of them may have wanted to lose.</summary>
     public required int giftsADay;
 
-    /// <summary>So many battles of campaigns a day bring something that win no new star. Some are over in half a minute.</summary>
+    /// <summary>How many battles of campaigns a day bring something that win no new star. Some are over in half a minute.</summary>
     public required int repeatsADay;
     public required Result win;
 
     /// <summary>A part of what victories over others bring, which comes only with each hero's first ones of the day.</summary>
     public required Daily daily;
 
-    /// <summary>For a draw as well.</summary>
+    /// <summary>What a defeat brings, or a draw.</summary>
     public required Result defeat;
 
     /// <summary>The chests for wins, one after the other and then from the beginning.</summary>
@@ -36,7 +37,7 @@ public sealed class Matches
     public required int comfortsADay;
     public required Opponents opponents;
 
-    /// <summary>What a host can choose with one press.</summary>
+    /// <summary>Rules for a tournament that the host of a room can choose with one press.</summary>
     public required Matching.CustomTournamentConfig tournament;
 
     /// <summary>
@@ -46,15 +47,14 @@ public sealed class Matches
 
     public sealed class Daily
     {
+        /// <summary>How many victories of a hero bring this each day, and how much gold lies in each.</summary>
         public required int victories;
-
-        /// <summary>In each of them.</summary>
         public required int gold;
 
-        /// <summary>In place of the gold.</summary>
+        /// <summary>What comes in place of the gold on some days.</summary>
         public required int gems;
 
-        /// <summary>Each hero brings gems on one of so many days. 0 if that never happens.</summary>
+        /// <summary>On one of so many days each hero brings gems. 0 if that never happens.</summary>
         public required int gemsEvery;
 
         public HeroAwardType GetType(int hero, int day) => gemsEvery > 0 && (day + hero) % gemsEvery == 0 ? HeroAwardType.Gems : HeroAwardType.Gold;
@@ -65,12 +65,69 @@ public sealed class Matches
         public required int gold;
         public required int experience;
 
-        /// <summary>For the hero who fought, as the points of that hero's road.</summary>
+        /// <summary>What the hero who has fought gets, as the points of that hero's road.</summary>
         public required int souls;
         public required int roadPoints;
         public required int passPoints;
 
         /// <summary>Copies of a card from the deck.</summary>
         public required int copies;
+    }
+}
+
+/// <summary>The computer players whom people meet when nobody else is there.</summary>
+public sealed class Opponents
+{
+    [NeverNone] public required string[] names;
+
+    /// <summary>How well they play against whom: each from a rating on. Between two of these ratings chance decides.</summary>
+    [NeverNone] public required Step[] strength;
+
+    /// <summary>
+    /// What they have reached when somebody is alone with them: as much as most people have at such a rating, and between two of these evenly more.
+    /// So whoever improves more than most feels it. <c>Tools players</c> prints what people have.
+    /// </summary>
+    [NeverNone] public required Growth[] growth;
+
+    /// <summary>Whoever would meet computer players more levels above their hero can borrow those that are missing.</summary>
+    public required int fairLead;
+
+    public AIComplexity Choose(int rating, Random chance)
+    {
+        var next = Array.FindIndex(strength, step => step.rating > rating);
+        if (next < 0) return strength[^1].complexity;
+        var (from, to) = (strength[int.Max(0, next - 1)], strength[next]);
+        return chance.Next(from.rating, to.rating) < rating ? to.complexity : from.complexity;
+    }
+
+    /// <param name="rating">The rating of the hero who fights against them: a new one doesn't meet those who have grown for weeks.</param>
+    public int GetHeroLevel(int rating) => Grow(rating, step => step.heroLevel);
+
+    /// <returns>The level of those who are too far above such a hero; 0 if they aren't.</returns>
+    public int FindUnfairLevel(int level, int rating) => GetHeroLevel(rating) is var other && other > level + fairLead ? other : 0;
+
+    /// <param name="rating">The rating of the player: cards are there for all heroes.</param>
+    public int GetCardLevel(int rating) => Grow(rating, step => step.cardLevel);
+
+    private int Grow(int rating, Func<Growth, int> getLevel)
+    {
+        var next = Array.FindIndex(growth, step => step.rating > rating);
+        if (next < 0) return getLevel(growth[^1]);
+        var (from, to) = (growth[int.Max(0, next - 1)], growth[next]);
+        var part = (float)(rating - from.rating) / int.Max(1, to.rating - from.rating);
+        return (int)MathF.Round(float.Lerp(getLevel(from), getLevel(to), part));
+    }
+
+    public sealed class Growth
+    {
+        public required int rating;
+        public required int heroLevel;
+        public required int cardLevel;
+    }
+
+    public sealed class Step
+    {
+        public required int rating;
+        public required AIComplexity complexity;
     }
 }

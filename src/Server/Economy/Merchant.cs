@@ -1,16 +1,16 @@
 namespace Server.Economy;
 
-/// <summary>Who comes with his cart on some days, and what he sells.</summary>
+/// <summary>The merchant who comes with his cart on some days, and what he sells.</summary>
 public sealed class Merchant
 {
-    /// <summary>On which he has come for the first time; day 1 was a Monday.</summary>
+    /// <summary>The day on which he has come for the first time; day 1 was a Monday.</summary>
     public required int firstDay;
     [NeverNone] public required int everyDays;
 
-    /// <summary>Days.</summary>
+    /// <summary>How many days he stays.</summary>
     public required int stays;
 
-    /// <summary>Whoever has fought fewer has no use for him yet.</summary>
+    /// <summary>How many matches somebody has to have fought to have any use for him.</summary>
     public required int matches;
     public required Price border;
     public required int[] borders;
@@ -18,16 +18,16 @@ public sealed class Merchant
     public required Price artifact;
     public required int percentOff;
 
-    /// <summary>Products of the shop.</summary>
+    /// <summary>Products of the market that cost less with him.</summary>
     [NeverNone] public required long[] bargains;
 
-    /// <summary>Which of his visits a day belongs to, from 1; 0 while he is elsewhere.</summary>
+    /// <summary>The number of the visit to which a day belongs, from 1; 0 while he is elsewhere.</summary>
     public int FindVisit(int day)
     {
         var days = day - firstDay;
         return days >= 0 && days % everyDays < stays ? 1 + days / everyDays : 0;
     }
 
-    /// <summary>The day on which he has left.</summary>
+    /// <summary>The day on which he has left after a visit.</summary>
     public int GetEnd(int visit) => firstDay + (visit - 1) * everyDays + stays;
 }

@@ -9,13 +9,13 @@ public sealed class Modes
     /// <summary>What a victory in the kind of the day brings beside the usual.</summary>
     public required int goldOfTheDay;
 
-    /// <summary>For the first look at each of them, once.</summary>
+    /// <summary>What the first look at each kind brings, once.</summary>
     public required Reward firstLook;
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>All kinds, in the order in which they are shown.</summary>
     public required Mode[] all;
 
-    /// <summary>Those that can be it take turns.</summary>
+    /// <summary>The kind of a day. Those that can be it take turns.</summary>
     public Mode GetOfTheDay(int day)
     {
         var daily = Array.FindAll(all, mode => mode.isDaily);
@@ -35,7 +35,7 @@ public sealed class Modes
         /// <summary>The part of the game with which it opens; none if everybody can play it from the beginning.</summary>
         public FeatureId? feature;
 
-        /// <summary>It can be the kind of the day.</summary>
+        /// <summary>Whether it can be the kind of the day.</summary>
         public bool isDaily;
 
         /// <summary>

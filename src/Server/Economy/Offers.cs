@@ -11,28 +11,28 @@ public sealed class Offers
     /// <summary>Newcomers shall play: before so many matches no window opens.</summary>
     public required int matchesBefore;
 
-    /// <summary>The most important ones first.</summary>
+    /// <summary>All offers, the most important ones first.</summary>
     public required Offer[] all;
 
     public sealed class Offer
     {
-        /// <summary>By it people's documents remember the offer, and the game knows its poster.</summary>
+        /// <summary>The number by which people's documents remember the offer, and the game knows its poster.</summary>
         public required int number;
         public required Occasion occasion;
 
-        /// <summary>For <see cref="Occasion.HeroLevel"/>: every so many levels.</summary>
+        /// <summary>For <see cref="Occasion.HeroLevel"/>: after how many levels the offer comes each time.</summary>
         public int heroLevels;
 
-        /// <summary>For <see cref="Occasion.BetterGear"/>: for pieces that are at least so rare.</summary>
+        /// <summary>For <see cref="Occasion.BetterGear"/>: how rare the piece has to be at least.</summary>
         public HeroInventoryItemRarity rarity;
 
-        /// <summary>So long it stays once somebody has looked at it. Those of the calendar end with their time.</summary>
+        /// <summary>How long the offer stays once somebody has looked at it. Offers of the calendar end with their time.</summary>
         public int hours;
 
-        /// <summary>They are bought one after the other.</summary>
+        /// <summary>The steps of the offer, which are bought one after the other.</summary>
         [NeverNone] public required Step[] steps;
 
-        /// <summary>It comes again and again. So it waits at the stall, and opens no window.</summary>
+        /// <summary>Whether it comes again and again. So it waits at the market, and opens no window.</summary>
         public bool isUsual => occasion is Occasion.Daily or Occasion.Weekly;
     }
 
@@ -40,19 +40,19 @@ public sealed class Offers
     {
         public required Price price;
 
-        /// <summary>The player chooses among them.</summary>
+        /// <summary>What the player can choose from.</summary>
         [NeverNone] public required Reward[] rewards;
 
-        /// <summary>So many of them come for the price.</summary>
+        /// <summary>How many of the rewards come for the price.</summary>
         public int choices = 1;
 
-        /// <summary>For <see cref="Occasion.BetterGear"/>: so many come along, of the rarity of that piece.</summary>
+        /// <summary>For <see cref="Occasion.BetterGear"/>: how many shards come along, of the rarity of that piece.</summary>
         public int shards;
 
-        /// <summary>For <see cref="Occasion.FeastEnd"/>: so many steps of its road come along.</summary>
+        /// <summary>For <see cref="Occasion.FeastEnd"/>: how many steps of the event's road come along.</summary>
         public int roadSteps;
 
-        /// <summary>For all of them at once, if that can be had, too. Not where several come for the price.</summary>
+        /// <summary>What all rewards cost at once, if they can be had so, too. Not where several come for the price.</summary>
         public Price? together;
     }
 
@@ -80,7 +80,7 @@ public sealed class Offers
         /// <summary>The last week of a season.</summary>
         SeasonEnd,
 
-        /// <summary>The first week of the next one: something that nobody can win any more.</summary>
+        /// <summary>The first week of a season: something of the last one that nobody can win any more.</summary>
         SeasonMissed,
         Weekend,
         Weekly,

@@ -5,12 +5,12 @@ namespace Server.Economy;
 
 public sealed class Quests
 {
-    /// <summary>What can be asked for.</summary>
+    /// <summary>All that can be asked for.</summary>
     public required Goal[] goals;
     public required Tasks daily;
     public required Own own;
 
-    /// <summary>They open after so many daily ones, and then each day one.</summary>
+    /// <summary>The quests of the week. They open after so many daily ones, and then each day one.</summary>
     public required Weekly weekly;
     public required int dailyBeforeWeekly;
     public required Season season;
@@ -19,7 +19,7 @@ public sealed class Quests
     public required Step[] wins;
     public required Achievements achievements;
 
-    /// <summary>Other quests instead of those that somebody doesn't like.</summary>
+    /// <summary>How often somebody can have other quests in place of those that they don't like, and what further times cost.</summary>
     public required int freeChangesADay;
     public required Price change;
     public required Price changeAll;
@@ -30,13 +30,13 @@ public sealed class Quests
     /// <summary>One of the day's quests can be about a hero or a card that somebody has.</summary>
     public sealed class Own
     {
-        /// <summary>Whoever has won so often knows what they have, and can take all of it along.</summary>
+        /// <summary>How often somebody has to have won. Then they know what they have, and can take all of it along.</summary>
         public required int afterWins;
 
-        /// <summary>So many hundredths of the day's quests are such ones, as long as no other is open.</summary>
+        /// <summary>How many hundredths of the day's quests are such ones, as long as no other is open.</summary>
         public required int percent;
 
-        /// <summary>Victories of a match on average.</summary>
+        /// <summary>How many victories a match brings on average, and how often a card is cast there.</summary>
         public required float heroWins;
         public required float cardCasts;
     }
@@ -50,10 +50,10 @@ public sealed class Quests
         /// <summary>What a match brings on average. A quest asks for as much as some matches bring.</summary>
         public required float perMatch;
 
-        /// <summary>Not every battle has a place for it, so only who has done it before is asked for more.</summary>
+        /// <summary>Whether only those are asked for it who have done it before: not every battle has a place for it.</summary>
         public bool isRare;
 
-        /// <summary>For whoever has done it for so long.</summary>
+        /// <summary>Trophies for whoever has done it for so long.</summary>
         public Honour[] honours = [];
 
         /// <summary>Victories, which the season counts in a chain of its own.</summary>
@@ -62,7 +62,7 @@ public sealed class Quests
 
     public sealed class Honour
     {
-        /// <summary>Of the achievement, from 1.</summary>
+        /// <summary>The level of the achievement that brings the trophy, from 1.</summary>
         public required int level;
         public required Trophy trophy;
     }
@@ -71,27 +71,27 @@ public sealed class Quests
     {
         public required int count;
 
-        /// <summary>On the first day and then every so many days one opens.</summary>
+        /// <summary>One quest opens on the first day of the season, and then one every so many days.</summary>
         [NeverNone] public required int everyDays;
 
-        /// <summary>As long as so many are open, none follows. Whoever has the pass gets some earlier, beside the others.</summary>
+        /// <summary>How many can be open at once, and how many more open earlier for whoever has the pass. While they are, none follows.</summary>
         public required int open;
         public required int openWithPass;
 
-        /// <summary>One after the other, and then again from the first.</summary>
+        /// <summary>What is asked for, one after the other and then again from the first.</summary>
         [NeverNone] public required Wish[] wishes;
 
-        /// <summary>How many matches each takes.</summary>
+        /// <summary>How many matches each quest of a season takes.</summary>
         internal int[] lengths => [.. Enumerable.Range(0, count).Select(number => wishes[number % wishes.Length].matches)];
 
-        /// <param name="quest">It can come from a time in which they were longer.</param>
+        /// <param name="quest">A quest of the season. It can come from a time in which they were longer.</param>
         public Reward GetReward(Quest quest)
             => wishes.OrderByDescending(wish => wish.matches).FirstOrDefault(wish => wish.matches <= quest.matches, wishes[0]).reward;
     }
 
     public sealed class Wish
     {
-        /// <summary>So many it takes.</summary>
+        /// <summary>How many matches it takes.</summary>
         public required int matches;
         [NeverNone] public required Reward reward;
     }
@@ -111,13 +111,15 @@ public sealed class Quests
         public required int tokensPerStep;
         [NeverNone] public required Reward[] road;
 
-        /// <param name="task">It can come from a time in which there were others: the longest that is no longer than it says what it gives.</param>
+        /// <param name="task">
+        /// A task. It can come from a time in which there were others: the longest that is no longer than it says what it gives.
+        /// </param>
         public Reward GetReward(Quest task) => rewards[Math.Max(0, Array.FindLastIndex(matches, length => length <= task.matches))];
     }
 
     public sealed class Weekly : Tasks
     {
-        /// <summary>As long as so many are open, none follows.</summary>
+        /// <summary>How many can be open at once. As long as they are, none follows.</summary>
         public required int open;
     }
 
@@ -128,10 +130,10 @@ public sealed class Quests
         /// <summary>How many matches each level takes.</summary>
         [NeverNone] public required int[] matches;
 
-        /// <summary>For each level but the last ones.</summary>
+        /// <summary>What each level brings but the last ones.</summary>
         [NeverNone] public required Reward reward;
 
-        /// <summary>For these.</summary>
+        /// <summary>What the last levels bring.</summary>
         public required Reward[] lateRewards;
 
         /// <param name="level">From 0.</param>

@@ -9,18 +9,18 @@ public sealed class Ratings
 {
     public required int win;
 
-    /// <summary>What a defeat takes from a hero who has at least so much. The highest that fits counts.</summary>
+    /// <summary>What a defeat takes from a hero, by their rating.</summary>
     public required Loss[] defeat;
 
     /// <summary>The sums at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
 
-    /// <summary>For whoever has ever reached a league.</summary>
+    /// <summary>Trophies for whoever has ever reached a league.</summary>
     public required Honour[] honours;
     public required Step[] road;
     public required SeasonEnd seasonEnd;
 
-    /// <summary>From 0.</summary>
+    /// <summary>The league for a sum of ratings, from 0.</summary>
     public int GetLeague(int sum) => Math.Max(0, Array.FindLastIndex(leagues, from => sum >= from));
 
     /// <summary>
@@ -36,7 +36,7 @@ public sealed class Ratings
     /// <summary>What a match does to a hero's rating.</summary>
     public int GetChange(int rating, bool won) => won ? win : -Math.Min(rating, FindLoss(rating));
 
-    /// <summary>Below the lowest there is none.</summary>
+    /// <summary>What a defeat takes at a rating. Below the lowest that is named it takes nothing.</summary>
     private int FindLoss(int rating) => defeat.Where(loss => rating >= loss.from).MaxBy(loss => loss.from)?.points ?? 0;
 
     public sealed class Loss
@@ -47,7 +47,7 @@ public sealed class Ratings
 
     public sealed class Honour
     {
-        /// <summary>From 0.</summary>
+        /// <summary>The league that has to be reached, from 0.</summary>
         public required int league;
         public required Trophy trophy;
     }
@@ -57,7 +57,7 @@ public sealed class Ratings
         public required int rating;
         public required Reward reward;
 
-        /// <summary>For whoever has its border since an earlier season.</summary>
+        /// <summary>What comes in place of the reward for whoever has its border since an earlier season.</summary>
         public Reward again = [];
     }
 
@@ -66,17 +66,17 @@ public sealed class Ratings
         /// <summary>Heroes above it return to it.</summary>
         public required int rating;
 
-        /// <summary>They get a piece of gold for so many points.</summary>
+        /// <summary>For how many points that they lose there heroes get a piece of gold.</summary>
         [NeverNone] public required int pointsPerGold;
 
         /// <summary>Hundredths of a level as a <see cref="LevelShare"/> for everybody who has fought, and how many more for each league.</summary>
         [NeverNone] public required int levelShare;
         public required int leagueLevelShare;
 
-        /// <summary>What the first places bring.</summary>
+        /// <summary>What the first places of the season bring.</summary>
         public required Contest ladder;
 
-        /// <summary>For whoever has reached a league in the season that ends.</summary>
+        /// <summary>Trophies for whoever has reached a league in the season that ends.</summary>
         public required Honour[] honours;
 
         /// <param name="league">From 0.</param>

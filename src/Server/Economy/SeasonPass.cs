@@ -4,18 +4,18 @@ public sealed class SeasonPass
 {
     [NeverNone] public required int seasonDays;
 
-    /// <summary>After so many the first one comes again, with its look.</summary>
+    /// <summary>After so many seasons the first one comes again, with its look.</summary>
     public int seasonsInYear => 365 / seasonDays;
 
-    /// <summary>Points for each level.</summary>
+    /// <summary>How many points each level takes.</summary>
     [NeverNone] public required int levelPoints;
     [NeverNone] public required Level[] levels;
 
-    /// <summary>Behind the last level, for each time so many points.</summary>
+    /// <summary>Behind the last level a bonus comes each time that so many points were gathered.</summary>
     public required int bonusPoints;
     public required Reward bonus;
 
-    /// <summary>What the pass gives beside it.</summary>
+    /// <summary>What the pass gives beside the bonus.</summary>
     public required Reward passBonus;
 
     /// <summary>
@@ -36,7 +36,7 @@ public sealed class SeasonPass
     {
         public required Reward free;
 
-        /// <summary>What the pass gives beside it.</summary>
+        /// <summary>What the pass gives beside the free reward.</summary>
         public required Reward pass;
     }
 }

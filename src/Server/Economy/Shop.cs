@@ -7,22 +7,22 @@ public sealed class Shop
 {
     public required Cards cards;
 
-    /// <summary>The slots of each day.</summary>
+    /// <summary>What is sold once a day.</summary>
     public required Slot[] daily;
 
-    /// <summary>By their order people remember when they had them, so new ones come last.</summary>
+    /// <summary>What is free and comes again. By the order people's documents remember when somebody had it, so new ones come last.</summary>
     public required Returning[] returning;
 
-    /// <summary>What is always there. By their order people remember what they have bought, so new ones come last.</summary>
+    /// <summary>What is always there. By the order people's documents remember what was bought, so new ones come last.</summary>
     [NeverNone] public required Pack[] packs;
 
     /// <summary>The most gold that a gem buys.</summary>
     public double goldPerGem => packs.Max(pack => pack.price.CountOf<Gems>() is > 0 and var gems ? (double)pack.reward.CountOf<Gold>() / gems : 0);
 
-    /// <summary>Of exactly as much gold as somebody lacks.</summary>
+    /// <summary>What gold costs when somebody buys exactly as much as they lack.</summary>
     public required float gemsPerGold;
 
-    /// <summary>For who doesn't want to wait. It costs a gem for each of these times that has begun.</summary>
+    /// <summary>For how many hours of waiting a gem pays. The last of them needn't be whole.</summary>
     [NeverNone] public required int hoursPerGem;
     public required Store store;
     public required Frames[] borders;
@@ -40,7 +40,7 @@ public sealed class Shop
         public required int souls;
         public required int soulGold;
 
-        /// <summary>For others at once.</summary>
+        /// <summary>What other cards and heroes at once cost.</summary>
         public required Price change;
     }
 
@@ -48,11 +48,11 @@ public sealed class Shop
     {
         public required Price price;
 
-        /// <summary>One of them each day, in turn.</summary>
+        /// <summary>What is sold there: one of these each day, in turn.</summary>
         [NeverNone] public required Reward[] rewards;
     }
 
-    /// <summary>Free, and there again some hours after somebody has taken it.</summary>
+    /// <summary>Something that is free, and there again some hours after somebody has taken it.</summary>
     public sealed class Returning
     {
         public required int hours;
@@ -61,13 +61,13 @@ public sealed class Shop
 
     public sealed class Pack : Row
     {
-        /// <summary>Where it lies at the market.</summary>
+        /// <summary>The place of the market where it lies.</summary>
         public required ShopPlace place;
         public required Price price;
         public required Reward reward;
     }
 
-    /// <summary>What costs gems.</summary>
+    /// <summary>The prices of what costs gems.</summary>
     public sealed class Store
     {
         public required Price pass;
@@ -75,20 +75,20 @@ public sealed class Shop
         public required int levelsWithPass;
         public required Price passLevel;
 
-        /// <summary>With as much premium as is sold alone, for less than both.</summary>
+        /// <summary>What the pass costs with as much premium as is sold alone: less than both.</summary>
         public required Price passWithPremium;
 
-        /// <summary>For so many days before a season ends, the pass of the next one is sold.</summary>
+        /// <summary>For how many days before a season ends the pass of the next one is sold.</summary>
         public required int nextPassDays;
 
-        /// <summary>For those who have reached the last step of this one.</summary>
+        /// <summary>What the next pass costs those who have reached the last step of this one.</summary>
         public required Price nextPassAtEnd;
         public required Price nextPassWithLevelsAtEnd;
         public required Price hero;
         public required Price skin;
         public required Price rankPass;
 
-        /// <summary>The first time is free.</summary>
+        /// <summary>What another name costs. The first time is free.</summary>
         public required Price rename;
     }
 
@@ -104,11 +104,11 @@ public sealed class Shop
         public required Price price;
         public required int days;
 
-        /// <summary>Once for each player.</summary>
+        /// <summary>How many days each player can have once for nothing.</summary>
         public required int freeDays;
         public required float chestGoldFactor;
 
-        /// <summary>So many more are asked for each day.</summary>
+        /// <summary>How many more quests there are each day.</summary>
         public required int dailyQuests;
     }
 

@@ -10,7 +10,7 @@ public sealed class Start
     /// <summary>What the first hero takes along, by the numbers of the cards; 0 where the hero's own one lies.</summary>
     public required int[] deck;
 
-    /// <summary>By the numbers that the game knows them by.</summary>
+    /// <summary>The emotions that everybody has, by their numbers.</summary>
     public required int[] emotions;
     [NeverNone] public required int[] borders;
     public required Feature[] features;

@@ -8,22 +8,24 @@ namespace Server.Economy;
 /// </summary>
 public sealed class Event : Row
 {
-    /// <summary>By this people's documents and games know it, so it stays the same for ever. The season's pass has the 3.</summary>
+    /// <summary>
+    /// The number by which people's documents and games know the event, so it stays the same for ever. The season's pass has the 3.
+    /// </summary>
     public required int number;
 
-    /// <summary>Its texts are Event|Name, Event|NameIdea and Event|NameEnd.</summary>
+    /// <summary>Names its texts, which are Event|Name, Event|NameIdea and Event|NameEnd.</summary>
     public required string name;
 
-    /// <summary>Any of the game, without its ending.</summary>
+    /// <summary>Any picture of the game, without its ending.</summary>
     public string picture = "icon/ticket";
 
-    /// <summary>In this its window is painted.</summary>
+    /// <summary>The colour of its window.</summary>
     public Color color = Color.Parse("#8a5630");
 
     /// <summary>In which weeks of a year it begins. A year has 52 weeks, and the first one began on 5 January 2026.</summary>
     public int[] weeks = [];
 
-    /// <summary>In place of weeks: it begins for each person with their first match.</summary>
+    /// <summary>Whether it begins for each person with their first match, in place of weeks.</summary>
     public bool forNewcomers;
 
     /// <summary>The day of the week on which it begins, from 1 for Monday.</summary>
@@ -33,44 +35,71 @@ public sealed class Event : Row
     /// <summary>The land of the campaign beside which one finds it, too; 0 if it belongs to none.</summary>
     public int campaign;
 
-    /// <summary>Nobody sees it before they have played so many matches.</summary>
+    /// <summary>How many matches somebody has to have played to see it.</summary>
     public int fromMatches;
 
     /// <summary>What matches bring for it.</summary>
     public MatchPoints? matches;
     public Road? road;
 
-    /// <summary>For everybody who has taken part, when it is over. So they also hear its last word.</summary>
+    /// <summary>What everybody gets who has taken part, when it is over. So they also hear its last word.</summary>
     public Reward farewell = [];
 
-    /// <summary>Opens the second side of its road.</summary>
+    /// <summary>The price of the pass that opens the second side of its road.</summary>
     public Price? pass;
     public PassWithLevels? passWithLevels;
     public StepsAhead? stepsAhead;
 
-    /// <summary>So many of its tokens come with either pass at once.</summary>
+    /// <summary>How many of its tokens come with either pass at once.</summary>
     public int tokensWithPass;
 
-    /// <summary>Whoever adds some puts them at the end: people's documents count them.</summary>
+    /// <summary>What it sells. New goods come last: people's documents count them.</summary>
     public Goods[] goods = [];
     public Wheel? wheel;
     public SmallWheel? smallWheel;
     public Reels? reels;
 
-    /// <summary>Its matches let people race each other from the first day to the last.</summary>
+    /// <summary>The race from the first day to the last, which all its matches lead on in.</summary>
     public Contest? race;
     public Tournament? tournament;
     public EventBattle? battle;
 
-    /// <summary>For its battle.</summary>
+    /// <summary>The cards that it brings for its battle.</summary>
     public EventBoosters? boosters;
 
-    /// <summary>Its battle has others after each victory.</summary>
+    /// <summary>The sets of rules by which its battle is fought, another after each victory.</summary>
     public RuleGroup? ruleGroup;
 
-    /// <summary>They are fought by the rules of its battle.</summary>
+    /// <summary>The trials of heroes, which are fought by the rules of its battle.</summary>
     public Trials? trials;
 
-    /// <summary>In place of a road: its points are spent there.</summary>
+    /// <summary>The rewards on which its points are spent, in place of a road.</summary>
     public RewardGraph? graph;
+}
+
+/// <summary>The pass of an event, and some steps of its road at once.</summary>
+public sealed class PassWithLevels
+{
+    public required int levels;
+    public required Price price;
+}
+
+/// <summary>The next steps of the road of an event, for whoever has its pass.</summary>
+public sealed class StepsAhead
+{
+    public required int steps;
+    public required Price price;
+}
+
+/// <summary>Something that an event sells, for money or for its own tokens.</summary>
+public sealed class Goods
+{
+    public Price price = [];
+
+    /// <summary>What it costs in tokens of the event, which matches bring.</summary>
+    public int tokens;
+    public required Reward reward;
+
+    /// <summary>How often somebody can buy it each time that the event is there; 0 for as often as they like.</summary>
+    public int most;
 }

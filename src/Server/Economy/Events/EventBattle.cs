@@ -6,10 +6,10 @@ namespace Server.Economy;
 /// <summary>Matches that there are only while an event runs, with rules of their own.</summary>
 public sealed class EventBattle : Row
 {
-    /// <summary>There lie all sets of rules that turn a battle upside down.</summary>
+    /// <summary>The folder of all sets of rules that turn a battle upside down.</summary>
     public const string Folder = "rules/upside-down/";
 
-    /// <summary>The kind of matches whose maps, seats and ways to win they have.</summary>
+    /// <summary>The kind of matches whose maps, seats and ways to win its battles have.</summary>
     public BattleType like = BattleType.FFA1x1;
 
     /// <summary>What is different, by the names of files in content/data/rules/upside-down.</summary>
@@ -18,10 +18,10 @@ public sealed class EventBattle : Row
     /// <summary>What a battle costs, in tokens of the event.</summary>
     public int tokens;
 
-    /// <summary>What one brings for the event, beside what every match does.</summary>
+    /// <summary>What a battle brings for the event, beside what every match does.</summary>
     public MatchPoints? points;
 
-    /// <summary>Nobody is ahead by what they have gathered: all heroes have the same level, and the best cards.</summary>
+    /// <summary>Whether all heroes have the same level, and the best cards: then nobody is ahead by what they have gathered.</summary>
     public bool isEqual;
 
     /// <summary>The numbers by which matches know what is different.</summary>
@@ -31,4 +31,14 @@ public sealed class EventBattle : Row
 
     internal static int FindRules(MatchRecords records, string name)
         => records.Get<CustomRulesInfo>(rule => rule.name == Folder + name).First().clientId;
+}
+
+/// <summary>The event brings cards that people take along into its battle, each once. What they are stands in <see cref="Boosters"/>.</summary>
+public sealed class EventBoosters
+{
+    /// <summary>How many points of the event bring the next booster.</summary>
+    [NeverNone] public required int points;
+
+    /// <summary>How many boosters come along into a battle, beside the cards of the hero.</summary>
+    public required int slots;
 }

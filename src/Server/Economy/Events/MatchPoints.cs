@@ -9,29 +9,31 @@ public sealed class MatchPoints
     public int win;
     public int defeat;
 
-    /// <summary>So much more a victory brings whoever has the event's pass.</summary>
+    /// <summary>How much more a victory brings whoever has the event's pass.</summary>
     public int passWin;
 
-    /// <summary>A victory also brings so many tokens of the event.</summary>
+    /// <summary>How many tokens of the event a victory brings.</summary>
     public int tokens;
 
-    /// <summary>And so many more to whoever has the event's pass.</summary>
+    /// <summary>How many more tokens a victory brings whoever has the event's pass.</summary>
     public int passTokens;
 
-    /// <summary>Each hero's first victory in the event brings so much more.</summary>
+    /// <summary>How much more each hero's first victory in the event brings.</summary>
     public int newWinner;
 
-    /// <summary>Each of these things that somebody does is a point. A goal of quests has the same counts, and with it the words for them.</summary>
+    /// <summary>
+    /// Things that somebody can do in a match, each for a point. A goal of quests has the same counts, and with it the words for them.
+    /// </summary>
     public PlayerStatistic.Key[] counts = [];
 
-    /// <summary>Matches of other kinds bring nothing. None if all count.</summary>
+    /// <summary>The only kind of matches that brings something. None if all do.</summary>
     public BattleType? kind;
 
     internal int GetWin(bool hasPass) => hasPass ? win + passWin : win;
 
     internal int GetTokens(bool hasPass) => hasPass ? tokens + passTokens : tokens;
 
-    /// <summary>For rivals who aren't people: about what a match brings.</summary>
+    /// <summary>About what a match brings, for rivals who aren't people.</summary>
     internal int Guess(Random chance, bool won, Quests quests)
         => (won ? win : defeat)
         + (quests.FindGoal(counts) is var goal and >= 0 ? (int)(quests.goals[goal].perMatch * (0.5 + chance.NextDouble())) : 0);

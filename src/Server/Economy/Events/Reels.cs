@@ -5,16 +5,16 @@ namespace Server.Economy;
 /// <summary>The machine of a merchant who comes with an event: its tokens spin the reels, and what nobody sells comes out piece by piece.</summary>
 public sealed class Reels
 {
-    /// <summary>Of the event, for each spin.</summary>
+    /// <summary>What a spin costs, in tokens of the event.</summary>
     public required int tokens;
 
-    /// <summary>So many make a prize.</summary>
+    /// <summary>How many pieces make a prize.</summary>
     public required int pieces;
 
-    /// <summary>One after the other. The pieces that somebody has wait for them until the event comes again.</summary>
+    /// <summary>The prizes, one after the other. The pieces that somebody has wait for them until the event comes again.</summary>
     [NeverNone] public required Reward[] prizes;
 
-    /// <summary>What each of them shows, in its order.</summary>
+    /// <summary>What each reel shows, in its order.</summary>
     public required RollDataType[][] reels;
     public required Line[] lines;
 
@@ -37,13 +37,13 @@ public sealed class Reels
     {
         public required int percent;
 
-        /// <summary>So many reels show the same, counted from the left.</summary>
+        /// <summary>How many reels show the same, counted from the left.</summary>
         public required int alike;
 
-        /// <summary>None if it doesn't matter what they show.</summary>
+        /// <summary>What these reels show. None if it doesn't matter.</summary>
         public RollDataType symbol;
 
-        /// <summary>It brings a piece of the prize, and its reward only to who has all prizes.</summary>
+        /// <summary>Whether it brings a piece of the prize. Then only who has all prizes gets its reward.</summary>
         public bool isPiece;
         public required Reward reward;
 

@@ -6,8 +6,8 @@ namespace Server.Economy;
 public sealed class RewardGraph
 {
     /// <summary>
-    /// One behind the other; <see cref="RewardWays"/> tells which lead to which. People's documents count the rewards, so more of them are added only
-    /// at the end.
+    /// The rewards, level behind level; <see cref="RewardWays"/> tells which lead to which. People's documents count them, so more are added only at
+    /// the end.
     /// </summary>
     public required Level[] levels;
 
@@ -19,7 +19,7 @@ public sealed class RewardGraph
             .Select((found, number) => new Place(number, found.reward, [.. found.before.Select(node => Array.IndexOf(nodes, node))]))];
     }
 
-    /// <param name="before">Those that have to be taken first.</param>
+    /// <param name="before">The rewards that have to be taken first.</param>
     public sealed record Place(int number, Node node, int[] before);
 
     public sealed class Level
@@ -29,11 +29,11 @@ public sealed class RewardGraph
 
     public sealed class Node
     {
-        /// <summary>What it costs.</summary>
+        /// <summary>What it costs, in points of the event.</summary>
         public required int points;
         public required Reward reward;
 
-        /// <summary>Only for those who have the pass.</summary>
+        /// <summary>Whether only those can have it who have the pass.</summary>
         public bool pass;
     }
 }

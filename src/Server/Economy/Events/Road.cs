@@ -5,21 +5,21 @@ public sealed class Road
 {
     [NeverNone] public required Step[] steps;
 
-    /// <summary>Behind the last step, for each time so many points. 0 if the road ends there.</summary>
+    /// <summary>Behind the last step a bonus comes each time that so many points were gathered. 0 if the road ends there.</summary>
     public int bonusPoints;
     public Reward bonus = [];
 
-    /// <summary>What the pass gives beside it.</summary>
+    /// <summary>What the pass gives beside the bonus.</summary>
     public Reward passBonus = [];
 
     public sealed class Step
     {
-        /// <summary>From the beginning of the road.</summary>
+        /// <summary>How many points lead there from the beginning of the road.</summary>
         public required int points;
         public Reward free = [];
         public Reward pass = [];
 
-        /// <summary>In place of these, for whoever has what they bring since the last time.</summary>
+        /// <summary>What comes in place of these rewards for whoever has them since the last time.</summary>
         public Reward again = [], passAgain = [];
     }
 }

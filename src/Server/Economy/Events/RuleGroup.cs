@@ -6,21 +6,21 @@ namespace Server.Economy;
 /// </summary>
 public sealed class RuleGroup
 {
-    /// <summary>There lie the names of all groups, and what they say.</summary>
+    /// <summary>The folder with the names of all groups, and what they say.</summary>
     public const string Folder = "rules/groups/";
 
     public required string name;
 
-    /// <summary>Whoever adds some puts them at the end: people's documents count them.</summary>
+    /// <summary>The sets of rules. New ones come last: people's documents count them.</summary>
     [NeverNone] public required Challenge[] challenges;
 
-    /// <summary>For who has won with all of them.</summary>
+    /// <summary>What there is for who has won with all of them.</summary>
     public required Reward reward;
 
-    /// <summary>Each defeat on the way costs one. 0 if it doesn't matter how often somebody loses.</summary>
+    /// <summary>How many defeats there can be on the way. 0 if it doesn't matter how often somebody loses.</summary>
     public int lives;
 
-    /// <summary>So much gold comes with that reward for each life that is left.</summary>
+    /// <summary>How much gold comes with the last reward for each life that is left.</summary>
     public int lifeGold;
 
     public sealed class Challenge
@@ -28,10 +28,10 @@ public sealed class RuleGroup
         /// <inheritdoc cref="EventBattle.rules"/>
         public required string rules;
 
-        /// <summary>For the first victory.</summary>
+        /// <summary>What the first victory brings.</summary>
         public required Reward reward;
 
-        /// <summary>Only these heroes can win it, by their numbers. Whoever has none of them leads whom they like. None if all can.</summary>
+        /// <summary>The heroes who can win it, by their numbers. Whoever has none of them leads whom they like. None if all can.</summary>
         public int[] heroes = [];
 
         /// <summary>The number of the map on which it is fought; 0 for any.</summary>

@@ -3,13 +3,13 @@ namespace Server.Economy;
 /// <summary>A wheel whose prizes come once each. Before its first spin everybody says which ones they can do without.</summary>
 public sealed class SmallWheel
 {
-    /// <summary>Of the event, for each spin.</summary>
+    /// <summary>What a spin costs, in tokens of the event.</summary>
     public required int tokens;
 
-    /// <summary>So many prizes everybody leaves out.</summary>
+    /// <summary>How many prizes everybody leaves out.</summary>
     public required int exclusions;
 
-    /// <summary>In the order in which they lie around the wheel.</summary>
+    /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
     public required Field[] fields;
 
     public sealed class Field
@@ -18,7 +18,7 @@ public sealed class SmallWheel
         public required int weight;
         public required Reward reward;
 
-        /// <summary>Nobody can leave it out.</summary>
+        /// <summary>Whether nobody can leave it out.</summary>
         public bool stays;
     }
 }

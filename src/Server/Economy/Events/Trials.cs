@@ -3,21 +3,21 @@ namespace Server.Economy;
 /// <summary>Each hero of a player has a few battles in the event. The more of them a hero wins, the more points come of it.</summary>
 public sealed class Trials
 {
-    /// <summary>For a hero's first victory, for the second and so on. So many battles each of them has.</summary>
+    /// <summary>What a hero's first victory brings, the second and so on. Each hero has as many battles.</summary>
     public required int[] points;
 
-    /// <summary>So many heroes begin on the first day of the event, and as many others on each later one. 0 if all begin at once.</summary>
+    /// <summary>How many heroes begin on the first day of the event, and as many others on each later one. 0 if all begin at once.</summary>
     public int heroesPerDay;
 
     /// <summary>
-    /// In gems: what it costs to begin anew with a hero who has lost, the first time, the second and so on. Then it stays as it is.
+    /// How many gems it costs to begin anew with a hero who has lost, the first time, the second and so on. Then it stays as it is.
     /// </summary>
     public required int[] again;
 
-    /// <summary>For so many gems a lost battle counts as won. Nobody is asked for that before beginning anew has a price as well.</summary>
+    /// <summary>For how many gems a lost battle counts as won. Nobody is asked for that before beginning anew has a price as well.</summary>
     public required int victory;
 
-    /// <param name="place">Of a hero among those of the player, in the order in which they have joined.</param>
-    /// <returns>How many days after the event they begin.</returns>
+    /// <summary>How many days after the event a hero begins.</summary>
+    /// <param name="place">The place of the hero among those of the player, in the order in which they have joined.</param>
     public int GetDelay(int place) => heroesPerDay == 0 ? 0 : place / heroesPerDay;
 }

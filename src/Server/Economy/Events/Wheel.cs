@@ -6,16 +6,16 @@ public sealed class Wheel
     /// <summary>How many matches each quest takes. When one is taken, the next one opens.</summary>
     public required int[] quests;
 
-    /// <summary>How many are open at once.</summary>
+    /// <summary>How many quests are open at once.</summary>
     public required int open;
 
-    /// <summary>For each quest.</summary>
+    /// <summary>How many tokens each quest brings.</summary>
     public required int tokens;
 
-    /// <summary>How often somebody can turn it with one press, and for how much.</summary>
+    /// <summary>How often somebody can turn the wheel with one press, and for how much.</summary>
     public required Spin[] spins;
 
-    /// <summary>In the order in which they lie around the wheel.</summary>
+    /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
     public required Field[] fields;
 
     public Field Draw(Random chance) => Draw(fields, chance);

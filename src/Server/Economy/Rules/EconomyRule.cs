@@ -17,10 +17,10 @@ internal abstract class EconomyRule
 
     protected EconomyData economy => reader.data;
 
-    /// <summary>All of the game, also those that only menus show.</summary>
+    /// <summary>All records of the game, also those that only menus show.</summary>
     protected MatchRecords records { get; private set; } = null!;
 
-    /// <param name="rooms">Where the rules are declared.</param>
+    /// <param name="rooms">The rooms in which the rules are declared.</param>
     public static IEnumerable<DataFault> CheckAll(EconomyReader reader, MatchRecords records, params Assembly[] rooms)
     {
         var faults = new List<DataFault>();

@@ -13,7 +13,7 @@ internal sealed class StepRule : EconomyRule
         Check(economy.seasonPass.road, economy.seasonPass);
     }
 
-    /// <param name="row">Where it is written.</param>
+    /// <param name="row">The line of the tables in which the road is written.</param>
     private void Check(Road road, object row)
         => Expect(road.bonusPoints == 0 || road.bonus.Any(), row, "What comes for the points behind the last step?", nameof(Road.bonus));
 }

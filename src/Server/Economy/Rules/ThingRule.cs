@@ -15,7 +15,7 @@ internal sealed class ThingRule : EconomyRule
                 Expect(IsThere(some), reward, $"There is no such {some.name}");
     }
 
-    /// <summary>Things that are nothing certain are always there.</summary>
+    /// <summary>Whether a thing exists. What is nothing certain is always there.</summary>
     private bool IsThere(Belonging some) => some switch
     {
         People.Hero hero => HasHero(hero.id),
