@@ -171,6 +171,6 @@ internal static class EndpointTable
 
     public static Endpoint? Find(string path) => all.Find(path);
 
-    /// <summary>A newer program can know calls that aren't here.</summary>
+    /// <summary>How long the text of a call can be. A newer program can know calls that aren't here.</summary>
     public static int GetLongestText(string path) => Find(path)?.call.longestText ?? Call.UsualText;
 }

@@ -1,5 +1,6 @@
 using Server.People;
 using VL2.ServerApi;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Endpoints;
 
@@ -8,7 +9,7 @@ public static class MatchCalls
 {
     public static Task<ChooseGameServerResponseTO> FindLine(Turn turn, Visitor visitor) => turn.server.matches.ways.Find(turn.person.id, visitor);
 
-    /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
+    /// <summary>Sends somebody to a server for a match. That is the same for all only by the same rules, so others can't play here.</summary>
     public static Task<ChooseGameServerResponseTO> Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
         if (!turn.server.matches.ways.Allow(request.exact)) turn.server.rulebook.Check(request.exact);
@@ -16,7 +17,7 @@ public static class MatchCalls
         return turn.server.matches.ways.Find(turn.person.id, visitor, request.exact, request.group);
     }
 
-    /// <param name="request">Older games have none, and hear of all rooms.</param>
+    /// <param name="request">Names the rules of the game. Older games have none, and hear of all rooms.</param>
     public static async Task<OpenRoomsTO> GetOpenRooms(Turn turn, FindRoomsTO? request = null)
         => new() { rooms = await turn.server.matches.distantRooms.DescribeOpen(turn.person.id, request?.exact) };
 
@@ -26,7 +27,7 @@ public static class MatchCalls
         return new();
     }
 
-    /// <summary>Empty if nobody plays on such a map now.</summary>
+    /// <summary>A map that somebody has brought. Empty if nobody plays on such a one now.</summary>
     public static async Task<MapPackTO> GetMap(Turn turn, MapPackTO request)
         => await turn.server.matches.distantRooms.FindMap(turn.person.id, request.mark ?? "") is { } pack
             ? new() { mark = request.mark, pack = pack } : new();
@@ -37,9 +38,26 @@ public static class MatchCalls
     public static BuyRaiseBattleHeroResponseTO RaiseHero(Turn turn, BuyRaiseBattleHeroTO request)
         => new() { newHeroLevel = turn.Raise(turn.GetHero(request.heroId)) };
 
-    /// <summary>An invitation into a room. The way there is the open line.</summary>
+    /// <summary>Accepts an invitation into a room. The way there is the open line.</summary>
     public static async Task<GameCheckResponseTO> Accept(Turn turn, CustomGameCheckTO request)
         => new() { isLike = await turn.server.matches.distantInvitations.Accept(turn.person.id, request.roomId) };
 
     public static void Decline(Turn turn, IdTO request) => turn.server.matches.distantInvitations.Decline(turn.person.id, request.id);
+}
+
+/// <summary>The last matches of people. Everybody may look at them, and watch them again.</summary>
+public static class HistoryCalls
+{
+    public static async Task<HistoryListTO> Get(Turn turn, IdTO request)
+        => new() { list = await turn.server.history.Of((await turn.FindOther(request.id)).person.id) };
+
+    public static async Task<HistoryListTO> GetBest(Turn turn) => new() { list = await turn.server.history.GetBest(turn.now) };
+
+    public static async Task<HistoryItem> GetOne(Turn turn, Visitor visitor, IdTO request)
+        => await turn.server.history.Find(request.id, visitor.address) ?? throw Forgotten();
+
+    public static async Task<GameHistoryTO> GetGame(Turn turn, Visitor visitor, IdTO request)
+        => await turn.server.history.FindGame(request.id, visitor.address) ?? throw Forgotten();
+
+    private static Refusal Forgotten() => new(ErrorCode.NOT_FOUND, "Nobody remembers this match");
 }

@@ -7,16 +7,16 @@ namespace Server.Endpoints;
 /// <summary>What the server keeps for somebody, and how it forgets them.</summary>
 public static class AccountCalls
 {
-    /// <summary>Several times what the game remembers of somebody who has done all there is to do.</summary>
+    /// <summary>How many characters the game can remember: several times what there is of somebody who has done all there is to do.</summary>
     private const int LongestMemory = 200_000;
 
-    /// <summary>A longer one can't follow at once: while it is saved, others wait. A game that is refused tries again.</summary>
+    /// <summary>A longer memory can't follow at once: while it is saved, others wait. A game that is refused tries again.</summary>
     private const int UsualMemory = 40_000;
 
-    /// <summary>In milliseconds. The game waits longer from one time to the next.</summary>
+    /// <summary>How many milliseconds have to pass before that. The game waits longer from one time to the next.</summary>
     private const long ShortestPause = 4000;
 
-    /// <summary>Small things that the game remembers of a player on all machines.</summary>
+    /// <summary>Keeps small things that the game remembers of a player on all machines.</summary>
     public static void Remember(Turn turn, BinDataTO request)
     {
         if (request.binData is not { Length: <= LongestMemory } text)
@@ -28,8 +28,8 @@ public static class AccountCalls
 
     public static void SetLanguage(Turn turn, SetLanguageTO request) => turn.person.language = request.appLang;
 
-    /// <summary>Without keys nobody finds the person again, and the server keeps nothing of them.</summary>
-    /// <param name="proof">Not needed of guests.</param>
+    /// <summary>Forgets somebody. Without keys nobody finds the person again, and the server keeps nothing of them.</summary>
+    /// <param name="proof">The password, which guests don't need.</param>
     public static async Task Delete(Turn turn, Visitor visitor, PasswordTO? proof = null)
     {
         if (turn.person is { password: { } password } person)
@@ -47,7 +47,7 @@ public static class AccountCalls
         await turn.server.history.Forget(turn.person.id);
     }
 
-    /// <summary>Whoever lives here no longer is in nobody's way.</summary>
+    /// <summary>Frees the places of somebody who doesn't live here any more.</summary>
     internal static void LeaveOthers(this GameServer server, long person)
     {
         server.matches.SendAway(person);
@@ -79,7 +79,7 @@ public static class AccountCalls
         return profile;
     }
 
-    /// <summary>Anybody, also the one who asks. What is done to others here changes nothing.</summary>
+    /// <summary>A look at anybody, also at the one who asks. What is done to others here changes nothing.</summary>
     internal static async ValueTask<Turn> FindOther(this Turn turn, long id)
     {
         if (id == turn.person.id) return turn;

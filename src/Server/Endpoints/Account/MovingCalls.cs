@@ -25,7 +25,7 @@ public static class MovingCalls
         return await OtherServer.Ask(request.server, Calls.Moving.Look, new() { code = request.code, version = $"{ProductInfo.VERSION}" });
     }
 
-    /// <summary>For another server, which asks for its own player.</summary>
+    /// <summary>Shows another server its own player, for whom that asks.</summary>
     public static Task<ProfileLinkResponseTO> Look(GameServer server, Visitor visitor, PrepareConnectByPinRequestTO request)
     {
         if (!server.owner.isHome)
@@ -34,7 +34,10 @@ public static class MovingCalls
         return Find(server, person: 0, visitor, request.code);
     }
 
-    /// <summary>From now on the secret is theirs. Whoever asks again, since the answer was lost, finds it done.</summary>
+    /// <summary>
+    /// Gives somebody to the machine that has the code: from now on its secret opens them. Whoever asks again, since the answer was lost, finds it
+    /// done.
+    /// </summary>
     public static async Task<ModelTO> Complete(GameServer server, Visitor visitor, CompleteTransferResponseTO request)
     {
         var key = Key.OfGuest(SignIn.CheckSecret(request.guid));
@@ -105,14 +108,17 @@ public static class MovingCalls
         };
     }
 
-    /// <summary>Nobody brings people from outside to a server for many, nor sends this one to others.</summary>
+    /// <summary>
+    /// Refuses unless this server runs inside of somebody's game. Nobody brings people from outside to a server for many, nor sends this one to
+    /// others.
+    /// </summary>
     private static void CheckIsHome(GameServer server, Visitor visitor)
     {
         if (!server.owner.isHome || !SignIn.IsHere(visitor))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", ErrorKey.StaysOnServer);
     }
 
-    /// <summary>Whoever could never play here is better off where they are.</summary>
+    /// <summary>Looks whether somebody who comes can play here. Whoever never could is better off where they are.</summary>
     private static async Task<Person> Unpack(GameServer server, LuggageTO luggage)
     {
         try

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
@@ -11,7 +12,7 @@ public static class Names
 {
     private const int Shortest = 2, Longest = 20;
 
-    /// <summary>For so many weeks nobody else can take a name that somebody has given up: their friends would take the other for them.</summary>
+    /// <summary>For how many weeks nobody else can take a name that somebody has given up: their friends would take the other for them.</summary>
     private const int WeeksKept = 4;
 
     public static async Task<ProfileNameResponseTO> Save(Turn turn, ProfileNameTO request)
@@ -21,7 +22,7 @@ public static class Names
         return new ProfileNameResponseTO { name = name, renamePrice = GetPrice(turn).CountOf<Gems>() };
     }
 
-    /// <summary>The first renaming is free.</summary>
+    /// <summary>What another name costs. The first renaming is free.</summary>
     internal static Price GetPrice(Turn turn) => turn.person.renamings == 0 ? [] : turn.economy.shop.store.rename;
 
     internal static Refusal Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", ErrorKey.NameTaken);
@@ -53,7 +54,9 @@ public static class Names
         return false;
     }
 
-    /// <summary>Several blanks become one, and letters that nobody can see, or that turn the text around, aren't allowed.</summary>
+    /// <summary>
+    /// A name as it is kept. Several blanks become one, and letters that nobody can see, or that turn the text around, aren't allowed.
+    /// </summary>
     private static string Tidy(string name)
     {
         name = string.Join(' ', name.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
@@ -68,4 +71,62 @@ public static class Names
     private static bool IsAllowed(Rune letter)
         => Rune.IsLetterOrDigit(letter) || " -_.'’!?".EnumerateRunes().Contains(letter)
             || Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
+}
+
+/// <summary>Names that nobody may have: whoever is called so would seem to speak for those who run the server.</summary>
+internal static class HouseNames
+{
+    private static readonly HashSet<string> shapes = [.. new[]
+    {
+        "Velmora", "Server", "System", "Admin", "Administrator", "Moderator", "Support", "Developer",
+        "Велмора", "Сервер", "Система", "Админ", "Администратор", "Модератор", "Поддержка", "Разработчик",
+    }.Select(GetShape)];
+
+    /// <summary>Whether a name is one of them. Numbers and signs around it make no difference.</summary>
+    public static bool Contain(string name) => shapes.Contains(GetShape(KeepLetters(name))) || shapes.Contains(KeepLetters(GetShape(name)));
+
+    /// <summary>A large i has the shape of an l, and here it has to be the small one as well.</summary>
+    private static string GetShape(string text) => NameShape.Of(text).Replace('i', 'l');
+
+    private static string KeepLetters(string text) => string.Concat(text.Where(char.IsLetter));
+}
+
+/// <summary>
+/// The letters of names. Two names that look the same are the same: a word keeps to one alphabet, since "о" and "o" are different letters, and left
+/// out is what can also be written in another way, such as accents that are signs of their own, wide letters and those that nobody sees. The
+/// framework could bring these into one form, but only with data about languages that this program does without.
+/// </summary>
+internal static partial class Alphabets
+{
+    /// <summary>Letters with a dot below that is a sign of its own.</summary>
+    private const string LettersWithDots = @"\u0929\u0931\u0934\u0958-\u095F\u09DC-\u09DF\u0A33\u0A36\u0A59-\u0A5E\u0B5C\u0B5D";
+
+    private static readonly string[] others =
+        ["Devanagari", "Bengali", "Gurmukhi", "Gujarati", "Oriya", "Tamil", "Telugu", "Kannada", "Malayalam", "Sinhala", "Thai", "Lao", "Myanmar",
+            "Ethiopic"];
+
+    private static readonly Regex[] all =
+    [
+        // Latin
+        Create(@"\p{IsBasicLatin}\p{IsLatin-1Supplement}\p{IsLatinExtended-A}\p{IsLatinExtendedAdditional}ƏəƠơƯưȘ-ț-[ªºĲĳĿŀŉſẚẛ]"),
+        Create("Ά-ώ"), // Greek
+        Create("Ѐ-ҁҊ-ԯ"), // Cyrillic
+        Create("Ա-Ֆա-ֆ"), // Armenian
+        Create("ა-ჺ"), // Georgian
+        Create("א-ת"), // Hebrew
+        Create("ء-غف-يٮ-ٴٹ-ۓە٠-٩۰-۹"), // Arabic
+
+        // those of East Asia, which mix them, also with ours
+        Create(@"A-Za-z々\p{IsHiragana}\p{IsKatakana}\p{IsBopomofo}\p{IsCJKUnifiedIdeographsExtensionA}\p{IsCJKUnifiedIdeographs}\p{IsHangulSyllables}"
+            + @"\uD840-\uD87D\uDC00-\uDFFF-[\u3099\u309A\u309F\u30FF]"),
+        .. others.Select(name => Create($@"\p{{Is{name}}}-[{LettersWithDots}]")),
+    ];
+
+    /// <summary>Whether each word of a name has letters of only one alphabet. All else may stand between words.</summary>
+    public static bool AreKept(string name) => Word().Matches(name).All(word => Array.Exists(all, alphabet => alphabet.IsMatch(word.Value)));
+
+    private static Regex Create(string letters) => new($@"^([0-9]|[{letters}])+$");
+
+    [GeneratedRegex(@"[\p{L}\p{M}\p{Nd}\p{Cs}]+")]
+    private static partial Regex Word();
 }

@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>Where people say that they are found outside of the game.</summary>
 public static class SocialCalls
 {
-    /// <summary>Somebody can have come from another server, which let them have any name.</summary>
+    /// <summary>The names that others see. Somebody can have come from another server, which let them have any name.</summary>
     internal static ProfileSocialsTO Show(Person person) => new()
     {
         items = [.. from account in person.socials

@@ -18,7 +18,7 @@ public static class TrophyCalls
         slots = [.. person.showcase.Index().Select(place => new ThingSlotTO { slotId = place.Index, objId = place.Item })],
     };
 
-    /// <summary>It leaves the place where it has stood, and what has stood here goes back to the others.</summary>
+    /// <summary>Puts a trophy into the showcase. It leaves the place where it has stood, and what has stood here goes back to the others.</summary>
     public static void SetSlot(Turn turn, ProfileSetIntoSlotTO request)
     {
         var showcase = turn.person.showcase;

@@ -17,12 +17,12 @@ public static class CampaignCalls
             stars = [.. server.economy.campaign.stars.Select(star => new StarTO { gold = star.gold, gems = star.gems })],
         };
 
-    /// <summary>A battle that has just ended.</summary>
+    /// <summary>Settles a battle that has just ended.</summary>
     public static Task<CampaignResponseTO> Settle(Turn turn, Visitor visitor, CampaignGameTO game)
         => CampaignSettling.FindFault(turn, game.game, game.stars, game.skirmish, game.victories) is { } fault ? throw fault
         : turn.Settle([game], game.exact, visitor.address);
 
-    /// <summary>What was won while the server was away, and perhaps a battle that has just ended.</summary>
+    /// <summary>Settles what was won while the server was away, and perhaps a battle that has just ended.</summary>
     public static Task<CampaignResponseTO> SettleAll(Turn turn, Visitor visitor, CampaignGamesTO request)
         => turn.Settle([.. (request.items ?? []).OfType<CampaignGameTO>()], request.exact, visitor.address);
 

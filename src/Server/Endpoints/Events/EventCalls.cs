@@ -40,10 +40,10 @@ public static class EventCalls
         return new() { points = points, victoryPriceGems = price };
     }
 
-    /// <summary>Without the pass: its road stays the same for a season, so the game asks for it once.</summary>
+    /// <summary>All events without the season's pass: its road stays the same for a season, so the game asks for it once.</summary>
     internal static ChallengesResponseTO.ChallengeItemTO[] GetEvents(Turn turn) => [.. turn.GetEvents().Select(days => EventRecords.Of(turn, days))];
 
-    /// <summary>How far somebody is.</summary>
+    /// <summary>How far somebody is in all events and with the season's pass.</summary>
     internal static ChallengesTO ShowProgress(Turn turn)
     {
         var progress = Blank.Of<ChallengesTO>();

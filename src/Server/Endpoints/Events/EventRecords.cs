@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Tells the game of events. Each of their parts tells of itself.</summary>
 internal static class EventRecords
 {
-    /// <summary>What it is, and all that there is to do and to get.</summary>
+    /// <summary>What an event is, and all that there is to do and to get.</summary>
     public static ChallengeItemTO Of(Turn turn, EventDays days)
     {
         var rules = days.rules;
@@ -34,7 +34,7 @@ internal static class EventRecords
             => from product in shelf.GetProducts(turn) where product.eventNumber == rules.number select ProductRecords.Of(turn, product);
     }
 
-    /// <summary>When it is, and how far somebody has come there.</summary>
+    /// <summary>When an event is, and how far somebody has come there.</summary>
     public static ChallengesTO.ChallengeTO OfProgress(Turn turn, EventDays days)
     {
         var (rules, today) = (days.rules, turn.person.today.number);
@@ -50,6 +50,38 @@ internal static class EventRecords
             winners = [.. turn.person.ReadProgress(days).winners],
         };
         foreach (var part in EventPart.Of(turn, days)) part.Show(record);
+        return record;
+    }
+}
+
+/// <summary>Tells the game of the season's pass.</summary>
+internal static class PassRecords
+{
+    public static ChallengeItemTO Of(Turn turn)
+    {
+        var record = new ChallengeItemTO
+        {
+            id = ChallengesTO.BattlePass,
+            seasonId = turn.person.season.id,
+            pointsForVictory = turn.economy.matches.win.passPoints,
+        };
+        StepRoad.OfSeason(turn).Show(record);
+        return record;
+    }
+
+    public static ChallengesTO.ChallengeTO OfProgress(Turn turn)
+    {
+        var (season, days) = (turn.person.season, turn.economy.seasonPass.seasonDays);
+        var record = new ChallengesTO.ChallengeTO
+        {
+            id = ChallengesTO.BattlePass,
+            clientId = ChallengesTO.BattlePass,
+            phase = (int)ChallengePhase.Active,
+            sec = Calendar.GetSecondsUntil(Calendar.GetFirstDay(season.id + 1, days), turn.now),
+            duration = days * 24 * 60 * 60,
+            seasonId = season.id,
+        };
+        StepRoad.OfSeason(turn).Show(record);
         return record;
     }
 }

@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>What turns in events: wheels and reels.</summary>
 public static class WheelCalls
 {
-    /// <summary>One of the quests whose tokens turn the wheel is done.</summary>
+    /// <summary>Takes the tokens of a quest that is done. They turn the wheel.</summary>
     public static SpinDropItemResponseListTO TakeQuest(Turn turn, LiveActivityQuestClaimRewardTO request)
         => new() { drops = [turn.GetPart<WheelPart>(request.liveActivityId).TakeQuest(request.questId)] };
 
@@ -21,7 +21,7 @@ public static class WheelCalls
     public static RouletteDropItemResponseListTO SpinForFree(Turn turn, VideoRouletteRequestTO request)
         => turn.GetPart<WheelPart>(request.liveActivityId).SpinForFree();
 
-    /// <summary>From a small wheel somebody first leaves some prizes out.</summary>
+    /// <summary>Leaves some prizes out of a small wheel, before it is turned first.</summary>
     public static MiniRouletteConfirmTO LeaveOut(Turn turn, MiniRouletteConfirmRequestTO request)
     {
         turn.GetPart<SmallWheelPart>(request.liveActivityId).LeaveOut(request.excludedIndexes ?? []);

@@ -1,3 +1,5 @@
+using System.Globalization;
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Endpoints;
@@ -12,4 +14,47 @@ public static class PlacementCalls
         { } name when name.StartsWith(Placements.Mode, StringComparison.Ordinal) => FirstLooks.Take(turn, name[Placements.Mode.Length..]),
         _ => throw new Refusal(ErrorCode.NOT_FOUND, "Nothing is given there"),
     };
+}
+
+/// <summary>Some articles of the library have a small reward at their end.</summary>
+public static class ArticleGifts
+{
+    internal static OpenCampaignCargoResponseTO Take(Turn turn, string number)
+    {
+        var gift = Array.Find(turn.economy.library.articles, article => article.number.ToString(CultureInfo.InvariantCulture) == number)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "This article gives nothing");
+        return new() { drops = [turn.GrantOnce(turn.person.articlesTaken, gift.number, true, gift.reward)] };
+    }
+
+    /// <summary>Those that are left.</summary>
+    internal static IEnumerable<ProfileResponseTO.PlacementDataTO> Show(Turn turn)
+        => from article in turn.economy.library.articles
+           where !turn.person.articlesTaken.Contains(article.number)
+           select new ProfileResponseTO.PlacementDataTO
+           {
+               name = $"{Placements.Article}{article.number}", countRemaining = 1, cargoes = Cargoes.Of(turn, article.reward),
+           };
+}
+
+/// <summary>Whoever looks at a kind of battle for the first time gets some points of the season.</summary>
+public static class FirstLooks
+{
+    internal static OpenCampaignCargoResponseTO Take(Turn turn, string number)
+    {
+        var mode = Array.Find(turn.economy.modes.all, mode => mode.clientId.ToString(CultureInfo.InvariantCulture) == number)
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such kind of battle");
+        return new() { drops = [turn.GrantOnce(turn.person.modesSeen, mode.clientId, IsOpen(turn, mode), turn.economy.modes.firstLook)] };
+    }
+
+    /// <summary>Those that are left, as soon as there is a season to which the points belong.</summary>
+    internal static IEnumerable<ProfileResponseTO.PlacementDataTO> Show(Turn turn)
+        => from mode in turn.economy.modes.all
+           where IsOpen(turn, mode) && !turn.person.modesSeen.Contains(mode.clientId)
+           select new ProfileResponseTO.PlacementDataTO
+           {
+               name = $"{Placements.Mode}{mode.clientId}", countRemaining = 1, cargoes = Cargoes.Of(turn, turn.economy.modes.firstLook),
+           };
+
+    private static bool IsOpen(Turn turn, Economy.Modes.Mode mode)
+        => turn.person.HasOpened(turn.economy, FeatureId.Season) && turn.person.CanChoose(turn.economy, mode.type);
 }

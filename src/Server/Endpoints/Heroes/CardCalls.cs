@@ -29,7 +29,7 @@ public static class CardCalls
         hero.deck[slot] = card.clientId;
     }
 
-    /// <summary>The hero's own card comes back in its place.</summary>
+    /// <summary>Takes a card out of a slot. The hero's own one comes back in its place.</summary>
     public static void LeaveAtHome(Turn turn, UnequipHeroSkillTO request) => turn.GetHero(request.heroId).deck[GetSlot(request.slot)] = 0;
 
     public static HeroSkillsSelectedTO ChooseTalent(Turn turn, SelectHeroTalentTO request)

@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>How heroes look, and what they show of their feelings.</summary>
 public static class DressingCalls
 {
-    /// <summary>As many as the game has buttons for.</summary>
+    /// <summary>How many emotions a hero can show: the game has buttons for so many.</summary>
     private const int EmotionSlots = 6;
 
     public static void SetHeroSkin(Turn turn, SetSkinTO request) => Wear(turn, GiftType.SkinHero, request);

@@ -24,7 +24,7 @@ public static class ForgeCalls
         return Show(turn);
     }
 
-    /// <summary>Only this takes gems: what comes by itself needs nobody's press.</summary>
+    /// <summary>Finishes at once what the forge makes. Only this takes gems: what comes by itself needs nobody's press.</summary>
     public static ForgeExtendedResponseTO SpeedUp(Turn turn)
     {
         var order = GetOrder(turn);
@@ -34,7 +34,7 @@ public static class ForgeCalls
         return Show(turn);
     }
 
-    /// <returns>With what has come out.</returns>
+    /// <returns>The forge, with what has come out.</returns>
     public static ForgeExtendedResponseTO Take(Turn turn)
     {
         var (made, person) = (GetOrder(turn).made, turn.person);
@@ -48,7 +48,7 @@ public static class ForgeCalls
         return answer;
     }
 
-    /// <summary>Takes one apart that nobody wears.</summary>
+    /// <summary>Takes an artifact apart that nobody wears.</summary>
     public static DecomposeArtifactResponseTO Decompose(Turn turn, InventorySprayTO request)
     {
         if (turn.FindGear((int)request.id) is not ArtifactInfo artifact) throw new Refusal(ErrorCode.VALIDATION, "This is no artifact");
@@ -104,4 +104,36 @@ public static class ForgeCalls
 
     private static ForgeWork.Order GetOrder(Turn turn)
         => turn.person.forge.order ?? throw new Refusal(ErrorCode.NOT_FOUND, "The forge makes nothing");
+}
+
+/// <summary>The smith makes a better chest of a simple one that is left with him. He has room for one at a time.</summary>
+public static class LeftChestCalls
+{
+    /// <param name="request">Names one of the chests that wait to be opened.</param>
+    public static void Leave(Turn turn, IdTO request)
+    {
+        var (chests, work, rules) = (turn.person.chests, turn.person.forge, turn.economy.gear.forge.chest);
+        if (!turn.person.HasOpened(turn.economy, FeatureId.Forge)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The smith isn't open to them yet");
+        if (request.id < 0 || request.id >= chests.Count) throw new Refusal(ErrorCode.NOT_FOUND, "No chest waits there");
+        if (chests[(int)request.id] != rules.takes) throw new Refusal(ErrorCode.VALIDATION, $"The smith only takes a {rules.takes}");
+        if (work.chestReadyAt > 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The smith has a chest already");
+        chests.RemoveAt((int)request.id);
+        work.chestReadyAt = turn.now + rules.hours * 3600_000L;
+    }
+
+    /// <summary>Opens the better chest. Before its time only who says so pays for it.</summary>
+    public static DropItemResponseTO Open(Turn turn, OpenChestTO request)
+    {
+        if (!request.byGems && turn.person.forge.chestReadyAt > turn.now) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");
+        return OpenNow(turn);
+    }
+
+    public static DropItemResponseTO OpenNow(Turn turn)
+    {
+        var work = turn.person.forge;
+        if (work.chestReadyAt == 0) throw new Refusal(ErrorCode.NOT_FOUND, "The smith has no chest");
+        turn.Pay(turn.GetWaitPrice(work.chestReadyAt));
+        work.chestReadyAt = 0;
+        return turn.Grant([new Chest { kind = turn.economy.gear.forge.chest.gives }]);
+    }
 }

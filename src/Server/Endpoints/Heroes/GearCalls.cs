@@ -9,7 +9,7 @@ public static class GearCalls
 {
     public static UserItemStorageTO GetStorage(Turn turn) => GearRecords.ShowUnworn(turn.person);
 
-    /// <summary>All of it happens, or nothing.</summary>
+    /// <summary>Changes what a hero wears. All of it happens, or nothing.</summary>
     public static void Sync(Turn turn, HeroInventorySyncRequestTO request)
     {
         var hero = turn.GetHero(request.heroId);

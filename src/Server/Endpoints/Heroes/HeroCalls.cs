@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Heroes join, grow, and lead the next match.</summary>
 public static class HeroCalls
 {
-    /// <summary>Before the player's level would let them join.</summary>
+    /// <summary>Lets a hero join before the player's level would.</summary>
     public static BuyHeroResponseTO Buy(Turn turn, BuyHeroTO request)
     {
         if (!Array.Exists(turn.economy.heroes.all, hero => hero.clientId == request.heroId))
@@ -36,7 +36,7 @@ public static class HeroCalls
         return new Loot(turn).ToRecord();
     }
 
-    /// <summary>The next level of a skill in the hero's own tree.</summary>
+    /// <summary>Teaches a hero the next level of a skill in their own tree.</summary>
     public static void Learn(Turn turn, CraftPassiveSkillTO request)
     {
         var hero = turn.GetHero(request.heroId);
@@ -60,7 +60,7 @@ public static class HeroCalls
         };
     }
 
-    /// <summary>On the road of one hero, or without a number on those of all. As one drop: it is opened as a whole.</summary>
+    /// <summary>Takes all on the road of one hero, or without a number on those of all. It is one drop, since it is opened as a whole.</summary>
     public static DropItemResponseListTO TakeAllOfRoads(Turn turn, IdTO? request = null)
     {
         var loot = new Loot(turn);

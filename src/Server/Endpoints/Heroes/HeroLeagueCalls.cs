@@ -8,8 +8,8 @@ public static class HeroLeagueCalls
 {
     public static HeroLeagueTO Get(Turn turn, BattleDropRequestTO request) => LeagueRecords.Of(turn, turn.GetHero(request.heroId));
 
-    /// <summary>What places in past weeks have brought.</summary>
-    /// <param name="request">Hero 0 is for all of them together.</param>
+    /// <summary>Gives what places in past weeks have brought.</summary>
+    /// <param name="request">Names a hero; 0 is for all of them together.</param>
     public static DropItemResponseListTO TakePrizes(Turn turn, SeasonHeroRewardTO request)
     {
         var loot = new Loot(turn);
@@ -21,7 +21,7 @@ public static class HeroLeagueCalls
         return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
     }
 
-    /// <summary>Whoever has used today's free one can pay for another.</summary>
+    /// <summary>Keeps a row of wins for its price, once today's free one is used.</summary>
     public static void KeepRow(Turn turn, HeroLeagueWinStreakRequestTO request)
     {
         turn.GetHero(request.heroId).row.Keep(request.gameId);

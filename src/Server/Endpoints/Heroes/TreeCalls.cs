@@ -25,7 +25,7 @@ public static class TreeCalls
         return Show(turn.economy, turn.person);
     }
 
-    /// <summary>Gives all back that was paid, so nobody has to fear a choice. What it costs now may be more.</summary>
+    /// <summary>Forgets all skills. What was paid for them comes back, so nobody has to fear a choice. What they cost now may be more.</summary>
     public static ProfileResponseTO.PassiveTO Reset(Turn turn)
     {
         var own = turn.person.tree;
@@ -55,7 +55,7 @@ public static class TreeCalls
         runesMax = economy.accountTree.runes,
     };
 
-    /// <summary>The tier on which somebody is, and how much of it they have.</summary>
+    /// <summary>Adds the tier on which somebody is, and how much of it they have.</summary>
     internal static void FillTier(EconomyData economy, Person person, UserInfoBaseTO user)
     {
         var tree = economy.accountTree;

@@ -20,7 +20,7 @@ internal static class CampaignRecords
         numbers = [.. turn.person.campaign.numbers.free],
     };
 
-    /// <summary>With what wasn't taken yet, reached or not.</summary>
+    /// <summary>One campaign, with what wasn't taken there yet, reached or not.</summary>
     private static CampaignTO.SeasonTO Show(Turn turn, Conquest conquest)
     {
         var progress = turn.person.campaign;

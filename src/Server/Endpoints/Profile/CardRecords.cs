@@ -1,6 +1,7 @@
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
+using static VL2.ServerApi.ProfileResponseTO;
 
 namespace Server.Endpoints;
 
@@ -17,4 +18,28 @@ internal static class CardRecords
             ? new CostTO { currency = new CurrencyTO(Currency.Gold, next.gold) }
             : new CostTO(),
     };
+}
+
+/// <summary>Tells the game which boosters no battle uses up. There are none while no event has any.</summary>
+internal static class BoosterRecords
+{
+    public static void Fill(Turn turn, ProfileResponseTO profile)
+    {
+        var (today, part) = (turn.person.today.number, FindPart(turn));
+        profile.dailyBoosters = new()
+        {
+            remainingSeconds = part == null ? 0 : Calendar.GetSecondsUntil(today + 1, turn.now), skills = part == null ? [] : [part.ofToday],
+        };
+        profile.immunityBoosters = new()
+        {
+            boosters = [.. (part?.fresh ?? []).Select(card => new ImmunityBoostersTO.ImmunityBoosterTO
+            {
+                boosterId = card.Key, immunitySeconds = (int)((card.Value - turn.now) / 1000),
+            })],
+        };
+    }
+
+    private static BoostersPart? FindPart(Turn turn)
+        => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) == ChallengePhase.Active)
+            .SelectMany(days => EventPart.Of(turn, days)).OfType<BoostersPart>().FirstOrDefault();
 }

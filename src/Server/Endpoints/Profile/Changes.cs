@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Tells a game with each answer what has become different for its player, whoever or whatever has changed it.</summary>
 internal static class Changes
 {
-    /// <summary>Beside the profile. Each tells which fields of a person it reads.</summary>
+    /// <summary>What is told beside the profile, by the fields of a person that it reads.</summary>
     private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
     [
         ([nameof(Person.today), nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant),

@@ -9,10 +9,10 @@ namespace Server.Endpoints;
 /// <summary>Tells somebody all that the server knows of them, or as much as they ask for.</summary>
 public static class GetProfile
 {
-    /// <summary>The others follow when these are open.</summary>
+    /// <summary>How many chests are shown at once. The others follow when these are open.</summary>
     private const int ChestsShown = 20;
 
-    /// <summary>Each tells which fields of a person it reads: when one of them changes, the game hears of the section anew.</summary>
+    /// <summary>All sections, by the fields of a person that they read: when one of these changes, the game hears of the section anew.</summary>
     private static readonly (ProfileRequestMask section, string[] reads, Action<Turn, ProfileResponseTO> fill)[] sections =
     [
         // This comes with every profile.
@@ -111,7 +111,9 @@ public static class GetProfile
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
     ];
 
-    /// <summary>The store keeps apart what the game remembers for somebody. Only they wait for it, and no thread does.</summary>
+    /// <summary>
+    /// All that somebody asks for. The store keeps apart what the game remembers for them. Only they wait for it, and no thread does.
+    /// </summary>
     public static async Task<ProfileResponseTO> Get(Turn turn, ProfileRequestTO request)
     {
         var profile = Show(turn, request);
@@ -153,7 +155,7 @@ public static class GetProfile
 
     public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
 
-    /// <summary>With the first profile, since whoever has a password doesn't sign in anew.</summary>
+    /// <summary>Tells of what is lost with the first profile, since whoever has a password doesn't sign in anew.</summary>
     private static void TellLoss(Person person, ProfileResponseTO profile)
     {
         if (person.restoredFrom == 0) return;

@@ -8,7 +8,7 @@ namespace Server.Endpoints;
 /// <summary>Tells the game of somebody's heroes.</summary>
 internal static class HeroRecords
 {
-    /// <summary>To whom the hero belongs.</summary>
+    /// <summary>A hero as the player sees them to whom they belong.</summary>
     public static HeroClientTO Of(Turn turn, OwnedHero hero)
     {
         var record = Of(turn.server, hero);
@@ -48,7 +48,7 @@ internal static class HeroRecords
         meetsStronger = server.economy.matches.opponents.FindUnfairLevel(hero.level, hero.rating) > 0,
     };
 
-    /// <summary>As everybody may see them.</summary>
+    /// <summary>A hero as everybody may see them.</summary>
     public static HeroClientTO OfOther(Turn owner, OwnedHero hero) => new()
     {
         clientId = hero.clientId,
@@ -64,7 +64,7 @@ internal static class HeroRecords
         inventory = GearRecords.Of(owner, hero),
     };
 
-    /// <summary>Earlier seasons have a call of their own.</summary>
+    /// <summary>How a hero has fought in all and in the last season. Earlier ones have a call of their own.</summary>
     private static StatisticTO GetStatistic(OwnedHero hero)
         => StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] });
 

@@ -7,14 +7,14 @@ namespace Server.Endpoints;
 /// <summary>The best of a season, and those who stand next to somebody.</summary>
 public static class BoardCalls
 {
-    /// <param name="request">None for the season that runs. The last one can still be read.</param>
+    /// <param name="request">Names a season: the last one can still be read. None for the one that runs.</param>
     public static async Task<BoardTO> GetSeason(Turn turn, LeaderboardSeasonRequestTO? request = null)
     {
         var season = (int?)request?.seasonId ?? turn.server.season;
         return AddPrizes(turn, Describe(turn, season, await turn.server.ladder.Get(season, turn.person.id)));
     }
 
-    /// <summary>Only those who have come to this league, and no further.</summary>
+    /// <summary>The board of those who have come to a league, and no further.</summary>
     public static async Task<BoardTO> GetLeague(Turn turn, LeaderboardRequestTO request)
     {
         var begins = turn.economy.ratings.leagues;
@@ -24,7 +24,7 @@ public static class BoardCalls
         return AddPrizes(turn, Describe(turn, turn.server.season, board));
     }
 
-    /// <summary>By the rating of one hero.</summary>
+    /// <summary>The board by the rating of one hero.</summary>
     public static async Task<BoardTO> GetHero(Turn turn, LeaderboardHeroRequestTO request)
         => Describe(turn, turn.server.season, await turn.server.ladder.GetHero(FindWho(turn, request.userId), request.heroId));
 
@@ -48,7 +48,7 @@ public static class BoardCalls
         }
     }
 
-    /// <summary>What the places bring when the season ends.</summary>
+    /// <summary>Adds what the places bring when the season ends.</summary>
     private static BoardTO AddPrizes(Turn turn, BoardTO board)
     {
         foreach (var person in board.list!.Concat(board.nearestUserScores!))

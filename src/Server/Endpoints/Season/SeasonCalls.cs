@@ -6,7 +6,10 @@ namespace Server.Endpoints;
 /// <summary>Both roads of the season together.</summary>
 public static class SeasonCalls
 {
-    /// <summary>As one drop: it is opened as a whole. The free points of the day come first, since they can lead to a step.</summary>
+    /// <summary>
+    /// Takes all that waits on both roads. It is one drop, since it is opened as a whole. The free points of the day come first, since they can lead
+    /// to a step.
+    /// </summary>
     public static DropItemResponseListTO TakeAll(Turn turn)
     {
         var loot = new Loot(turn);
@@ -30,5 +33,22 @@ public static class SeasonCalls
             nextPass = Array.Find(next, pass => pass.levels == 0),
             nextPassWithLevels = Array.Find(next, pass => pass.levels > 0),
         };
+    }
+}
+
+/// <summary>Asks for the rewards of what has ended. Those of a season were credited by themselves, so nothing is left to take.</summary>
+public static class SeasonEndCalls
+{
+    public static TrophyRoadClaimRewardTO TakeForRace() => new() { drops = [] };
+
+    /// <summary>
+    /// With this call the game says that the player has seen how a season has ended. From an event it takes what the first of its contests brings
+    /// that waits there.
+    /// </summary>
+    /// <param name="request">Names the season in place of an event.</param>
+    public static TakeChallengeStepCargoResponseTO TakeRest(Turn turn, TakeChallengeAllCargoTO request)
+    {
+        if (turn.person.seasonEnd?.season == request.challengeId) turn.person.seasonEnd = null;
+        return new() { drops = turn.TakePrize(request.challengeId) is { } prize ? [prize] : [] };
     }
 }

@@ -20,7 +20,7 @@ public static class TrophyRoadCalls
         };
     }
 
-    /// <summary>All seasons have the same road.</summary>
+    /// <summary>The road, which is the same in all seasons.</summary>
     public static TrophyRoadSeasonRewardsTrackTO GetRoad(GameServer server) => new()
     {
         dataVersion = GetVersion(server.economy),
@@ -50,8 +50,8 @@ public static class TrophyRoadCalls
     }
 
     /// <summary>
-    /// Whatever wasn't taken then was credited at its end. Somebody whose clock was ahead for a while is in a later season than the one
-    /// that the game shows, and takes the rewards of theirs under its name.
+    /// Whether a season is over. What wasn't taken until then was credited at its end. Somebody whose clock was ahead for a while is in a later
+    /// season than the one that the game shows, and takes the rewards of theirs under its name.
     /// </summary>
     private static bool IsOver(Turn turn, long season) => season != turn.person.season.id && season != turn.server.season;
 
@@ -68,7 +68,7 @@ public static class TrophyRoadCalls
             },
         })];
 
-    /// <summary>Another one tells games that have kept the road to ask for it again.</summary>
+    /// <summary>The version of the road. Another one tells games that have kept the road to ask for it again.</summary>
     private static int GetVersion(EconomyData economy)
         => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(JSON.Serialize(GetSteps(economy))))) & int.MaxValue;
 }

@@ -6,12 +6,12 @@ namespace Server.Endpoints;
 /// <summary>What brings more for some days: premium, and the mine.</summary>
 public static class BoonCalls
 {
-    /// <summary>There is only this one.</summary>
+    /// <summary>The number of the only mine that there is.</summary>
     private const int Mine = 1;
 
     public static MinesTO GetMines(Turn turn) => new() { mines = [ShowMine(turn)] };
 
-    /// <summary>All loads that wait, also those of the last days.</summary>
+    /// <summary>Gives all loads that wait, also those of the last days.</summary>
     public static MineClaimResponseTO TakeFromMine(Turn turn, MineClaimRewardTO request)
     {
         if (request.mineId != Mine) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such mine");

@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Small helps that are free a few times a day.</summary>
 public static class FreeUseCalls
 {
-    /// <summary>In milliseconds: by then the end of a match has been looked at.</summary>
+    /// <summary>For how many milliseconds somebody has just played. By then the end of a match has been looked at.</summary>
     private const long EndOfMatch = 60 * 60 * 1000;
 
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
@@ -21,6 +21,7 @@ public static class FreeUseCalls
         return Help(turn, request);
     }
 
+    /// <summary>Uses a help that is free today.</summary>
     /// <returns>None if there is none today, or no more.</returns>
     internal static Reward? UseWhatIsLeft(Turn turn, FreeUse kind)
     {
@@ -30,7 +31,7 @@ public static class FreeUseCalls
         return use.reward;
     }
 
-    /// <summary>What is left of them today. They go by the first of their numbers.</summary>
+    /// <summary>What is left of all helps today. They go by the first of their numbers.</summary>
     internal static ProfileResponseTO.PlacementDataTO[] Show(Turn turn) =>
     [
         .. from use in turn.economy.freeUses.all
@@ -46,7 +47,7 @@ public static class FreeUseCalls
     private static int CountLeft(Turn turn, FreeUses.Use use)
         => use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
 
-    /// <summary>For those that are a help themselves.</summary>
+    /// <summary>Does what a use is for that is a help itself.</summary>
     private static AdVideoResponseTO Help(Turn turn, AdVideoTO request)
     {
         var answer = new AdVideoResponseTO { drops = [] };

@@ -32,6 +32,6 @@ public static class RouletteCalls
         };
     }
 
-    /// <summary>They take one of those that it has drawn.</summary>
+    /// <summary>Gives one of the prizes that the wheel has drawn.</summary>
     public static RouletteCloseResponseTO End(Turn turn, IdTO request) => new() { drop = turn.person.today.roulette.Take(turn, request.id) };
 }

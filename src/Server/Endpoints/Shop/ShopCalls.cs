@@ -15,7 +15,7 @@ public static class ShopCalls
         rollPrice = turn.HasOthers() ? turn.economy.shop.cards.change.Show() : null,
     };
 
-    /// <summary>Other cards and souls.</summary>
+    /// <summary>Puts out other cards and souls.</summary>
     public static FairDataTO Change(Turn turn)
     {
         if (!turn.HasOthers()) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are no others that somebody could use");
@@ -35,7 +35,7 @@ public static class ShopCalls
         return new FairBuyResponseTO { chests = [turn.Buy(request.id)] };
     }
 
-    /// <summary>Exactly as much gold as somebody lacks.</summary>
+    /// <summary>Sells exactly as much gold as somebody lacks.</summary>
     public static void BuyGold(Turn turn, BuyFairTO request)
     {
         if (request.count <= 0) throw new Refusal(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");

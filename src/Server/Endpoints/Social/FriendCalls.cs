@@ -7,10 +7,10 @@ namespace Server.Endpoints;
 /// <summary>Friends, and how people find each other.</summary>
 public static class FriendCalls
 {
-    /// <summary>Who wants to see others writes more of the name.</summary>
+    /// <summary>How many people a search finds. Who wants to see others writes more of the name.</summary>
     private const int MostFound = 20;
 
-    /// <summary>So many can be told in one message.</summary>
+    /// <summary>How many people somebody can mute: so many can be told in one message.</summary>
     private const int MostMuted = 100;
 
     /// <summary>Friends, who has asked, and who was asked. On a server at somebody's home also all others who are there.</summary>
@@ -41,7 +41,7 @@ public static class FriendCalls
         ShowEachOther(turn, request.id);
     }
 
-    /// <summary>Those who are there come first.</summary>
+    /// <summary>Finds people by their names. Those who are there come first.</summary>
     public static async Task<SearchUsersResponseTO> Search(Turn turn, SearchUsersTO request)
     {
         if (request.search?.Trim() is not { Length: > 0 } text) return new() { profiles = [] };
@@ -54,7 +54,9 @@ public static class FriendCalls
         };
     }
 
-    /// <summary>As long as one of them is muted, both look to the other as if they weren't there.</summary>
+    /// <summary>
+    /// Shows two friends each other, or hides them: as long as one of them is muted, both look to the other as if they weren't there.
+    /// </summary>
     private static void ShowEachOther(Turn turn, long friend)
     {
         var (server, person) = (turn.server, turn.person.id);

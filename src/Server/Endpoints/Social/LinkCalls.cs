@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>The links by which people bring their friends.</summary>
 public static class LinkCalls
 {
-    /// <summary>The game adds by which address others reach this server: it knows that better.</summary>
+    /// <summary>The link of a person. The game adds by which address others reach this server: it knows that better.</summary>
     public static DeepLinkGetLinkResponseTO Get(Turn turn, Visitor visitor, DeepLinkGetLinkTO request)
         => new() { link = $"velmora://invite/{Referrals.GetCode(turn, visitor, request.regenerate)}" };
 
@@ -35,7 +35,7 @@ public static class LinkCalls
         };
     }
 
-    /// <summary>Trophies come by themselves. This is for whoever doesn't want to wait until the next battle or day.</summary>
+    /// <summary>Gives a trophy for friends to whoever doesn't want to wait until the next battle or day, when it comes by itself.</summary>
     public static DropItemResponseListTO Take(Turn turn, DeepLinkCollectTO request)
     {
         var honour = turn.economy.company.honours.ElementAtOrDefault(request.index)

@@ -10,7 +10,7 @@ namespace Server.Endpoints;
 /// <summary>What each chest can hold in each league. Chests are rolled from the same lines.</summary>
 public static class ChestTable
 {
-    /// <summary>For those who haven't fought for a league yet.</summary>
+    /// <summary>The league of those who haven't fought for one yet.</summary>
     private const int NoLeague = -1;
 
     public static ChestsConfigTO Get(GameServer server)
@@ -60,7 +60,7 @@ public static class ChestTable
         return Always(count, count);
     }
 
-    /// <summary>All of them come equally often.</summary>
+    /// <summary>The cards that can come new out of a chest, all equally often.</summary>
     private static ChestNewCardsPoolConfig GetNewCards(EconomyData economy, Chests.Chest chest, int league)
     {
         int[] cards = [.. economy.cards.GetFromChests(league).Select(card => card.clientId)];

@@ -50,7 +50,7 @@ public static class GearTable
         };
     }
 
-    /// <summary>A hero's own pieces are among what their levels bring.</summary>
+    /// <summary>One piece. A hero's own pieces are among what their levels bring.</summary>
     private static HeroInventoryTO.HeroInventoryDataTO.Item Of(Gear rules, HeroInventoryItemInfo item)
     {
         var level = rules.GetLevel(item.rarity);

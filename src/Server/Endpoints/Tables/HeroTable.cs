@@ -14,7 +14,7 @@ public static class HeroTable
         heroes = [.. server.economy.heroes.all.Select(hero => Of(server, server.economy.heroes, hero))],
     };
 
-    /// <summary>The same prices once more, in the short form that some ask for.</summary>
+    /// <summary>The prices of levels in the short form that some ask for.</summary>
     public static CraftDataTO GetPrices(GameServer server) => new()
     {
         heroes = [.. server.economy.heroes.levels.Index().Select(level => new CraftDataTO.ItemTO
