@@ -6,7 +6,7 @@ namespace Server.Social;
 /// <summary>Limits how often each person may do something, whatever their game sends.</summary>
 internal sealed class Allowances(Clock clock, int perSecond, int atOnce)
 {
-    /// <summary>Then those who have been quiet are forgotten, and so is everybody else: that only gives them a little more.</summary>
+    /// <summary>When there are so many, all are forgotten. That only gives them a little more.</summary>
     private const int Many = 10_000;
 
     private readonly ConcurrentDictionary<long, Allowance> people = new();

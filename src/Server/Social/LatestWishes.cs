@@ -1,8 +1,8 @@
 namespace Server.Social;
 
 /// <summary>
-/// For what replaces what somebody has done before, such as whom they ask to play with them. They can change their mind as often as they like, but
-/// only so often anything is done about it: what comes too early waits, and of all that waits only the last counts.
+/// Follows wishes that replace what somebody has wished before, such as whom they ask to play with them. They can change their mind as often as they
+/// like, but only so often anything is done about it: what comes too early waits, and of all that waits only the last counts.
 /// </summary>
 internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
 {
@@ -10,7 +10,7 @@ internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
     private readonly TimeSpan pause = TimeSpan.FromSeconds(1.0 / perSecond);
     private readonly Dictionary<long, Action> waiting = [];
 
-    /// <summary>At once, if it isn't too early.</summary>
+    /// <summary>Does what somebody wishes at once, if it isn't too early.</summary>
     public void Do(long person, Action wish)
     {
         lock (waiting)
@@ -24,7 +24,7 @@ internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
                 return;
             }
         }
-        wish();
+        wish(); // outside of the lock, since nobody else waits for what it does
     }
 
     private void DoLast(long person)

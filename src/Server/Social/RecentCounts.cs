@@ -4,12 +4,12 @@ namespace Server.Social;
 /// <param name="seconds">Who does something once a second comes to this number, and no further.</param>
 internal sealed class RecentCounts<T>(Clock clock, int seconds) where T : notnull
 {
-    /// <summary>Then all are forgotten, which is soon made up for.</summary>
+    /// <summary>When there are so many, all are forgotten, which is soon made up for.</summary>
     private const int Many = 10_000;
 
     private readonly Dictionary<T, (float count, long time)> all = [];
 
-    /// <returns>How often before.</returns>
+    /// <returns>How often it was done before.</returns>
     public float Add(T who)
     {
         if (all.Count >= Many) all.Clear();

@@ -10,10 +10,12 @@ namespace Server.Social;
 /// </summary>
 internal sealed class Conversations : IHearing
 {
-    /// <summary>Of a message, the rest is for its name and its frame.</summary>
+    /// <summary>How many bytes of a message there are for a list. The rest is for its name and its frame.</summary>
     private const int MostBytes = MessageCodec.LongestMessage - 1000;
 
-    /// <summary>So many hear a line at the same moment. It would take a thousand of them long enough to hold up the orders of matches.</summary>
+    /// <summary>
+    /// How many people hear a line at the same moment. It would take a thousand of them long enough to hold up the orders of matches.
+    /// </summary>
     private const int MostAtOnce = 50;
 
     private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(10);
@@ -21,13 +23,13 @@ internal sealed class Conversations : IHearing
     private readonly GameServer server;
     private readonly CommonTalk common;
 
-    /// <summary>By the names of conversations: to keep a line can take a while.</summary>
+    /// <summary>A queue for each conversation, by its name: to keep a line can take a while.</summary>
     private readonly ActionQueues queues = new();
 
-    // However fast somebody is: a line a second, and one more for a line that has waited on the way.
+    // nobody says more than a line a second, and one more that has waited on the way
     private readonly Allowances lines, questions;
 
-    /// <summary>To put together a list of friends takes longer than all else here, so nobody's talk waits for it.</summary>
+    /// <summary>Lists of friends take longer to put together than all else here, so nobody's talk waits for them.</summary>
     private readonly LatestWishes lists = new(TimeProvider.System, perSecond: 1, atOnce: 5);
     private readonly ActionQueue listQueue = new();
 
@@ -65,7 +67,10 @@ internal sealed class Conversations : IHearing
         if (questions.Take(speaker.person)) Do(queues[wish.room], () => TellHistory(speaker, wish));
     }
 
-    /// <summary>The disk can be full, and the database away: then somebody has to wait, and nothing is wrong with what people do.</summary>
+    /// <summary>
+    /// Does something beside the lines of people. The disk can be full, and the database away: then somebody has to wait, and nothing is wrong with
+    /// what people do.
+    /// </summary>
     private void Do(ActionQueue queue, Action talk, Action? refuse = null) => queue.DoBeside(() =>
     {
         try
@@ -93,7 +98,9 @@ internal sealed class Conversations : IHearing
         });
     }
 
-    /// <summary>The sender hears it as well: so their game knows that it has come. What comes twice is told only to them.</summary>
+    /// <summary>
+    /// Says a line to all who listen. The sender hears it as well: so their game knows that it has come. What comes twice is told only to them.
+    /// </summary>
     private void Say(Conversation conversation, ChatMsg line)
     {
         if (conversation is PrivateTalk && !calls.Hear(line)) return;
@@ -104,7 +111,7 @@ internal sealed class Conversations : IHearing
         if (isNew && conversation == common) server.otherServers.Tell(new SaidToAll(line.senderId, message));
     }
 
-    /// <summary>Two lines can reach somebody the wrong way round. Their numbers tell the games.</summary>
+    /// <summary>Tells people a line. Two of them can reach somebody the wrong way round, and their numbers tell the games.</summary>
     private void Tell(IEnumerable<long> listeners, long sender, Message message)
         => TellAll(listeners, sender, message).LogFaults("Not everybody has heard a line");
 
@@ -138,7 +145,7 @@ internal sealed class Conversations : IHearing
         speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // another of their games can have asked before
     }
 
-    /// <summary>What somebody may hear. Null for all that isn't meant for them, or isn't there.</summary>
+    /// <summary>A conversation that somebody may hear. Null for all that isn't meant for them, or isn't there.</summary>
     private Conversation? Find(long person, string? name)
     {
         if (name == ChatRoomName.Common) return common;
@@ -163,7 +170,7 @@ internal sealed class Conversations : IHearing
         };
     }
 
-    /// <summary>People can have changed their names and faces since.</summary>
+    /// <summary>Adds the names and faces that people have now: they can have changed since.</summary>
     private ChatMsg Sign(ChatMsg line)
     {
         var face = server.faces.Find(line.senderId);
@@ -175,7 +182,7 @@ internal sealed class Conversations : IHearing
     private static IEnumerable<T> TakeFitting<T>(IEnumerable<T> items, int mostBytes = MostBytes)
         => items.TakeWhile(item => (mostBytes -= JSON.Serialize(item).Length + 1) >= 0); // it is plain ASCII
 
-    /// <summary>In the common talk, which has listeners at all servers.</summary>
+    /// <summary>A line in the common talk, which has listeners at all servers.</summary>
     private sealed record SaidToAll(long person, Message message);
 
     private static void Refuse(Speaker speaker, ChatMsg line, string reason)

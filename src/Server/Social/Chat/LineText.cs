@@ -7,10 +7,10 @@ namespace Server.Social;
 /// <summary>Makes a line of what somebody has written: nothing invisible, and nothing that covers what others say.</summary>
 internal static class LineText
 {
-    /// <summary>Over and below one letter. No language needs more.</summary>
+    /// <summary>How many marks can stand over and below one letter. No language needs more.</summary>
     private const int MostMarks = 3;
 
-    /// <summary>So often a sign may stand beside itself, unless it's a digit.</summary>
+    /// <summary>How often a sign can stand beside itself, unless it's a digit.</summary>
     private const int MostAlike = 5;
 
     public static string Clean(string text)

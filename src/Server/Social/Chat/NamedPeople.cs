@@ -10,7 +10,7 @@ public sealed class NamedPeople(string? file = null) : OwnersList(file)
 {
     private volatile HashSet<long> people = [];
 
-    /// <summary>Somebody new stands there.</summary>
+    /// <summary>Somebody stands there who didn't before.</summary>
     internal event Action<long>? Added;
 
     internal bool Has(long person, Everybody all)
@@ -31,7 +31,7 @@ public sealed class NamedPeople(string? file = null) : OwnersList(file)
         foreach (var person in people.Except(before)) Added?.Invoke(person);
     }
 
-    /// <summary>0, which nobody has, for names that nobody has yet.</summary>
+    /// <summary>The number behind a name; 0, which nobody has, for names that nobody has yet.</summary>
     private static long ReadNumber(string line)
         => long.TryParse(line.AsSpan(line.LastIndexOf('#') + 1).Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
         && line.Contains('#') ? number : 0;

@@ -5,18 +5,18 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>Friends who talk with each other. Nobody hears anybody before both have wanted it.</summary>
+/// <summary>Friends who speak with each other. Nobody hears anybody before both have wanted it.</summary>
 internal sealed class VoiceCalls
 {
-    /// <summary>Of a frame, as Base64. Opus needs less than half of it for a voice.</summary>
+    /// <summary>How many characters a frame has at most, as Base64. Opus needs less than half of it for a voice.</summary>
     private const int LongestFrame = 600;
 
     private readonly GameServer server;
 
-    /// <summary>By the names of their conversations.</summary>
+    /// <summary>All calls, by the names of their conversations.</summary>
     private readonly ConcurrentDictionary<string, Call> all = new();
 
-    /// <summary>Frames of 40 ms, and some more that have waited on the way.</summary>
+    /// <summary>How many frames somebody may send. Each has 40 ms, and some can have waited on the way.</summary>
     private readonly Allowances frames;
 
     public VoiceCalls(GameServer server)
@@ -58,7 +58,9 @@ internal sealed class VoiceCalls
             new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
     }
 
-    /// <summary>They have closed the game. Nobody waits for their answer, or talks to nobody. Each server tells those who are there.</summary>
+    /// <summary>
+    /// Ends the calls of somebody who has closed the game. Nobody waits for their answer, or talks to nobody. Each server tells those who are there.
+    /// </summary>
     private void Leave(long person)
     {
         foreach (var (room, _) in all)

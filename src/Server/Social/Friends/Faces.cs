@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using Server.Machines;
 using Server.People;
 using Server.Store;
+using VL2.ServerApi;
 
 namespace Server.Social;
 
@@ -11,14 +12,14 @@ namespace Server.Social;
 /// </summary>
 internal sealed class Faces
 {
-    /// <summary>More than are online together.</summary>
+    /// <summary>When there are so many, all are forgotten. More people are never online together.</summary>
     private const int Many = 20_000;
 
     private readonly Everybody people;
     private readonly OtherServers otherServers;
     private readonly ConcurrentDictionary<long, Face> known = new();
 
-    /// <summary>So often somebody was saved by others.</summary>
+    /// <summary>How often somebody was saved by other servers.</summary>
     private long foreignChanges;
 
     public Faces(IStore store, Everybody people, OtherServers otherServers)
@@ -34,7 +35,7 @@ internal sealed class Faces
         otherServers.Missed += Forget;
     }
 
-    /// <summary>Null for whom nobody knows.</summary>
+    /// <summary>Somebody's face; null for whom nobody knows.</summary>
     public Face? Find(long id)
     {
         if (known.TryGetValue(id, out var face)) return face;
@@ -54,7 +55,7 @@ internal sealed class Faces
     /// <summary>Whether others read somebody's name in gold. Computer players have negative numbers.</summary>
     public bool HasPremium(long id, long now) => id > 0 && Find(id)?.premiumUntil > now;
 
-    /// <summary>Their document has been saved.</summary>
+    /// <summary>Notes the face of somebody whose document has been saved.</summary>
     private void Note(Person person)
     {
         MakeRoom();
@@ -62,7 +63,7 @@ internal sealed class Faces
         otherServers.Tell(new SavedPerson(person.id));
     }
 
-    /// <summary>People are older again than they were.</summary>
+    /// <summary>Forgets all, since people are older again than they were.</summary>
     private void Forget() => known.Clear();
 
     private void MakeRoom()
@@ -71,4 +72,48 @@ internal sealed class Faces
     }
 
     private sealed record SavedPerson(long id);
+}
+
+/// <summary>What lists tell of somebody, and who their friends are. It follows from their document alone.</summary>
+internal sealed class Face
+{
+    public required long id { get; init; }
+
+    /// <summary>They wanted to be forgotten, or live on another machine.</summary>
+    public bool hasLeft { get; init; }
+    public string? name { get; init; }
+    public int experience { get; init; }
+    public int avatar { get; init; }
+    public int border { get; init; }
+    public string sharedData { get; init; } = "";
+
+    /// <summary>In milliseconds since 1970.</summary>
+    public long premiumUntil { get; init; }
+    public int rating { get; init; }
+
+    /// <summary>The highest rating of this season: it decides about their league.</summary>
+    public int bestRating { get; init; }
+
+    public required Dictionary<long, FriendConnection> friends { get; init; }
+
+    /// <summary>People whom they don't want to hear.</summary>
+    public required HashSet<long> muted { get; init; }
+
+    public bool isFriendOf(long other) => friends.GetValueOrDefault(other) == FriendConnection.Both;
+
+    public static Face Of(Person person) => new()
+    {
+        id = person.id,
+        hasLeft = person.keys.Count == 0 || person.movedAt != 0,
+        name = person.name,
+        experience = person.experience,
+        avatar = person.avatar,
+        border = person.border,
+        sharedData = person.sharedData ?? "",
+        premiumUntil = person.premium.until,
+        rating = person.GetRating(),
+        bestRating = person.GetBestRating(),
+        muted = [.. person.muted],
+        friends = person.friends.ToDictionary(friend => friend.id, friend => friend.connection),
+    };
 }

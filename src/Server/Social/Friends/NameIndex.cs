@@ -22,7 +22,7 @@ internal sealed class NameIndex : IDisposable
     private volatile Task loading;
     private readonly Lock access = new();
 
-    /// <summary>And the versions of the people who had them: another server can have saved them since.</summary>
+    /// <summary>All names, with the versions of the people who had them: another server can have saved these since.</summary>
     private readonly Dictionary<long, (string name, int version)> names = [];
     private readonly List<(int begin, long person)> order = [];
     private char[] text = new char[1000];
@@ -41,7 +41,7 @@ internal sealed class NameIndex : IDisposable
         loading = Task.Run(Load);
     }
 
-    /// <summary>Their document has been saved.</summary>
+    /// <summary>Notes the name of somebody whose document has been saved.</summary>
     public void Note(Person person)
     {
         var key = person.keys.Find(Key.IsName);
@@ -53,7 +53,7 @@ internal sealed class NameIndex : IDisposable
     /// <summary>Whether somebody may look for others again.</summary>
     public bool MayAsk(long person) => questions.Take(person);
 
-    /// <summary>Those whose names begin with the text come first. Large and small letters make no difference.</summary>
+    /// <summary>People with a text in their names. Those whose names begin with it come first. Large and small letters make no difference.</summary>
     public async Task<long[]> Find(string part, int most)
     {
         await loading;
@@ -61,7 +61,7 @@ internal sealed class NameIndex : IDisposable
         lock (access) return [.. FindPlaces(Begin + part).Concat(FindPlaces(part)).Select(GetOwner).Distinct().Take(most)];
     }
 
-    /// <summary>Before the store.</summary>
+    /// <summary>Has to be called before the store ends.</summary>
     public void Dispose()
     {
         isOver = true;
@@ -119,7 +119,7 @@ internal sealed class NameIndex : IDisposable
         length += name.Length;
     }
 
-    /// <summary>Names are seldom changed, so their places stay empty until the next start.</summary>
+    /// <summary>Takes out a name. Names are seldom changed, so their places stay empty until the next start.</summary>
     private void Remove(long person, string name)
     {
         var place = order.FindIndex(entry => entry.person == person && text[entry.begin] == Begin);
@@ -137,6 +137,6 @@ internal sealed class NameIndex : IDisposable
         return order[~next - 1].person;
     }
 
-    /// <param name="name">"" for who has none.</param>
+    /// <param name="name">Empty for who has none.</param>
     private sealed record SavedName(long person, string name, int version);
 }

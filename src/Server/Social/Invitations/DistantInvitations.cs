@@ -33,11 +33,11 @@ internal sealed class DistantInvitations
         otherServers.Tell(new InvitationDeclined(person, room));
     }
 
-    /// <summary>Somebody has accepted one that was sent from here.</summary>
+    /// <summary>Tells other servers that somebody has accepted an invitation that was sent from here.</summary>
     public void OnAccepted(long person, long room) => otherServers.Tell(new WentToRoom(person, room));
 
-    /// <summary>Perhaps the invited has asked the same of the other, and waits for them.</summary>
-    /// <param name="server">The one that has to know; all without it.</param>
+    /// <summary>Tells other servers of an invitation. Perhaps the invited has asked the same of the other, and waits for them.</summary>
+    /// <param name="server">The server that has to know; all without it.</param>
     public void Tell(Invitation sent, int? server = null)
         => otherServers.Tell(new AskedToPlay(sent.from.id, sent.to.id, sent.room, sent.time), server);
 

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>Somebody asks somebody else into a room.</summary>
-/// <param name="id">From 1.</param>
-/// <param name="goal">Where they shall come.</param>
+/// <param name="id">Its number, from 1.</param>
+/// <param name="goal">Where the invited shall come.</param>
 /// <param name="time">When it was sent, in milliseconds.</param>
 /// <param name="onChange">Hears how it goes on, as the game of whoever has sent it does.</param>
 internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, long time, Action<InvitationState>? onChange)
@@ -20,16 +20,16 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     /// <summary>The two don't know each other.</summary>
     public bool isStrange { get; init; }
 
-    /// <summary>None before anything was done about it.</summary>
+    /// <summary>How it stands; none before anything was done about it.</summary>
     public InvitationState? state { get; private set; }
 
     /// <summary>The invited have heard the question since the state has changed. While they change servers, nobody reaches them.</summary>
     public bool isTold { get; set; }
 
-    /// <summary>Milliseconds in which it can be answered. They stand still while the invited fight in a battle that counts.</summary>
+    /// <summary>How many milliseconds are left to answer it. They stand still while the invited fight in a battle that counts.</summary>
     public long timeLeft { get; set; } = 30_000;
 
-    /// <summary>For the game of whoever is invited.</summary>
+    /// <summary>What the game of whoever is invited hears.</summary>
     public Message question
         => new(goal.watches ? MessageName.OnNotifySpectatorInvite : MessageName.OnNotifyGameRequest, JSON.Serialize(new NotifyGameRequestTO
         {
@@ -37,10 +37,10 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
             roomId = room, matcher = (int)goal.matcher, timeLeft = (int)timeLeft,
         }));
 
-    /// <summary>For the same: there is nothing to answer any more.</summary>
+    /// <summary>What the same game hears when there is nothing to answer any more.</summary>
     public Message end => new(MessageName.OnNotifyRemove, JSON.Serialize(new NotifyRemoveRTO { reqId = id }));
 
-    /// <summary>For the game of whoever has sent it.</summary>
+    /// <summary>What the game of whoever has sent it hears.</summary>
     public Message answer => new(MessageName.OnNotifyGameAnswer, JSON.Serialize(new NotifyGameAnswerTO
     {
         userId = to.id, name = to.name, avatar = to.avatar, border = to.border, roomId = room, state = state!.Value,
@@ -55,10 +55,10 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
         return true;
     }
 
-    /// <summary>Whoever has sent it shall come themselves, to where the other has asked them before.</summary>
+    /// <summary>Turns the invitation round: whoever has sent it shall come themselves, to where the other has asked them before.</summary>
     public void TurnRound(Goal earlier) => goal = earlier;
 
-    /// <param name="room">Its number.</param>
-    /// <param name="watches">Only to see the match.</param>
+    /// <param name="room">The number of the room.</param>
+    /// <param name="watches">Whether they only come to see the match.</param>
     public sealed record Goal(long room, BattleType matcher = BattleType.Custom, bool watches = false);
 }

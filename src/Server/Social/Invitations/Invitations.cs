@@ -10,10 +10,10 @@ namespace Server.Social;
 /// </summary>
 internal sealed class Invitations(MatchServer server, TimeProvider time)
 {
-    /// <summary>So many can wait for one person, and so many can one person send.</summary>
+    /// <summary>How many can wait for one person, and how many one person can send.</summary>
     public const int MostReceived = 5, MostSent = 12;
 
-    /// <summary>Milliseconds in which the same person can't ask them again: long if they have said no.</summary>
+    /// <summary>For how many milliseconds the same person can't ask somebody again: long if they have said no.</summary>
     private const long Pause = 5_000, LongPause = 60_000;
 
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
@@ -21,16 +21,16 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private readonly Lock access = new();
     private readonly List<Invitation> open = [];
 
-    /// <summary>With the last invitation if it was declined.</summary>
+    /// <summary>Until when people can't ask each other again, with their last invitation if it was declined.</summary>
     private readonly Dictionary<(long from, long to), (long end, Invitation? declined)> pauses = [];
     private readonly Strangers strangers = new();
     private long lastId, lastUpdate;
 
-    /// <summary>Only while there are any.</summary>
+    /// <summary>Looks after all invitations now and then. It is there only while there are any.</summary>
     private ITimer? timer;
 
-    /// <summary>Both sides hear at once how it goes on.</summary>
-    /// <param name="onChange">Hears it, too, while nobody else can do anything here.</param>
+    /// <summary>Asks somebody into a room. Both sides hear at once how it goes on.</summary>
+    /// <param name="onChange">Hears how it goes on, too, while nobody else can do anything here.</param>
     public void Send(long from, long to, Invitation.Goal goal, Action<InvitationState>? onChange = null)
     {
         // they may have to be read, and nobody else waits for that
@@ -55,7 +55,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         }
     }
 
-    /// <summary>Whoever accepts one declines all others.</summary>
+    /// <summary>Somebody accepts an invitation, and so declines all others.</summary>
     /// <returns>False if there is none to this room any more.</returns>
     public bool Accept(long person, long room)
     {
@@ -69,9 +69,9 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         }
     }
 
-    /// <summary>Two ask each other at different servers. So, too, the second goes where the first has asked them to come.</summary>
-    /// <param name="room">Where the one there leads.</param>
-    /// <returns>The one here if that was the first, so that the other server hears of it.</returns>
+    /// <summary>Two people ask each other at different servers. As at a single one, the second goes where the first has asked them to come.</summary>
+    /// <param name="room">Where the invitation at the other server leads.</param>
+    /// <returns>The invitation here if it was the first, so that the other server hears of it.</returns>
     public Invitation? Meet(long from, long to, long room, long time)
     {
         lock (access)
@@ -85,7 +85,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         }
     }
 
-    /// <summary>They have accepted the one to this room.</summary>
+    /// <summary>Declines all invitations of somebody but the one to the room into which they go.</summary>
     public void DeclineOthers(long person, long room)
     {
         lock (access) EndAll(other => other.to.id == person && other.room != room, InvitationState.Declined);
@@ -96,13 +96,13 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         lock (access) EndAll(invitation => invitation.to.id == person && invitation.room == room, InvitationState.Declined);
     }
 
-    /// <summary>Nobody is expected there any more, or only this person isn't.</summary>
+    /// <summary>Takes invitations back. Nobody is expected in a room any more, or only this person isn't.</summary>
     public void Withdraw(long room, long? person = null)
     {
         lock (access) EndAll(invitation => invitation.room == room && (person ?? invitation.to.id) == invitation.to.id, InvitationState.Withdrawn);
     }
 
-    /// <summary>Somebody has left the server.</summary>
+    /// <summary>Ends all invitations of somebody who has left the server.</summary>
     public void Forget(long person)
     {
         lock (access) EndAll(invitation => invitation.from.id == person || invitation.to.id == person, InvitationState.Withdrawn);
@@ -120,10 +120,10 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private bool IsAlone(long person) => server.customRooms.FindRoomOf(person) is not { people.Length: > 1 };
 
-    /// <summary>Older games ask friends into their team without any room.</summary>
+    /// <summary>Whether somebody is asked into a room to play. Older games ask friends into their team without any.</summary>
     private static bool IsToPlay(Invitation.Goal goal) => goal is { room: > 0, watches: false };
 
-    /// <summary>Why somebody can't be asked now.</summary>
+    /// <summary>Why somebody can't be asked now; none if they can.</summary>
     private InvitationState? FindObstacle(Invitation next)
     {
         var (from, to) = (next.from, next.to);
@@ -136,12 +136,13 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Whoever doesn't want to come into a room isn't asked by the next one there. Who only doesn't want to watch can still be asked to play.
+    /// Whether somebody has just said no. Whoever doesn't want to come into a room isn't asked by the next one there. Who only doesn't want to watch
+    /// can still be asked to play.
     /// </summary>
     private bool WasJustDeclined(Invitation next) => pauses.Any(pause => pause.Key.to == next.to.id && pause.Value.declined is { } declined
         && (pause.Key.from == next.from.id || (declined.room == next.room && (next.goal.watches || !declined.goal.watches))));
 
-    /// <summary>Nobody is asked to come where they are, or where the host doesn't want them.</summary>
+    /// <summary>Whether somebody could come: nobody is asked to where they are, or where the host doesn't want them.</summary>
     private bool CanCome(Invitation next)
         => server.customRooms.FindRoomOf(next.from.id) is not { } room || room.id != next.room
             || (room.Find(next.to.id) == null && !room.thrownOut.Contains(next.to.id));

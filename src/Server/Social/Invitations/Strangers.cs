@@ -6,13 +6,13 @@ namespace Server.Social;
 /// </summary>
 internal sealed class Strangers
 {
-    /// <summary>So many can ask somebody at the same time. All other places are for friends.</summary>
+    /// <summary>How many strangers can ask somebody at the same time. All other places are for friends.</summary>
     public const int Most = 2;
 
-    /// <summary>So many that pass without an answer are enough.</summary>
+    /// <summary>How many questions that pass without an answer are enough.</summary>
     private const int Enough = 2;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>For how many milliseconds somebody is left in peace then.</summary>
     private const long Peace = 10 * 60_000;
 
     private readonly Dictionary<long, (int passed, long end)> ignored = [];
@@ -21,7 +21,7 @@ internal sealed class Strangers
 
     public bool AreWelcome(long person) => ignored.GetValueOrDefault(person).passed < Enough;
 
-    /// <summary>Somebody was asked by one of them, and that is over now.</summary>
+    /// <summary>Notes that a stranger has asked somebody, which is over now.</summary>
     public void Note(long person, bool isAnswered, long now)
     {
         if (isAnswered) ignored.Remove(person);

@@ -14,7 +14,7 @@ public sealed class Presence : IHearing
     private readonly GameServer server;
     private readonly Whereabouts whereabouts;
 
-    /// <summary>All friends hear each of them.</summary>
+    /// <summary>What people say that they do. All friends hear each of these changes.</summary>
     private readonly LatestWishes wishes = new(TimeProvider.System, perSecond: 1, atOnce: 1);
 
     internal Presence(GameServer server) => (this.server, whereabouts) = (server, new(server.otherServers, OnChange));
@@ -38,33 +38,33 @@ public sealed class Presence : IHearing
     /// <inheritdoc cref="Doing.isInEarnest"/>
     internal bool IsInEarnest(long person) => whereabouts.Find(person)?.isInEarnest == true;
 
-    /// <summary>Whether they have the game open at this server.</summary>
+    /// <summary>Whether somebody has the game open at this server.</summary>
     internal bool IsHere(long person) => whereabouts.IsHere(person);
 
     /// <inheritdoc cref="Whereabouts.FindServers"/>
     internal IEnumerable<int> FindServers(long person) => whereabouts.FindServers(person);
 
-    /// <summary>What somebody does who has the game open. For all others it says nothing.</summary>
+    /// <summary>Notes what somebody does who has the game open. For all others it says nothing.</summary>
     public void Set(long person, OnlineState state, bool isInEarnest = false)
         => whereabouts.Change(person, doing => doing == null ? null : doing with { state = state, isInEarnest = isInEarnest });
 
-    /// <param name="room">0 when they have left it, or no seat is free any more.</param>
+    /// <param name="room">The room in which they wait; 0 when they have left it, or no seat is free any more.</param>
     public void SetRoom(long person, long room) => whereabouts.Change(person, doing => doing == null ? null : doing with { room = room });
 
-    /// <summary>Games know what their players do on their own. What the server leads, it knows better.</summary>
+    /// <summary>Hears from games what their players do on their own. What the server leads, it knows better.</summary>
     void IHearing.Listen(HearingTable table) => table.Add<ChatSetState>(MessageName.SetState, (speaker, wish) =>
     {
         if ((OnlineState)wish.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy)
             wishes.Do(speaker.person, () => Follow(speaker.person, (OnlineState)wish.state));
     });
 
-    /// <summary>They have opened the game.</summary>
+    /// <summary>Somebody has opened the game.</summary>
     internal void Enter(long person, OnlineState state) => whereabouts.Change(person, doing => doing ?? new(state));
 
-    /// <summary>They have closed it, or their line is lost.</summary>
+    /// <summary>Somebody has closed the game, or their line is lost.</summary>
     internal void Leave(long person) => whereabouts.Change(person, _ => null);
 
-    /// <summary>A friend hears what somebody does, or that they have gone: so it looks when one of them doesn't want to hear the other.</summary>
+    /// <summary>Lets a friend hear what somebody does, or that they have gone: so it looks when one of them doesn't want to hear the other.</summary>
     internal void Show(long person, long friend, bool isVisible)
         => server.matches.Tell(friend, isVisible ? Describe(person, Get(person), GetRoom(person)) : Describe(person, OnlineState.Offline, room: 0));
 
@@ -73,7 +73,7 @@ public sealed class Presence : IHearing
         if (Get(person) != OnlineState.Playing) Set(person, wish);
     }
 
-    /// <summary>Each server tells it to those who are there.</summary>
+    /// <summary>Tells friends what somebody does now. Each server tells those who are there.</summary>
     private void OnChange(long person)
     {
         if (Get(person) == OnlineState.Offline) Left?.Invoke(person);

@@ -19,15 +19,15 @@ internal sealed class Whereabouts
     private readonly ConcurrentDictionary<long, Stay[]> all = new();
 
     /// <summary>
-    /// By people: whoever tells the friends of one may have to read them first. While the database is away that takes long, and neither matches nor
-    /// other servers wait for it.
+    /// Queues for each person: whoever tells their friends may have to read them first. While the database is away that takes long, and neither
+    /// matches nor other servers wait for it.
     /// </summary>
     private readonly ActionQueues queues = new();
 
-    /// <param name="onChange">Gets everybody who does something else than before.</param>
+    /// <param name="onChange">Hears of everybody who does something else than before.</param>
     public Whereabouts(OtherServers otherServers, Action<long> onChange) => (this.otherServers, this.onChange) = (otherServers, onChange);
 
-    /// <summary>From now on it knows those at other servers, too.</summary>
+    /// <summary>Begins to follow those at other servers, too.</summary>
     public void Begin()
     {
         otherServers.Hear<PersonDoes>((from, news) => Follow(from, news.person, news.doing));
@@ -47,18 +47,18 @@ internal sealed class Whereabouts
 
     public ICollection<long> people => all.Keys;
 
-    /// <summary>Null if they don't have the game open. Whoever has several open does what matters most.</summary>
+    /// <summary>What somebody does. Null if they don't have the game open. Whoever has several open does what matters most.</summary>
     public Doing? Find(long person) => all.TryGetValue(person, out var stays)
         ? (Array.Find(stays, stay => stay.doing.state == OnlineState.Playing) ?? stays[^1]).doing : null;
 
-    /// <summary>The numbers of the servers that reach them.</summary>
+    /// <summary>The numbers of the servers that reach somebody.</summary>
     public IEnumerable<int> FindServers(long person)
         => all.GetValueOrDefault(person, []).Where(stay => !stay.isLeaving).Select(stay => stay.server);
 
     public bool IsHere(long person) => FindServers(person).Contains(otherServers.own);
 
-    /// <summary>Somebody does something else at this server.</summary>
-    /// <param name="change">Gets null for who isn't there, and returns it for who leaves.</param>
+    /// <summary>Notes that somebody does something else at this server.</summary>
+    /// <param name="change">Gets what they do, or null for who isn't there, and returns null for who leaves.</param>
     public void Change(long person, Func<Doing?, Doing?> change)
     {
         bool isNews;
@@ -115,7 +115,7 @@ internal sealed class Whereabouts
         foreach (var (person, doing) in told.people) Follow(server, person, doing);
     }
 
-    /// <param name="isLeaving">They aren't there any more, and nowhere else yet.</param>
+    /// <param name="isLeaving">They aren't at that server any more, and nowhere else yet.</param>
     private sealed record Stay(int server, Doing doing, bool isLeaving = false);
 
     /// <param name="doing">Null for who has left.</param>
@@ -126,3 +126,8 @@ internal sealed class Whereabouts
     /// <summary>All who are at one server.</summary>
     private sealed record AllPresent(PersonDoes[] people);
 }
+
+/// <summary>What somebody does who has the game open.</summary>
+/// <param name="room">The room in which they wait and where a seat is free; 0 if there is none.</param>
+/// <param name="isInEarnest">Whether they play a match that counts, so that nobody may disturb them.</param>
+internal sealed record Doing(OnlineState state, long room = 0, bool isInEarnest = false);

@@ -23,7 +23,7 @@ internal static class Referrals
     }
 
     /// <summary>The person has come by a link.</summary>
-    /// <returns>Whose it is.</returns>
+    /// <returns>The number of the person whose link it is.</returns>
     public static async Task<long> Follow(Turn turn, Visitor visitor, string code)
     {
         var (person, people) = (turn.person, turn.server.people);
@@ -40,5 +40,48 @@ internal static class Referrals
     {
         if (turn.person.guide is not { isTold: false } guide || ++guide.battles < turn.economy.company.battles) return;
         guide.isTold = turn.TrySend(guide.id, new NewcomerNews { from = turn.person.id, stays = true });
+    }
+}
+
+/// <summary>Whoever has brought a person to the server.</summary>
+public sealed class Guide
+{
+    public long id;
+
+    /// <summary>How many battles the person has fought since.</summary>
+    public int battles;
+
+    /// <summary>Whoever has brought them knows that they stay.</summary>
+    public bool isTold;
+}
+
+/// <summary>Somebody whom a person has brought to the server by their link.</summary>
+public sealed class Newcomer
+{
+    public long id;
+
+    /// <summary>They have fought enough battles to count.</summary>
+    public bool stays;
+}
+
+/// <summary>Somebody has come by the receiver's link, or stays.</summary>
+public sealed class NewcomerNews : Letter
+{
+    /// <summary>How many can be remembered. The earliest are forgotten, but for those who stay.</summary>
+    private const int Most = 100;
+
+    public long from;
+    public bool stays;
+
+    public override void Open(Turn turn)
+    {
+        var brought = turn.person.brought;
+        if (brought.Find(friend => friend.id == from) is not { } newcomer)
+        {
+            if (brought.Count >= Most && brought.Find(friend => !friend.stays) is { } earliest) brought.Remove(earliest);
+            brought.Add(newcomer = new() { id = from });
+        }
+        newcomer.stays |= stays;
+        turn.Honour();
     }
 }
