@@ -16,3 +16,75 @@ internal sealed class ChatLines(string file, long mostBytes = 500_000_000) : ICh
 
     public void Dispose() => lines.Dispose();
 }
+
+/// <summary>A connection to a file of what people have said.</summary>
+internal sealed class ChatFile : SqliteFile
+{
+    private const string Columns = "number, room, time, sender, mark, text";
+
+    private static readonly string[] tables =
+    [
+        """
+        CREATE TABLE lines (number INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL, time INTEGER NOT NULL, sender INTEGER NOT NULL,
+        mark INTEGER NOT NULL, text TEXT NOT NULL)
+        """,
+        "CREATE INDEX linesOfRoom ON lines (room, number)",
+        "CREATE UNIQUE INDEX linesOfSender ON lines (sender, mark)",
+    ];
+
+    public ChatFile(string file, bool isNew) : base(file, tables, isNew)
+    {
+        Run("PRAGMA synchronous = NORMAL"); // when the power fails, the last lines may be missing
+        form = Form;
+    }
+
+    /// <summary>Gives the line its number. One that the sender has said before keeps that which it has, and its time.</summary>
+    /// <param name="most">How many lines stay in a conversation.</param>
+    /// <param name="mostBytes">When the file holds more, those who have said most lose their oldest lines, and others none.</param>
+    /// <returns>Whether it is new.</returns>
+    public bool Add(ChatMsg line, int most, long mostBytes)
+    {
+        using (var earlier = Read($"SELECT {Columns} FROM lines WHERE sender = $1 AND mark = $2", line.senderId, line.mark))
+            if (earlier.Read())
+            {
+                (line.number, line.room, line.ts, line.msg) = (earlier.GetInt64(0), earlier.GetString(1), earlier.GetInt64(2), earlier.GetString(5));
+                return false;
+            }
+        using (var added = Read("INSERT INTO lines (room, time, sender, mark, text) VALUES ($1, $2, $3, $4, $5) RETURNING number",
+            line.room!, line.ts, line.senderId, line.mark, line.msg!))
+        {
+            added.Read();
+            line.number = added.GetInt64(0);
+        }
+        Run("DELETE FROM lines WHERE room = $1 AND number <= (SELECT number FROM lines WHERE room = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)",
+            line.room!, most);
+        while (CountBytes() > mostBytes) MakeRoom();
+        return true;
+    }
+
+    /// <summary>The newest first.</summary>
+    public ChatMsg[] ReadLast(string room, int most)
+    {
+        using var rows = Read($"SELECT {Columns} FROM lines WHERE room = $1 ORDER BY number DESC LIMIT $2", room, most);
+        var lines = new List<ChatMsg>();
+        while (rows.Read())
+            lines.Add(new()
+            {
+                number = rows.GetInt64(0), room = rows.GetString(1), ts = rows.GetInt64(2), senderId = rows.GetInt64(3), mark = rows.GetInt64(4),
+                msg = rows.GetString(5),
+            });
+        return [.. lines];
+    }
+
+    public void Forget(long person) => Run("DELETE FROM lines WHERE sender = $1", person);
+
+    /// <summary>
+    /// Forgets lines of those who have said most: nobody keeps more than seven eighths of what the one with most had. To forget more at once would
+    /// hold up all talk.
+    /// </summary>
+    private void MakeRoom() => Run("""
+        DELETE FROM lines WHERE number IN (SELECT number FROM
+            (SELECT number, ROW_NUMBER() OVER (PARTITION BY sender ORDER BY number DESC) AS place FROM lines)
+            WHERE place > (SELECT MAX(count) * 7 / 8 FROM (SELECT COUNT(*) AS count FROM lines GROUP BY sender)))
+        """);
+}

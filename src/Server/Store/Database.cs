@@ -66,7 +66,7 @@ internal sealed class Database : SqliteFile
         while (rows.Read()) yield return ReadDocument(rows);
     }
 
-    /// <summary>Some of those with a higher id, in their order.</summary>
+    /// <summary>The documents of some people with higher numbers, in their order.</summary>
     public (long id, byte[] document)[] ReadDocumentsAfter(long id, int most)
     {
         using var rows = Read("SELECT id, document, sum FROM people WHERE id > $1 ORDER BY id LIMIT $2", id, most);
@@ -75,7 +75,7 @@ internal sealed class Database : SqliteFile
         return [.. found];
     }
 
-    /// <summary>Those that wait for somebody, the oldest first.</summary>
+    /// <summary>The letters that wait for somebody, the oldest first.</summary>
     public StoredLetter[] ReadLetters(long receiver)
     {
         using var rows = Read("SELECT * FROM letters WHERE receiver = $1 ORDER BY number", receiver);
@@ -88,14 +88,14 @@ internal sealed class Database : SqliteFile
         foreach (var letter in ReadLetters(rows)) yield return letter;
     }
 
-    /// <summary>A file from before there were letters, or memories apart from documents, gets their tables.</summary>
+    /// <summary>Gives a file from before there were letters, or memories apart from documents, their tables.</summary>
     public void BringUpToDate()
     {
         foreach (var table in new[] { Letters, Memories }) Run(table.Replace("TABLE", "TABLE IF NOT EXISTS", StringComparison.Ordinal));
         form = Form;
     }
 
-    /// <summary>All changes, or none of them.</summary>
+    /// <summary>Saves all changes, or none of them.</summary>
     public void Save(IEnumerable<Change> changes) => ChangeTogether(() =>
     {
         foreach (var change in changes) Save(change);
@@ -125,7 +125,7 @@ internal sealed class Database : SqliteFile
 
     public void CopyTo(string file) => Run("VACUUM INTO $1", file);
 
-    /// <summary>Where bytes are damaged, a row can have nothing in a column that is never empty.</summary>
+    /// <summary>The value in a column that is never empty. Where bytes are damaged, a row can have nothing there.</summary>
     private static T Get<T>(SqliteDataReader row, int column)
         => row.IsDBNull(column) ? throw new InvalidDataException("A row is damaged") : row.GetFieldValue<T>(column);
 
@@ -156,7 +156,9 @@ internal sealed class Database : SqliteFile
         }
     }
 
-    /// <summary>None if nobody is there, or a byte is damaged: whoever has read them before that brings them back.</summary>
+    /// <summary>
+    /// The version of somebody in the file. None if nobody is there, or a byte is damaged: whoever has read them before that brings them back.
+    /// </summary>
     private int? ReadVersion(long person)
     {
         try

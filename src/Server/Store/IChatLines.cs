@@ -5,16 +5,16 @@ namespace Server.Store;
 /// <summary>The last lines of all conversations that outlast the server.</summary>
 public interface IChatLines
 {
-    /// <summary>So many of each conversation.</summary>
+    /// <summary>How many lines of each conversation are kept.</summary>
     internal const int Kept = 100;
 
     /// <summary>Gives the line its number. One that the sender has said before keeps that which it has, and its time.</summary>
     /// <returns>Whether it is new.</returns>
     bool Add(ChatMsg line);
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The last lines of a conversation, the newest first.</summary>
     ChatMsg[] ReadLast(string room, int most);
 
-    /// <summary>The person has left.</summary>
+    /// <summary>Deletes what somebody has said who has left.</summary>
     void Forget(long person);
 }

@@ -14,10 +14,10 @@ public interface IStore : IDisposable
 
     IChatLines chat { get; }
 
-    /// <summary>Of passwords.</summary>
+    /// <summary>Counts how often passwords were tried.</summary>
     ITallies tries { get; }
 
-    /// <summary>Of codes.</summary>
+    /// <summary>Counts how often codes were tried.</summary>
     ITallies guesses { get; }
 
     ValueTask<byte[]?> Read(long person);
@@ -32,10 +32,10 @@ public interface IStore : IDisposable
     ValueTask<long?> Find(string key);
 
     /// <summary>Some of the keys that are names, in their order, and whom they belong to.</summary>
-    /// <param name="after">The last one that was read; "" for the first ones.</param>
+    /// <param name="after">The last key that was read; "" for the first ones.</param>
     ValueTask<(string key, long person)[]> ReadNames(string after, int most);
 
-    /// <summary>Those that somebody hasn't opened yet, the oldest first.</summary>
+    /// <summary>The letters that somebody hasn't opened yet, the oldest first.</summary>
     ValueTask<StoredLetter[]> ReadLetters(long receiver);
 
     /// <exception cref="KeyTakenException"/>
@@ -43,18 +43,18 @@ public interface IStore : IDisposable
     /// <exception cref="NewerProgramException"/>
     Task Write(Change change);
 
-    /// <summary>A match stays as long as it is one of the last for somebody who has played it, and there is room.</summary>
+    /// <summary>Keeps a match. It stays as long as it is one of the last for somebody who has played it, and there is room.</summary>
     Task Write(RecordedMatch match);
 
     ValueTask<RecordedMatch?> FindMatch(long id);
 
-    /// <summary>The last ones that somebody has played, the newest first. No list needs to bring the games themselves.</summary>
+    /// <summary>The last matches that somebody has played, the newest first. No list needs to bring the games themselves.</summary>
     ValueTask<RecordedMatch[]> ReadMatches(long person);
 
-    /// <summary>The best ones that have ended since then. Whoever has beaten the highest rating comes first.</summary>
+    /// <summary>The best matches that have ended since then. Whoever has beaten the highest rating comes first.</summary>
     ValueTask<RecordedMatch[]> ReadBestMatches(long since);
 
-    /// <summary>The person has left.</summary>
+    /// <summary>Takes the matches from somebody who has left.</summary>
     Task ForgetMatches(long person);
 
     /// <summary>The documents of all people. It takes long when there are many.</summary>

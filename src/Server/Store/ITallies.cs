@@ -7,11 +7,11 @@ namespace Server.Store;
 public interface ITallies
 {
     /// <summary>Adds to a number, unless it would be more than the most.</summary>
-    /// <param name="from">It begins there if it stands lower. Nobody asks for an earlier moment any more.</param>
+    /// <param name="from">Where the number begins if it stands lower. Nobody asks for an earlier moment any more.</param>
     bool TryAdd(string name, long from, long count, long most);
 
     void TakeBack(string name, long count);
 
-    /// <summary>0 for what nobody has counted.</summary>
+    /// <summary>The number of a name; 0 for what nobody has counted.</summary>
     long Get(string name);
 }

@@ -17,3 +17,117 @@ internal sealed class MatchArchive(string file, long mostBytes) : IDisposable
 
     public void Dispose() => matches.Dispose();
 }
+
+/// <summary>
+/// A connection to a file of matches. Each is there once, and goes with the last person who remembers it. The best ones of the week are remembered by
+/// everybody.
+/// </summary>
+internal sealed class MatchFile : SqliteFile
+{
+    private const long Everybody = 0;
+
+    /// <summary>The part of the room that large games may take: nobody's maps drive out the matches of all others.</summary>
+    private const double PartOfLarge = 0.25;
+
+    private static readonly string[] tables =
+    [
+        "CREATE TABLE matches (number INTEGER PRIMARY KEY, id INTEGER NOT NULL UNIQUE, header BLOB NOT NULL, game BLOB NOT NULL, sum INTEGER NOT NULL)",
+        "CREATE TABLE memories (person INTEGER NOT NULL, number INTEGER NOT NULL, PRIMARY KEY (person, number)) WITHOUT ROWID",
+        "CREATE INDEX memoriesOfMatch ON memories (number)",
+        """
+        CREATE TRIGGER forgotten AFTER DELETE ON memories WHEN NOT EXISTS (SELECT 1 FROM memories WHERE number = OLD.number)
+        BEGIN DELETE FROM matches WHERE number = OLD.number; END
+        """,
+    ];
+
+    /// <summary>The table of the best matches. Older files don't have it.</summary>
+    private const string Victories = """
+        CREATE TABLE IF NOT EXISTS victories (number INTEGER PRIMARY KEY, time INTEGER NOT NULL, rating INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS victoriesByRating ON victories (rating, number);
+        CREATE INDEX IF NOT EXISTS victoriesByTime ON victories (time);
+        CREATE TRIGGER IF NOT EXISTS forgottenVictory AFTER DELETE ON matches BEGIN DELETE FROM victories WHERE number = OLD.number; END
+        """;
+
+    /// <summary>An index for the sums. In the rows themselves these stand behind the games, and can't be read without going through them.</summary>
+    private const string Sums = "CREATE INDEX IF NOT EXISTS sums ON matches (id, sum)";
+
+    /// <summary>
+    /// Reads matches without their games, as all lists do. Those on players' own maps are so large that everybody else would wait while somebody
+    /// looks at a list.
+    /// </summary>
+    private const string Headers
+        = "SELECT id, header, (SELECT sum FROM matches same INDEXED BY sums WHERE same.id = matches.id) FROM memories JOIN matches USING (number)";
+
+    public MatchFile(string file, bool isNew) : base(file, tables, isNew)
+    {
+        Run(Victories);
+        Run(Sums);
+        form = Form;
+    }
+
+    /// <param name="mostBytes">When the file holds more, the oldest matches go.</param>
+    public void Add(RecordedMatch match, long mostBytes) => ChangeTogether(() =>
+    {
+        Run("INSERT INTO matches (id, header, game, sum) VALUES ($1, $2, $3, $4)", match.id, match.header, match.game, GetSum(match));
+        foreach (var person in match.people)
+        {
+            Run("INSERT INTO memories SELECT $1, MAX(number) FROM matches", person);
+            Run("""
+                DELETE FROM memories WHERE person = $1
+                AND number <= (SELECT number FROM memories WHERE person = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)
+                """, person, RecordedMatch.Remembered);
+        }
+        if (match.beatenRating is { } rating) AddVictory(match.time, rating);
+        if (match.game.Length > RecordedMatch.UsualSize) ForgetLarge((long)(mostBytes * PartOfLarge));
+        while (CountBytes() > mostBytes) Run("DELETE FROM memories WHERE number = (SELECT MIN(number) FROM matches)");
+    });
+
+    public RecordedMatch? Find(long id)
+    {
+        using var rows = Read("SELECT id, header, sum, game FROM matches WHERE id = $1", id);
+        if (!rows.Read()) return null;
+        var match = new RecordedMatch(id, [], rows.GetFieldValue<byte[]>(1), rows.GetFieldValue<byte[]>(3));
+        return (uint)rows.GetInt64(2) == (uint)GetSum(match) ? match : throw Damaged();
+    }
+
+    /// <summary>Somebody's last matches, the newest first.</summary>
+    public RecordedMatch[] FindOf(long person) => [.. ReadHeaders($"{Headers} WHERE person = $1 ORDER BY number DESC", person)];
+
+    public RecordedMatch[] FindBest(long since)
+        => [.. ReadHeaders($"{Headers} JOIN victories USING (number) WHERE person = 0 AND time >= $1 ORDER BY rating DESC, number DESC", since)];
+
+    public void Forget(long person) => Run("DELETE FROM memories WHERE person = $1", person);
+
+    private void AddVictory(long time, int rating)
+    {
+        Run("DELETE FROM victories WHERE time < $1", time - RecordedMatch.bestMilliseconds);
+        Run("INSERT INTO victories SELECT MAX(number), $1, $2 FROM matches", time, rating);
+        Run("INSERT INTO memories SELECT $1, MAX(number) FROM matches", Everybody);
+        Run("DELETE FROM memories WHERE person = $1 AND number NOT IN (SELECT number FROM victories ORDER BY rating DESC, number DESC LIMIT $2)",
+            Everybody, RecordedMatch.Remembered);
+    }
+
+    /// <summary>Takes out the oldest large games when they have too many bytes.</summary>
+    private void ForgetLarge(long mostBytes) => Run("""
+        DELETE FROM memories WHERE number IN (SELECT number FROM
+            (SELECT number, SUM(length(game)) OVER (ORDER BY number DESC) AS bytes FROM matches WHERE length(game) > $1) WHERE bytes > $2)
+        """, RecordedMatch.UsualSize, mostBytes);
+
+    private IEnumerable<RecordedMatch> ReadHeaders(string command, long value)
+    {
+        using var rows = Read(command, value);
+        while (rows.Read())
+        {
+            var match = new RecordedMatch(rows.GetInt64(0), [], rows.GetFieldValue<byte[]>(1), game: []);
+            var sum = rows.GetInt64(2) >> 32;
+            if (sum != 0 && sum != GetSum(match) >> 32) throw Damaged(); // older files have none for headers alone
+            yield return match;
+        }
+    }
+
+    /// <summary>The sum of the header in the upper half, and that of all in the lower one.</summary>
+    private static long GetSum(RecordedMatch match)
+        => Checksum.Of(match.id, match.header) << 32 | Checksum.Of(match.id, [.. match.header, .. match.game]);
+
+    private static InvalidDataException Damaged() => new("A match is damaged");
+}

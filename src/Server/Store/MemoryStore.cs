@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Server.Store;
 
-/// <summary>Forgets everything when it ends: for tests and simulated people.</summary>
+/// <summary>A store that forgets everything when it ends: for tests and simulated people.</summary>
 public sealed class MemoryStore : IStore
 {
     private readonly Lock access = new();
@@ -12,13 +12,13 @@ public sealed class MemoryStore : IStore
     private readonly Dictionary<long, List<StoredLetter>> letters = [];
     private readonly List<RecordedMatch> matches = [];
 
-    /// <summary>As a disk: then nothing new can be saved.</summary>
+    /// <summary>Whether nothing new can be saved, as on a full disk.</summary>
     public bool isFull { get; set; }
 
-    /// <summary>Whoever reads somebody waits for this, as for a database that is away.</summary>
+    /// <summary>Is awaited by whoever reads somebody, as a database that is away.</summary>
     public Func<Task> comeback { get; set; } = () => Task.CompletedTask;
 
-    /// <summary>Never.</summary>
+    /// <summary>Never comes.</summary>
     public event Action? Mended { add { } remove { } }
 
     private readonly Seats leagues = new(":memory:");
@@ -110,7 +110,7 @@ public sealed class MemoryStore : IStore
                 .Take(RecordedMatch.Remembered)]);
     }
 
-    /// <summary>All of them go with the store.</summary>
+    /// <summary>Does nothing, since all of them go with the store.</summary>
     public Task ForgetMatches(long person) => Task.CompletedTask;
 
     public IEnumerable<byte[]> ReadPeople()

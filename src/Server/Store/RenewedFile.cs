@@ -10,7 +10,7 @@ internal sealed class RenewedFile<TFile> : IDisposable where TFile : SqliteFile
     private readonly Func<bool, TFile> open;
     private TFile? opened;
 
-    /// <param name="open">Told whether there is no such file yet.</param>
+    /// <param name="open">Opens the file, and is told whether there is none yet.</param>
     /// <exception cref="NewerFormException">Nothing was changed.</exception>
     public RenewedFile(string file, Func<bool, TFile> open)
     {

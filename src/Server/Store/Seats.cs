@@ -3,7 +3,7 @@ namespace Server.Store;
 /// <param name="file">":memory:" for one that ends with the server.</param>
 internal sealed class Seats(string file) : ISeats, IDisposable
 {
-    /// <summary>Who has been away for longer has met only those who aren't people.</summary>
+    /// <summary>For how many weeks tables are kept. Who has been away for longer has met only those who aren't people.</summary>
     private const int WeeksKept = 5;
 
     private readonly RenewedFile<SeatFile> seats = new(file, isNew => new(file, isNew));
@@ -30,4 +30,74 @@ internal sealed class Seats(string file) : ISeats, IDisposable
     public void Forget(long person) => seats.Do(file => file.Forget(person));
 
     public void Dispose() => seats.Dispose();
+}
+
+/// <summary>A connection to a file of those who sit at the tables of hero leagues.</summary>
+internal sealed class SeatFile : SqliteFile
+{
+    /// <summary>The subject of a table stands in the column "hero".</summary>
+    private const string At = "week = $1 AND hero = $2 AND league = $3 AND number = $4";
+
+    private static readonly string[] tables =
+    [
+        """
+    CREATE TABLE seats (week INTEGER NOT NULL, hero INTEGER NOT NULL, league INTEGER NOT NULL, number INTEGER NOT NULL, person INTEGER NOT NULL,
+    tokens INTEGER NOT NULL, since INTEGER NOT NULL, name TEXT NOT NULL, avatar INTEGER NOT NULL, border INTEGER NOT NULL, rating INTEGER NOT NULL,
+    risen INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (week, hero, league, number, person)) WITHOUT ROWID
+    """,
+        "CREATE INDEX seatsOfPerson ON seats (person)",
+    ];
+
+    public SeatFile(string file, bool isNew) : base(file, tables, isNew)
+    {
+        Run("PRAGMA synchronous = NORMAL"); // all people have their own tokens in their documents as well
+        if (!isNew) AddRisen();
+        form = Form;
+    }
+
+    public Seat[] Read(SeatTable table)
+    {
+        using var rows = Read($"SELECT person, tokens, since, name, avatar, border, rating, risen FROM seats WHERE {At}",
+            table.week, table.subject, table.league, table.number);
+        var seats = new List<Seat>();
+        while (rows.Read())
+            seats.Add(new(rows.GetInt64(0), rows.GetInt32(1), rows.GetInt64(2), rows.GetString(3), rows.GetInt32(4), rows.GetInt32(5),
+                rows.GetInt32(6), rows.GetBoolean(7)));
+        return [.. seats];
+    }
+
+    /// <summary>The newest table of a league, or the next one if that is full.</summary>
+    public int FindFree(int week, int subject, int league, int places)
+    {
+        using var rows = Read("SELECT MAX(number) FROM seats WHERE week = $1 AND hero = $2 AND league = $3", week, subject, league);
+        if (!rows.Read() || rows.IsDBNull(0)) return 0;
+        var newest = rows.GetInt32(0);
+        return Read(new(week, subject, league, newest)).Length < places ? newest : newest + 1;
+    }
+
+    /// <summary>The table at which somebody sits in a league.</summary>
+    public int? FindTable(long person, int week, int subject, int league)
+    {
+        using var rows = Read("SELECT number FROM seats WHERE person = $1 AND week = $2 AND hero = $3 AND league = $4", person, week, subject, league);
+        return rows.Read() ? rows.GetInt32(0) : null;
+    }
+
+    public void Take(SeatTable table, Seat seat)
+        => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12)", table.week, table.subject, table.league,
+            table.number, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating, seat.hasRisen ? 1 : 0);
+
+    public void Leave(SeatTable table, long person)
+        => Run($"DELETE FROM seats WHERE {At} AND person = $5", table.week, table.subject, table.league, table.number, person);
+
+    public void Forget(long person) => Run("DELETE FROM seats WHERE person = $1", person);
+
+    public void ForgetBefore(int week) => Run("DELETE FROM seats WHERE week < $1", week);
+
+    /// <summary>Adds a column to files of older servers, which don't say who has risen.</summary>
+    private void AddRisen()
+    {
+        using (var answer = Read("SELECT max(name = 'risen') FROM pragma_table_info('seats')"))
+            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // whoever reads a damaged one begins it anew
+        Run("ALTER TABLE seats ADD COLUMN risen INTEGER NOT NULL DEFAULT 0");
+    }
 }

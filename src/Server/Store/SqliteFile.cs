@@ -7,7 +7,8 @@ namespace Server.Store;
 internal abstract class SqliteFile : IDisposable
 {
     /// <summary>
-    /// Older servers would lose or misread what only this one saves, such as a new field of people. They refuse to start, and leave all as it is.
+    /// The form of files that this server writes. Older servers would lose or misread what only this one saves, such as a new field of people. They
+    /// refuse to start, and leave all as it is.
     /// </summary>
     public static readonly int Form = ProductInfo.VERSION.number;
 
@@ -16,7 +17,7 @@ internal abstract class SqliteFile : IDisposable
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
 
-    /// <param name="isNew">Makes the file, with these tables.</param>
+    /// <param name="isNew">Whether to make the file, with these tables.</param>
     protected SqliteFile(string file, string[] tables, bool isNew)
     {
         connection = Connect(file, isNew ? SqliteOpenMode.ReadWriteCreate : SqliteOpenMode.ReadWrite);
@@ -34,7 +35,10 @@ internal abstract class SqliteFile : IDisposable
         }
     }
 
-    /// <summary>0 in a file from before there were such numbers. It stands there twice, so that no damaged byte is taken for a newer form.</summary>
+    /// <summary>
+    /// The form of the file; 0 if it is from before there were such numbers. It stands there twice, so that no damaged byte is taken for a newer
+    /// form.
+    /// </summary>
     protected long form
     {
         get
@@ -89,7 +93,7 @@ internal abstract class SqliteFile : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>All changes, or none of them.</summary>
+    /// <summary>Makes all changes, or none of them.</summary>
     protected void ChangeTogether(Action change)
     {
         Run("BEGIN IMMEDIATE");
@@ -110,7 +114,7 @@ internal abstract class SqliteFile : IDisposable
 
     protected SqliteDataReader Read(string command, params ReadOnlySpan<object> values) => Prepare(command, values).ExecuteReader();
 
-    /// <summary>Without what was deleted: that is free for what comes next.</summary>
+    /// <summary>How large the file is without what was deleted: that is free for what comes next.</summary>
     protected long CountBytes() => Count("PRAGMA page_size") * (Count("PRAGMA page_count") - Count("PRAGMA freelist_count"));
 
     private long Count(string command)
@@ -119,7 +123,7 @@ internal abstract class SqliteFile : IDisposable
         return row.Read() ? row.GetInt64(0) : 0;
     }
 
-    /// <summary>Each command is prepared only once. The values take the places of "$1", "$2" and so on.</summary>
+    /// <summary>A command with its values, which take the places of "$1", "$2" and so on. Each is prepared only once.</summary>
     private SqliteCommand Prepare(string text, ReadOnlySpan<object> values)
     {
         if (!commands.TryGetValue(text, out var command))

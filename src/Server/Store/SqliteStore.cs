@@ -10,18 +10,18 @@ namespace Server.Store;
 /// </summary>
 public sealed class SqliteStore : IStore
 {
-    /// <summary>Each commit waits for the disk, whether it saves one change or hundreds.</summary>
+    /// <summary>How many changes are saved together. Each commit waits for the disk, whether it saves one or hundreds.</summary>
     private const int ChangesAtOnce = 500;
 
-    /// <summary>Whoever reads them all lets others read in between.</summary>
+    /// <summary>How many people are read at once. Whoever reads them all lets others read in between.</summary>
     private const int PeopleAtOnce = 50;
 
     private static readonly TimeSpan beforeCopies = TimeSpan.FromSeconds(1), betweenCopies = TimeSpan.FromSeconds(10);
 
-    /// <summary>The pause after a copy is at least so many times as long as it took, so that large stores rarely notice.</summary>
+    /// <summary>How many times as long as a copy took the pause after it is at least, so that large stores rarely notice.</summary>
     private const int PauseAfterCopy = 50;
 
-    /// <summary>Enough for the last matches of some thousand people.</summary>
+    /// <summary>How many bytes matches can take: enough for the last ones of some thousand people.</summary>
     private const long MostBytesOfMatches = 200_000_000;
 
     private readonly StoreFiles files;
@@ -62,7 +62,7 @@ public sealed class SqliteStore : IStore
 
     public ValueTask<byte[]?> Read(long person) => new(Read(database => database.ReadDocument(person)));
 
-    /// <summary>None: nobody else has these files.</summary>
+    /// <summary>Nothing is ever new: nobody else has these files.</summary>
     public ValueTask<byte[]?> ReadNews(long person, int version) => default;
 
     public ValueTask<string?> ReadMemory(long person) => new(Read(database => database.ReadMemory(person)));
@@ -99,7 +99,7 @@ public sealed class SqliteStore : IStore
         }
     }
 
-    /// <summary>Saves what has been begun.</summary>
+    /// <summary>Saves what has been begun, and ends.</summary>
     public void Dispose()
     {
         savings.Writer.TryComplete();

@@ -11,7 +11,7 @@ internal sealed class StoreFiles(string folder)
     private readonly string damaged = Path.Combine(folder, "people-damaged.db");
     private readonly string next = Path.Combine(folder, "people-next.db");
 
-    /// <summary>Replaces the copy, if the new one is good.</summary>
+    /// <summary>Makes a new copy of people, which replaces the old one if it is good.</summary>
     public void Copy()
     {
         SqliteFile.Delete(next);
@@ -98,7 +98,7 @@ internal sealed class StoreFiles(string folder)
     private static void ReadPeople(string file, Action<Person> add)
         => ReadAll(file, (database, backwards) => database.ReadDocuments(backwards), document => add(PersonDocument.Read(document)));
 
-    /// <summary>From both ends as far as the first damaged row.</summary>
+    /// <summary>Reads rows from both ends as far as the first damaged one.</summary>
     private static void ReadAll<T>(string file, Func<Database, bool, IEnumerable<T>> read, Action<T> add)
     {
         if (!File.Exists(file)) return;
@@ -112,8 +112,8 @@ internal sealed class StoreFiles(string folder)
     }
 
     /// <summary>
-    /// Only one that the sender knows of, since others will be sent again, and that the receiver hasn't opened yet: rather it is lost than that it
-    /// counts twice.
+    /// Lets a letter wait for its receiver again. That is only done if the sender knows of it, since others will be sent again, and if the receiver
+    /// hasn't opened it yet: rather it is lost than that it counts twice.
     /// </summary>
     private static void SendOn(StoredLetter letter, Dictionary<long, Person> people)
     {
@@ -121,7 +121,7 @@ internal sealed class StoreFiles(string folder)
         if (letter.number <= sender.letters.lastSent && letter.number > receiver.letters.lastOpened) sender.letters.sent.Add(letter);
     }
 
-    /// <summary>Documents of different times can claim the same key: the newest has it.</summary>
+    /// <summary>Changes that save all people. Documents of different times can claim the same key: the newest has it.</summary>
     private static IEnumerable<Change> Unite(IEnumerable<Person> people)
     {
         var taken = new HashSet<string>();

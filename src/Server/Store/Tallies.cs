@@ -1,9 +1,9 @@
 namespace Server.Store;
 
-/// <summary>Counts as long as the server runs.</summary>
+/// <summary>Tallies that last as long as the server runs.</summary>
 internal sealed class Tallies : ITallies
 {
-    /// <summary>Then those that begin anew in any case are forgotten.</summary>
+    /// <summary>When there are so many numbers, those that begin anew in any case are forgotten.</summary>
     private const int Many = 10_000;
 
     private readonly Dictionary<string, long> numbers = [];
