@@ -9,13 +9,13 @@ internal static class Background
     private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
     private static readonly Backlog backlog = new(Log.Warning, () => Environment.TickCount64);
 
-    /// <summary>Nobody else would hear of them.</summary>
-    /// <param name="text">What they mean.</param>
+    /// <summary>Writes into the log what goes wrong in work for which nobody waits. Nobody else would hear of it.</summary>
+    /// <param name="text">What a fault means.</param>
     public static void LogFaults(this Task work, string text) => work.ContinueWith(failed => Log.Error(text, failed.Exception!.GetBaseException()),
         default, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
     /// <summary>Tries again each second as long as something can't be saved: a disk can be full for a while, and a database away.</summary>
-    /// <param name="end">From then on it fails.</param>
+    /// <param name="end">When it comes, the next fault is final.</param>
     public static async Task Insist(Func<Task> save, CancellationToken end = default)
     {
         var isWaiting = false;

@@ -4,7 +4,7 @@ namespace Server;
 /// Counts what can't be saved yet. Whoever runs the server hears of it once a minute at most, however much that is, and then also when it's over.
 /// </summary>
 /// <param name="tell">Writes it into the log.</param>
-/// <param name="getTime">In milliseconds.</param>
+/// <param name="getTime">The time in milliseconds.</param>
 internal sealed class Backlog(Action<string> tell, Func<long> getTime)
 {
     private const long Pause = 60_000;
@@ -14,7 +14,7 @@ internal sealed class Backlog(Action<string> tell, Func<long> getTime)
     private long? lastWord;
     private bool isKnown;
 
-    /// <summary>Something has failed, and will be tried again.</summary>
+    /// <summary>Notes that something has failed, and will be tried again.</summary>
     public void Note(Exception error, bool isNew)
     {
         lock (access)
@@ -26,7 +26,7 @@ internal sealed class Backlog(Action<string> tell, Func<long> getTime)
         }
     }
 
-    /// <summary>It doesn't wait any more.</summary>
+    /// <summary>Notes that something doesn't wait any more.</summary>
     public void Remove()
     {
         lock (access)

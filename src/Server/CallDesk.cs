@@ -115,6 +115,6 @@ public sealed class CallDesk
 
     private static Refusal NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
 
-    /// <summary>One that has come to a server with an older program.</summary>
+    /// <summary>A call that has come to a server with an older program.</summary>
     private sealed record HandedCall(CallHead call, string text);
 }

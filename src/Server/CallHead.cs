@@ -1,16 +1,18 @@
 namespace Server;
 
 /// <summary>What is known of a call before its record is read.</summary>
-/// <param name="path">Which one, such as "v/profile/get".</param>
-/// <param name="token">Who calls, as the sign-in has answered.</param>
+/// <param name="path">Names the call, such as "v/profile/get".</param>
+/// <param name="token">The token of whoever calls, as the sign-in has answered.</param>
 public sealed record CallHead(string path, string? token = null)
 {
     public Visitor visitor { get; init; } = new();
 
-    /// <summary>A changing call that comes again with the same press happens only once, and gets the same answer.</summary>
+    /// <summary>
+    /// Names the press of a button. A changing call that comes again with the same one happens only once, and gets the same answer.
+    /// </summary>
     public string? press { get; init; }
 
-    /// <summary>Up to which version the game knows the person. Answers to changing calls bring what has changed since.</summary>
+    /// <summary>The version up to which the game knows the person. Answers to changing calls bring what has changed since.</summary>
     public int known { get; init; }
 
     /// <summary>What the person has read on the button that they have pressed, as JSON. They never pay more.</summary>

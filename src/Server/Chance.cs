@@ -16,7 +16,7 @@ internal sealed class Chance(Person person) : Random
 
     protected override double Sample() => (Draw() >> 11) * (1.0 / (1UL << 53));
 
-    /// <summary>SplitMix64: its whole state is one number.</summary>
+    /// <summary>The next random bits by SplitMix64, whose whole state is one number.</summary>
     private ulong Draw() => Mix(person.chance += 0x9E3779B97F4A7C15);
 
     /// <summary>Makes numbers that look like chance of such as 1, 2 and 3.</summary>

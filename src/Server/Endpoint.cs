@@ -1,3 +1,4 @@
+using System.Collections;
 using VL2.ServerApi;
 
 namespace Server;
@@ -14,12 +15,12 @@ internal abstract class Endpoint(Call call, bool needsPerson)
     /// <summary>The answer's record.</summary>
     public abstract Task<TypedRecord> Answer(object? request, Given given);
 
-    /// <summary>What its method may ask for.</summary>
-    /// <param name="turn">Only for who has signed in.</param>
+    /// <summary>What the method of a call may ask for.</summary>
+    /// <param name="turn">The turn of who has signed in; for all others there is none.</param>
     public sealed record Given(GameServer server, Visitor visitor, Turn turn = null!);
 }
 
-/// <param name="method">It takes null instead of the record if that is the usual value of its parameter.</param>
+/// <param name="method">What answers the call. It takes null instead of the record if that is the usual value of its parameter.</param>
 internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsPerson, Delegate method,
     Func<Endpoint.Given, TRequest, Task<TAnswer>> answer) : Endpoint(call, needsPerson)
 {
@@ -37,4 +38,75 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
 
     public override async Task<TypedRecord> Answer(object? request, Given given)
         => new(await answer(given, (TRequest)request!), typeof(TAnswer));
+}
+
+/// <summary>
+/// What the server answers. Each method takes what it needs: a <see cref="Turn"/> for who has signed in, or else the
+/// <see cref="GameServer"/> or the <see cref="Visitor"/>; and the record that the call carries, if there is one.
+/// </summary>
+internal sealed class EndpointList : IEnumerable
+{
+    private readonly Dictionary<string, Endpoint> endpoints = [];
+
+    /// <summary>The endpoint of a path. Some callers begin theirs with a slash.</summary>
+    public Endpoint? Find(string path) => endpoints.GetValueOrDefault(path.TrimStart('/'));
+
+    public void Add(Endpoint endpoint) => endpoints.Add(endpoint.call.path.TrimStart('/'), endpoint);
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, TAnswer> method)
+        => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, request)));
+
+    /// <summary>The method takes its time, and nobody but the person waits for it.</summary>
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, Task<TAnswer>> method)
+        => Add(call, true, method, (given, request) => method(given.turn, request));
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TAnswer> method)
+        => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn)));
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Task<TAnswer>> method)
+        => Add(call, true, method, (given, _) => method(given.turn));
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, TRequest, TAnswer> method)
+        => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, given.visitor, request)));
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, TAnswer> method)
+        => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn, given.visitor)));
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, TRequest, Task<TAnswer>> method)
+        => Add(call, true, method, (given, request) => method(given.turn, given.visitor, request));
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, Task<TAnswer>> method)
+        => Add(call, true, method, (given, _) => method(given.turn, given.visitor));
+
+    public void Add<TRequest>(Call<TRequest, ModelTO> call, Action<Turn, TRequest> method)
+        => Add(call, true, method, (given, request) =>
+        {
+            method(given.turn, request);
+            return Task.FromResult(new ModelTO());
+        });
+
+    public void Add<TRequest>(Call<TRequest, ModelTO> call, Func<Turn, Visitor, TRequest, Task> method)
+        => Add(call, true, method, async (given, request) =>
+        {
+            await method(given.turn, given.visitor, request);
+            return new ModelTO();
+        });
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, TAnswer> method)
+        => Add(call, false, method, (given, _) => Task.FromResult(method(given.server)));
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, Visitor, TAnswer> method)
+        => Add(call, false, method, (given, _) => Task.FromResult(method(given.server, given.visitor)));
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, Visitor, TRequest, Task<TAnswer>> method)
+        => Add(call, false, method, (given, request) => method(given.server, given.visitor, request));
+
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<TAnswer> method)
+        => Add(call, false, method, (_, _) => Task.FromResult(method()));
+
+    private void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsPerson, Delegate method,
+        Func<Endpoint.Given, TRequest, Task<TAnswer>> answer)
+        => Add(new Endpoint<TRequest, TAnswer>(call, needsPerson, method, answer));
+
+    IEnumerator IEnumerable.GetEnumerator() => endpoints.Values.GetEnumerator();
 }

@@ -7,18 +7,18 @@ namespace Server;
 /// </summary>
 internal sealed class FaultLog(Clock clock)
 {
-    /// <summary>In milliseconds.</summary>
+    /// <summary>For how many milliseconds the same fault is only counted.</summary>
     private const long Pause = 60_000;
 
     private readonly Dictionary<string, Fault> faults = [];
 
-    /// <param name="what">Nobody else can choose it, so that there are never many.</param>
+    /// <param name="what">What has gone wrong. Nobody else can choose it, so that there are never many.</param>
     public void Write(string what, Exception error)
     {
         if (Count($"{what} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Tell(what, before), error);
     }
 
-    /// <summary>The same for what is no fault of the server, such as a changed game.</summary>
+    /// <summary>Writes what is no fault of the server, such as a changed game.</summary>
     /// <param name="example">What has happened now.</param>
     public void Warn(string what, string example)
     {

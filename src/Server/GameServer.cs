@@ -19,7 +19,7 @@ namespace Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    /// <summary>The database can be away for longer, and then the last words get lost.</summary>
+    /// <summary>How long the end can take. The database can be away for longer, and then the last words get lost.</summary>
     private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
 
     private readonly IStore store;
@@ -53,7 +53,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Who may change people, if servers have different programs.</summary>
     internal readonly Handover handover;
 
-    /// <summary>What is decided at this moment.</summary>
+    /// <summary>Lets only so many calls hold a thread at the same time.</summary>
     internal readonly ThreadLimit threadLimit = new();
 
     private readonly CancellationTokenSource end = new();
@@ -79,11 +79,11 @@ public sealed class GameServer : IDisposable
     /// <summary>What people ask, and are answered.</summary>
     public readonly CallDesk calls;
 
-    /// <param name="economy">That of the game, if no other is given.</param>
-    /// <param name="records">Those of the game, if no others are given.</param>
+    /// <param name="economy">All prices and rewards: those of the game, if no others are given.</param>
+    /// <param name="records">What matches are made of: the records of the game, if no others are given.</param>
     /// <param name="otherServers">None if the store belongs to this server alone.</param>
-    /// <param name="content">What its owner has changed of the game, also in those.</param>
-    /// <param name="owner">One who wants nothing special, if no other is given.</param>
+    /// <param name="content">What its owner has changed of the game, also in economy and records.</param>
+    /// <param name="owner">Whoever runs it: somebody who wants nothing special, if no other is given.</param>
     public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null, OtherServers? otherServers = null,
         ServerContent? content = null, Owner? owner = null)
     {
@@ -134,21 +134,21 @@ public sealed class GameServer : IDisposable
     /// <summary>What people have said to each other.</summary>
     internal IChatLines chat => store.chat;
 
-    /// <summary>The one that runs. Somebody whose clock was ahead for a while can be in a later one.</summary>
+    /// <summary>The season that runs. Somebody whose clock was ahead for a while can be in a later one.</summary>
     internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.Now()), economy.seasonPass.seasonDays);
 
     /// <summary>Whether somebody from another machine can come to fetch a player.</summary>
     public bool awaitsFetching => owner.isHome && guard.codes.keepDoorOpen;
 
-    /// <summary>From now on the other servers know this one, and send people here.</summary>
-    /// <param name="host">By it and the port games reach it.</param>
+    /// <summary>Lets the other servers know this one, and send people here.</summary>
+    /// <param name="host">The name by which games reach it, together with the port.</param>
     internal void Join(string host, int port, int mostPeople = int.MaxValue) => otherServers.Join(() =>
         new(otherServers.own, host, port, rulebook.mark, matches.CountPeople(), matches.isEnding)
         {
             mostPeople = mostPeople, content = rulebook.wholeMark,
         });
 
-    /// <summary>First lets the days pass that the person has missed.</summary>
+    /// <summary>Begins a turn of a person. First it lets the days pass that they have missed.</summary>
     internal Turn Begin(Person person, CostTO[]? price = null)
     {
         var turn = new Turn(this, person);

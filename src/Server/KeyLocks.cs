@@ -5,10 +5,10 @@ internal sealed class KeyLocks<TKey> where TKey : notnull
 {
     private readonly Dictionary<TKey, Place> places = [];
 
-    /// <summary>The caller's last one.</summary>
+    /// <summary>The last visit of the caller.</summary>
     private readonly AsyncLocal<Visit?> visit = new();
 
-    /// <summary>Waits for those before. Whoever disposes the visit lets the next one in.</summary>
+    /// <summary>Waits for those who have come before. Whoever disposes the visit lets the next one in.</summary>
     /// <exception cref="InvalidOperationException">
     /// The caller is inside already. If two of them asked for each other's place, both would wait for ever.
     /// </exception>

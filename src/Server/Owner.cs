@@ -23,12 +23,12 @@ public sealed class Owner
     /// <summary>How people play. None if the owner doesn't want to know it: then games don't tell it either.</summary>
     public StatisticsBook? statistics { get; init; }
 
-    /// <summary>The owner doesn't want to read them.</summary>
+    /// <summary>People whom the owner doesn't let write or talk to others.</summary>
     public NamedPeople silenced { get; init; } = new();
 
-    /// <summary>They can't play here any more.</summary>
+    /// <summary>People who can't play here any more.</summary>
     public NamedPeople removed { get; init; } = new();
 
-    /// <summary>They let people back in who have forgotten their password.</summary>
+    /// <summary>Words that let people back in who have forgotten their password.</summary>
     public GivenWords words { get; init; } = new();
 }

@@ -8,20 +8,20 @@ namespace Server;
 /// A file in which whoever runs this server writes about people, one on each line, beginning with their name. It can be changed at any time. Behind
 /// what stands there the server writes their number, so that another name doesn't make them somebody else.
 /// </summary>
-/// <param name="file">There may be none.</param>
+/// <param name="file">The file; there may be none.</param>
 public abstract class OwnersList(string? file)
 {
-    /// <summary>Milliseconds until it looks again.</summary>
+    /// <summary>How many milliseconds pass until it looks again.</summary>
     private const int Pause = 1000;
 
     private readonly Lock access = new();
     private DateTime readTime;
     private long nextLook;
 
-    /// <summary>The owner has heard that it can't be read.</summary>
+    /// <summary>Whether the owner has heard that it can't be read.</summary>
     private bool isFaulty;
 
-    /// <summary>Looks by itself. Whoever only plays calls nothing for a long time, and nobody else may be there.</summary>
+    /// <summary>Looks by itself again and again. Whoever only plays calls nothing for a long time, and nobody else may be there.</summary>
     internal async Task Watch(Everybody all, CancellationToken end)
     {
         while (file != null && !end.IsCancellationRequested)
@@ -57,9 +57,10 @@ public abstract class OwnersList(string? file)
     /// <summary>Tells the owner what is wrong with a line. Null if it counts.</summary>
     private protected abstract string? Explain(string line);
 
-    /// <summary>These count from now on, and no others.</summary>
+    /// <summary>Takes over the lines of the file. These count from now on, and no others.</summary>
     private protected abstract void Take(string[] lines);
 
+    /// <summary>The lines of the file, signed.</summary>
     /// <returns>Null while that isn't possible, also because the database is away which knows their numbers.</returns>
     private string[]? Read(string file, Everybody all)
     {

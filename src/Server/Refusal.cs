@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Server;
 
 /// <summary>Ends a call with an error that the game understands. Then nothing of the call has happened.</summary>
-/// <param name="key">Of what the game says to the player, where that is more than the code tells.</param>
+/// <param name="key">Names what the game says to the player, where that is more than the code tells.</param>
 public sealed class Refusal(ErrorCode code, string text, ErrorKey? key = null) : Exception(text)
 {
     public readonly ErrorCode code = code;

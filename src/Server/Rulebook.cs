@@ -14,7 +14,7 @@ using BroughtMaps = game::VL2.Database.BroughtMaps;
 namespace Server;
 
 /// <summary>What is played at a server, and what it costs and brings: as everywhere, but for what its owner has changed of the game.</summary>
-/// <param name="records">Those of the game, if no others are given.</param>
+/// <param name="records">The records of the game, if no others are given.</param>
 /// <param name="content">What the owner has changed. Null if that is nothing.</param>
 internal sealed class Rulebook(EconomyData economy, MatchRecords? records, ServerContent? content)
 {
@@ -29,7 +29,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// <summary>What matches are made of: heroes, cards, maps and what can be learned. Read when somebody asks for the first time.</summary>
     public MatchRecords records => loaded.Value;
 
-    /// <summary>Only games with the same one can play here. To count it takes a moment.</summary>
+    /// <summary>Names the rules of matches. Only games with the same mark can play here. To count it takes a moment.</summary>
     public string mark => RulesMark.Of(content);
 
     /// <summary>Names what the owner has changed. Null if that is nothing.</summary>
@@ -48,7 +48,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     public string? gamePage => field ??= content?.FindIn("texts").Select(language => content.Read($"texts/{language}.json")?["Links|GAME"]?.text)
         .FirstOrDefault(page => !string.IsNullOrEmpty(page));
 
-    /// <summary>A match is the same for all only by the same rules, so others can't play here.</summary>
+    /// <summary>Refuses whoever plays by other rules: a match is the same for all only by the same ones.</summary>
     public void Check([NotNull] string? theirs)
     {
         if (theirs == null || theirs != mark)

@@ -17,7 +17,9 @@ internal sealed class ThreadLimit
         return true;
     });
 
-    /// <summary>Whoever has to wait for a place holds no thread, and whoever waits for others later holds no place.</summary>
+    /// <summary>
+    /// Decides something as soon as there is a place. Whoever has to wait for one holds no thread, and whoever waits for others later holds no place.
+    /// </summary>
     public async Task<T> Run<T>(Func<T> decide)
     {
         await places.WaitAsync();

@@ -11,10 +11,10 @@ public sealed class Turn(GameServer server, Person person)
 {
     public readonly Person person = person;
 
-    /// <summary>In milliseconds since 1970. It never goes back, whatever is done to the system's clock.</summary>
+    /// <summary>The person's time, in milliseconds since 1970. It never goes back, whatever is done to the system's clock.</summary>
     public readonly long now = person.clock.now;
 
-    /// <summary>For what lies outside of this person.</summary>
+    /// <summary>All that lies outside of this person.</summary>
     public readonly GameServer server = server;
 
     /// <summary>What the person has read on the button that they have pressed. Null if it named no price.</summary>
@@ -23,6 +23,6 @@ public sealed class Turn(GameServer server, Person person)
     /// <summary>All prices, chances and rewards, as this person has them.</summary>
     public readonly EconomyData economy = server.economy.For(person.id);
 
-    /// <summary>Where it stands is saved with the person: after a crash the same chest holds the same again.</summary>
+    /// <summary>Random numbers. Where they stand is saved with the person: after a crash the same chest holds the same again.</summary>
     public readonly Random chance = new Chance(person);
 }

@@ -6,6 +6,6 @@ namespace Server;
 /// <param name="matchPort">Where that server lets clients into matches.</param>
 public sealed record Visitor(string address = "", string server = "http://localhost", int matchPort = 0)
 {
-    /// <summary>By these addresses they find this server, and surely no other, such as "http://192.168.0.5:4670".</summary>
+    /// <summary>Addresses by which they find this server, and surely no other, such as "http://192.168.0.5:4670".</summary>
     public string[] sureWays { get; init; } = [];
 }

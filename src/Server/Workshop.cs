@@ -11,6 +11,6 @@ internal sealed class Workshop(int places)
 
     public Task<T> Do<T>(Func<T> work) => tasks.StartNew(work);
 
-    /// <summary>Whoever waits for something in the middle of it makes room for others meanwhile.</summary>
+    /// <summary>Does something that waits for others in the middle of it, and makes room for them meanwhile.</summary>
     public Task<T> Do<T>(Func<Task<T>> work) => tasks.StartNew(work).Unwrap();
 }

@@ -11,16 +11,16 @@ internal sealed class AccountGuard(Clock clock, Everybody people, IStore store)
 
     private readonly Workshop passwordsOfStrangers = new(places: 1), passwordsAtHome = new(places: 1);
 
-    /// <summary>Those who come from one address enter their passwords one after the other, so that many there hold up only each other.</summary>
+    /// <summary>People who come from one address enter their passwords one after the other, so that many there hold up only each other.</summary>
     public readonly KeyLocks<string> addresses = new();
 
-    /// <summary>By these people are fetched to other machines.</summary>
+    /// <summary>The codes by which people are fetched to other machines.</summary>
     public readonly MovingCodes codes = new(clock);
 
-    /// <summary>For the codes above.</summary>
+    /// <summary>Limits how often somebody can guess one of these codes.</summary>
     public readonly Guesses movingGuesses = new(clock, store.guesses, "move", ofPerson: 3, ofAddress: 12);
 
-    /// <summary>For those that bring something.</summary>
+    /// <summary>Limits how often somebody can guess a code that brings something.</summary>
     public readonly Guesses giftGuesses = new(clock, store.guesses, "gift", ofPerson: 10, ofAddress: 50);
 
     /// <summary>

@@ -14,16 +14,16 @@ namespace Server.Accounts;
 /// <inheritdoc/>
 public sealed partial class GivenWords(string? file = null) : OwnersList(file)
 {
-    /// <summary>Those that stand in the file, as hashes, and whom each is for.</summary>
+    /// <summary>The words that stand in the file, as hashes, and whom each is for.</summary>
     private volatile HashSet<(long person, string hash)> words = [];
 
-    /// <summary>Whether somebody can come in by it now.</summary>
+    /// <summary>Whether somebody can come in by a word now.</summary>
     internal bool Opens(Person person, string? word) => word != null && Find(person, word) != null;
 
     /// <exception cref="Refusal">Somebody else was quicker.</exception>
     internal void Use(Person person, string word) => (Find(person, word) ?? throw Wrong()).end = 0;
 
-    /// <summary>Says the same where there is no word at all.</summary>
+    /// <summary>What somebody hears whose word opens nothing. It is the same where there is no word at all.</summary>
     internal static Refusal Wrong() => new(ErrorCode.WRONG_AUTH, "This word opens nothing", ErrorKey.WrongWord);
 
     private protected override string Sign(string line, Everybody all)
@@ -66,19 +66,30 @@ public sealed partial class GivenWords(string? file = null) : OwnersList(file)
         return given!;
     }
 
-    /// <summary>People are told it, and write it as they like.</summary>
+    /// <summary>The hash of a word. People are told it, and write it as they like.</summary>
     private static string HashOf(string word) => SecretHash.Of(word.Trim().ToLowerInvariant());
 
-    /// <summary>Anybody can enter as anything, and mustn't write lines of their own here.</summary>
+    /// <summary>An account as it stands in the file. Anybody can enter as anything, and mustn't write lines of their own here.</summary>
     private static string Describe(string account) => string.Concat(account.Select(letter => letter == '#' || char.IsControl(letter) ? '?' : letter));
 
     private static long ReadNumber(Match signed) => long.Parse(signed.Groups["id"].Value, CultureInfo.InvariantCulture);
 
-    /// <summary>What the owner has written.</summary>
+    /// <summary>A line as the owner has written it.</summary>
     [GeneratedRegex(@"^\s*(?<name>[^#]*[^#\s])\s+(?<word>[^#\s]+)\s*$")]
     private static partial Regex Written();
 
-    /// <summary>The same with what the server has added.</summary>
+    /// <summary>A line with what the server has added.</summary>
     [GeneratedRegex(@"^(?<written>[^#]+) #(?<id>\d{1,18}) enters as [^#]*, (until \d{4}-\d\d-\d\d|used)$")]
     private static partial Regex Signed();
+}
+
+/// <summary>A word that opens somebody's account once, in place of a password that they have forgotten.</summary>
+public sealed class GivenWord
+{
+    public const long Lifetime = 7 * 24 * 60 * 60 * 1000L;
+
+    public string hash = "";
+
+    /// <summary>When it ends by the person's clock, in milliseconds since 1970. 0 once somebody has come in by it.</summary>
+    public long end;
 }

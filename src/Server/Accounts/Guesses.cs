@@ -6,12 +6,12 @@ namespace Server.Accounts;
 /// <summary>
 /// Limits how many wrong codes somebody may try on one day. New guests cost nothing, so those who come from one address share a larger number.
 /// </summary>
-/// <param name="kind">Of codes.</param>
-/// <param name="ofPerson">So many are allowed to each.</param>
-/// <param name="ofAddress">So many to all who come from there.</param>
+/// <param name="kind">Names the kind of codes.</param>
+/// <param name="ofPerson">How many guesses each person has.</param>
+/// <param name="ofAddress">How many all together have who come from one address.</param>
 internal sealed class Guesses(Clock clock, ITallies tallies, string kind, int ofPerson, int ofAddress)
 {
-    /// <summary>From there each day counts.</summary>
+    /// <summary>When the day has begun from which guesses count.</summary>
     private long today => Calendar.GetBegin(Calendar.GetDay(clock.Now()));
 
     /// <param name="person">0 for whom this server doesn't know: then the address counts as one.</param>

@@ -9,12 +9,12 @@ namespace Server.Accounts;
 /// </summary>
 internal sealed class KnownTokens(Everybody people)
 {
-    /// <summary>More than are online together.</summary>
+    /// <summary>When there are so many, all are forgotten. More people are never online together.</summary>
     private const int Many = 20_000;
 
     private readonly ConcurrentDictionary<string, long> owners = new();
 
-    /// <param name="token">Its <see cref="Key"/>.</param>
+    /// <param name="token">The <see cref="Key"/> of the token.</param>
     public async ValueTask<long?> FindOwner(string token)
     {
         if (owners.TryGetValue(token, out var owner)) return owner;
@@ -24,6 +24,6 @@ internal sealed class KnownTokens(Everybody people)
         return found;
     }
 
-    /// <summary>It has ended.</summary>
+    /// <summary>Forgets a token that has ended.</summary>
     public void Forget(string token) => owners.TryRemove(token, out _);
 }

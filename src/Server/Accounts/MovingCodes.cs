@@ -11,7 +11,7 @@ internal sealed class MovingCodes(Clock clock)
 {
     private const long Lifetime = Constants.PinLifetime * 1000L;
 
-    /// <summary>Each looks only like itself, and whoever has Russian keys finds the letters as well.</summary>
+    /// <summary>The signs of codes. Each looks only like itself, and whoever has Russian keys finds the letters as well.</summary>
     private const string Signs = "0123456789ACEHKMPTXY";
 
     /// <summary>What people read or write instead, and the signs that they mean.</summary>
@@ -19,7 +19,7 @@ internal sealed class MovingCodes(Clock clock)
 
     private readonly Dictionary<string, Entry> codes = [];
 
-    /// <summary>Whether somebody from another machine can still come with one.</summary>
+    /// <summary>Whether somebody from another machine can still come with a code.</summary>
     public bool keepDoorOpen
     {
         get
@@ -28,8 +28,9 @@ internal sealed class MovingCodes(Clock clock)
         }
     }
 
-    /// <param name="opensDoor">Lets others into a server that is closed to them. Friends who are there can't keep it open with codes of their
-    /// own.</param>
+    /// <param name="opensDoor">
+    /// Whether it lets others into a server that is closed to them. Friends who are there can't keep it open with codes of their own.
+    /// </param>
     public string Make(long person, bool opensDoor)
     {
         lock (codes)
@@ -43,17 +44,17 @@ internal sealed class MovingCodes(Clock clock)
         }
     }
 
-    /// <summary>None for one that somebody has used.</summary>
+    /// <summary>What stands behind a code. None for one that somebody has used.</summary>
     public Entry? Find(string code)
     {
         lock (codes) return codes.TryGetValue(Tidy(code), out var entry) && entry.user == null && entry.end > clock.Now() ? entry : null;
     }
 
     /// <summary>
-    /// Whose it is. It was shown on a screen, so only the first who uses it gets there; but the answer to them can get lost, and then they come
-    /// again.
+    /// The person whom a code fetches. It was shown on a screen, so only the first who uses it gets there; but the answer to them can get lost, and
+    /// then they come again.
     /// </summary>
-    /// <param name="user">Their key.</param>
+    /// <param name="user">The key of whoever uses it.</param>
     public long? Use(string? ticket, string user)
     {
         lock (codes)
@@ -66,7 +67,7 @@ internal sealed class MovingCodes(Clock clock)
         return null;
     }
 
-    /// <summary>Whose it is. The answer to somebody who uses it can get lost, so it holds as long as the code.</summary>
+    /// <summary>The person whom a code fetches, which still holds afterwards: the answer to somebody who uses it can get lost.</summary>
     public long? FindOwner(string? ticket)
     {
         lock (codes) return codes.Values.FirstOrDefault(entry => entry.ticket == ticket && entry.user == null && entry.end > clock.Now())?.person;
@@ -83,8 +84,8 @@ internal sealed class MovingCodes(Clock clock)
         => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit)
             .Select(sign => Alike.IndexOf(sign) is >= 0 and var place ? Meant[place] : sign));
 
-    /// <param name="ticket">Nobody can guess it.</param>
-    /// <param name="end">In milliseconds since 1970.</param>
+    /// <param name="ticket">A long number that nobody can guess.</param>
+    /// <param name="end">When the code ends, in milliseconds since 1970.</param>
     internal sealed record Entry(long person, string ticket, long end, bool opensDoor)
     {
         /// <summary>The key of whoever has used it.</summary>

@@ -9,7 +9,7 @@ internal static class OtherServer
 {
     private const int LongestAnswer = 4 << 20, Tries = 3;
 
-    /// <summary>A door that opens for others is closed for a moment.</summary>
+    /// <summary>How long to wait before the next try: a door that opens for others is closed for a moment.</summary>
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4);
 
     private static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false })
@@ -17,7 +17,7 @@ internal static class OtherServer
         Timeout = TimeSpan.FromSeconds(5), MaxResponseContentBufferSize = LongestAnswer,
     };
 
-    /// <summary>Each of these calls can be repeated.</summary>
+    /// <summary>Asks the other server something. Each of these calls can be repeated.</summary>
     /// <exception cref="Refusal">Also if nobody answers.</exception>
     public static async Task<TAnswer> Ask<TRequest, TAnswer>(string address, Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
     {

@@ -17,7 +17,7 @@ public static class ServerChecks
     /// <summary>What is different in the game here.</summary>
     public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.rulebook.packedContent };
 
-    /// <summary>Whoever plays on without the server asks it whether they can come back.</summary>
+    /// <summary>Tells whoever plays on without the server whether they can come back.</summary>
     public static CheckServerResponseTO Check(GameServer server)
     {
         server.caretaker.CheckDoor();

@@ -33,7 +33,7 @@ public static class SignIn
         };
     }
 
-    /// <summary>Others at the same machine can have seen the token. The person's other machines stay signed in.</summary>
+    /// <summary>Ends a token, since others at the same machine can have seen it. The person's other machines stay signed in.</summary>
     public static async Task<ModelTO> LogOut(GameServer server, Visitor _, TokenTO request)
     {
         var token = Key.OfToken(request.token);
@@ -46,7 +46,7 @@ public static class SignIn
         return new();
     }
 
-    /// <summary>The game makes a secret at its first start. Whoever has it is that guest.</summary>
+    /// <summary>Lets a guest in. The game makes a secret at its first start, and whoever has it is that guest.</summary>
     private static async Task<Admission> AdmitGuest(GameServer server, Visitor visitor, AuthTO request, string token)
     {
         var key = Key.OfGuest(CheckSecret(request.guid));
@@ -71,7 +71,7 @@ public static class SignIn
     /// <summary>Whether somebody sits at the machine on which the server runs.</summary>
     internal static bool IsHere(Visitor visitor) => !IPAddress.TryParse(visitor.address, out var place) || IPAddress.IsLoopback(place);
 
-    /// <summary>A name that nobody has yet is given to who asks for it, with their password.</summary>
+    /// <summary>Lets somebody in by their name and password. A name that nobody has yet is given to who asks for it.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)
     {
         if (request is not { email: { Length: > 0 and <= LongestText } name, newPassword: null or { Length: <= LongestText } }
@@ -100,10 +100,12 @@ public static class SignIn
         return admission;
     }
 
-    /// <summary>When the answer to a new password is lost and the game asks once more, it is the right one already.</summary>
-    /// <param name="known">None for a name that nobody has yet.</param>
-    /// <param name="hasWord">They needn't know the old one.</param>
-    /// <returns>The one that is to be kept from now on.</returns>
+    /// <summary>
+    /// The password that is to be kept from now on, if they may come in. When the answer to a new one is lost and the game asks once more, it is the
+    /// right one already.
+    /// </summary>
+    /// <param name="known">The password until now; none for a name that nobody has yet.</param>
+    /// <param name="hasWord">Whether a word lets them in, so that they needn't know the old password.</param>
     private static Password Check(Password? known, AuthTO request, bool hasWord)
     {
         if (known == null) return Choose(request, request.newPassword ?? request.password!);
@@ -114,7 +116,7 @@ public static class SignIn
         return next;
     }
 
-    /// <summary>Whoever has signed in before a new password has to do so again, since one of them can be a thief.</summary>
+    /// <summary>Lets everybody sign in again who has done so before a new password, since one of them can be a thief.</summary>
     private static void EndSessions(GameServer server, Person person)
     {
         person.keys.RemoveAll(Key.IsToken);
@@ -125,4 +127,31 @@ public static class SignIn
         => request.isPasswordShort || text.Length < Constants.ShortestPassword
             ? throw new Refusal(ErrorCode.VALIDATION, $"A password has {Constants.ShortestPassword} characters or more", ErrorKey.PasswordShort)
             : Password.Of(text);
+}
+
+/// <summary>Decides what happens when nobody has the name by which somebody enters: they can be new, or somebody else than they think.</summary>
+internal static class UnknownNames
+{
+    /// <param name="giveBack">What the server has taken for a wrong password.</param>
+    /// <exception cref="Refusal">They get no new account, or not yet.</exception>
+    public static async Task Check(GameServer server, Visitor visitor, AuthTO request, Action giveBack)
+    {
+        if (await IsSomebody(server, request.email!))
+            throw new Refusal(ErrorCode.WRONG_AUTH, "Whoever is called so enters by the name with which they began", ErrorKey.EnterAsBefore);
+        if (request.word != null) throw GivenWords.Wrong();
+        if (request.isNewcomer == false)
+        {
+            server.guard.tries.TakeUnknown(visitor.address);
+            giveBack();
+            throw new Refusal(ErrorCode.WRONG_AUTH, "Nobody enters by this name", ErrorKey.UnknownName);
+        }
+        server.guard.tries.TakeNew(visitor.address);
+    }
+
+    /// <summary>
+    /// Whether somebody is called so who enters by another name. Their password can't be tried: that name is a part of what their game makes of it.
+    /// Guests, who can be from before the server has asked for passwords, enter by no name.
+    /// </summary>
+    private static async Task<bool> IsSomebody(GameServer server, string name)
+        => await server.people.Find(Key.OfName(name.Trim())) is { } holder && await server.people.Read(holder) is { password: not null };
 }

@@ -13,14 +13,14 @@ internal sealed class Tries(Clock clock, Everybody people, ITallies tallies)
     private const long Minute = 60_000, AtOnce = 10;
 
     /// <summary>
-    /// So many strangers can try the same account at the same time. One alone doesn't lock out an owner who comes from a new place.
+    /// How many strangers can try the same account at the same time. One alone doesn't lock out an owner who comes from a new place.
     /// </summary>
     private const long Strangers = 10;
 
-    /// <summary>So many accounts can be made at an address while somebody could try one password. A whole school can come at once.</summary>
+    /// <summary>How many accounts can be made at an address while somebody could try one password. A whole school can come at once.</summary>
     private const long Newcomers = 10;
 
-    /// <param name="account">Its <see cref="Key"/>.</param>
+    /// <param name="account">The <see cref="Key"/> of the account.</param>
     /// <returns>Gives the try back, after a right one.</returns>
     /// <exception cref="Refusal">There are none left.</exception>
     public async ValueTask<Action> Take(string account, string address)
@@ -29,15 +29,15 @@ internal sealed class Tries(Clock clock, Everybody people, ITallies tallies)
         return await people.Find(place) != null ? Take(place, Minute) : Take(address, Minute) + Take(account, Minute / Strangers);
     }
 
-    /// <summary>Somebody makes an account.</summary>
+    /// <summary>Counts that somebody makes an account.</summary>
     /// <exception cref="Refusal">Too many have done so at this address.</exception>
     public void TakeNew(string address) => Take("new at " + address, Minute / Newcomers);
 
-    /// <summary>Somebody hears that nobody has a name. It costs them no try: most have only written it wrongly, or are new.</summary>
+    /// <summary>Counts that somebody hears that nobody has a name. It costs them no try: most have only written it wrongly, or are new.</summary>
     /// <exception cref="Refusal">Too many have heard it at this address.</exception>
     public void TakeUnknown(string address) => Take("unknown at " + address, Minute / Newcomers);
 
-    /// <summary>Its number is the time when somebody has all their tries again.</summary>
+    /// <summary>Takes tries away. What is counted for somebody is the time when they have all of them again.</summary>
     private Action Take(string who, long cost)
     {
         var now = clock.Now();

@@ -37,7 +37,7 @@ internal sealed class Handover(OtherServers otherServers)
         throw new IOException("The server that may do this isn't there");
     }
 
-    /// <summary>Of several the one with the fewest people.</summary>
+    /// <summary>The server with the newest program, if that is newer than this one's. Of several it is the one with the fewest people.</summary>
     private KnownServer? FindNewer() => otherServers.all.Where(server => server.program > KnownServer.OwnProgram)
         .OrderByDescending(server => server.program).ThenBy(server => server.people).FirstOrDefault();
 }

@@ -3,19 +3,21 @@ using KX.Engine;
 namespace Server.Machines;
 
 /// <summary>What servers know of each other.</summary>
-/// <param name="number">No two servers ever have the same.</param>
-/// <param name="host">By it and the port games and other servers reach this one directly.</param>
-/// <param name="rules">Those by which matches are played there: <see cref="VL2.Database.RulesMark"/>.</param>
-/// <param name="people">So many have the game open there.</param>
-/// <param name="isEnding">It takes nobody new.</param>
+/// <param name="number">The number of the server. No two ever have the same.</param>
+/// <param name="host">The name by which games and other servers reach it directly, together with the port.</param>
+/// <param name="rules">The mark of the rules by which matches are played there: <see cref="VL2.Database.RulesMark"/>.</param>
+/// <param name="people">How many people have the game open there.</param>
+/// <param name="isEnding">Whether it takes nobody new.</param>
 public sealed record KnownServer(int number, string host, int port, string rules, int people, bool isEnding)
 {
-    /// <summary>Each release has a higher one. Whoever tries out what a newer program does can set it before the server starts.</summary>
+    /// <summary>
+    /// The number of this program. Each release has a higher one. Whoever tries out what a newer program does can set it before the server starts.
+    /// </summary>
     public static int OwnProgram { get; set; } = ProductInfo.VERSION.number;
 
     public int program { get; init; } = OwnProgram;
 
-    /// <summary>When so many are there, newcomers go to the next one.</summary>
+    /// <summary>When so many people are there, newcomers go to the next server.</summary>
     public int mostPeople { get; init; } = int.MaxValue;
 
     /// <summary>What people find there beside the rules: <see cref="Rulebook.wholeMark"/>. None from older servers.</summary>

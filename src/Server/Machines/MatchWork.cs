@@ -26,8 +26,8 @@ internal sealed class MatchWork
         });
     }
 
-    /// <summary>Battles of events can cost something, and borrowed levels are there for one.</summary>
-    /// <param name="press">With the same one nobody pays again.</param>
+    /// <summary>Takes what a battle costs: those of events can cost something, and borrowed levels are there for one.</summary>
+    /// <param name="press">Names the payment: with the same one nobody pays again.</param>
     public Task Pay(long person, Matching.HeroChoice hero, Matching.Result match, string press)
         => Pay(new(person, JSON.Serialize(hero), match.conditions, match.isShared) { press = press }, hero);
 
@@ -50,7 +50,7 @@ internal sealed class MatchWork
 
     // records of the game stand there as they travel between all programs
     /// <param name="conditions">The number of the event; 0 for any other battle.</param>
-    /// <param name="isShared">Others fight there, too, so nobody has borrowed anything.</param>
+    /// <param name="isShared">Whether others fight there, too, so that nobody has borrowed anything.</param>
     private sealed record BegunBattle(long person, string hero, int conditions, bool isShared)
     {
         /// <summary>None from older servers.</summary>
@@ -59,6 +59,6 @@ internal sealed class MatchWork
 
     private sealed record EndedMatch(long person, string match);
 
-    /// <param name="player">What it has changed in the person's entry.</param>
+    /// <param name="player">What the match has changed in the person's entry.</param>
     private sealed record SettledMatch(string drop, string player);
 }

@@ -23,7 +23,7 @@ public abstract class OtherServers : IDisposable
     /// <summary>The number of this server.</summary>
     public abstract int own { get; }
 
-    /// <summary>All who are there, as they were a second ago.</summary>
+    /// <summary>All other servers that are there, as they were a second ago.</summary>
     public abstract IReadOnlyCollection<KnownServer> all { get; }
 
     /// <summary>One of the others has ended, or has died.</summary>
@@ -33,21 +33,21 @@ public abstract class OtherServers : IDisposable
     public event Action? Missed;
 
     /// <summary>
-    /// For the others this server was gone, as when its machine has hung. People have heard there that all is lost which only this one knows.
+    /// The others had given this server up, as when its machine has hung. People have heard there that all is lost which only this one knows.
     /// </summary>
     public event Action? GivenUp;
 
-    /// <summary>It can't reach the others, or couldn't a moment ago. So it may be its own fault if people are away.</summary>
+    /// <summary>Whether this server can't reach the others, or couldn't a moment ago. So it may be its own fault if people are away.</summary>
     public virtual bool isCutOff => false;
 
-    /// <summary>As the others know this server. Null before it has joined them, and if there can't be any.</summary>
+    /// <summary>This server as the others know it. Null before it has joined them, and if there can't be any.</summary>
     public KnownServer? self => describe?.Invoke();
 
-    /// <summary>From now on the others know this server, too.</summary>
-    /// <param name="describe">Is asked each second.</param>
+    /// <summary>Lets the others know this server, too.</summary>
+    /// <param name="describe">Says how this server is. It is asked each second.</param>
     public virtual void Join(Func<KnownServer> describe) => this.describe = describe;
 
-    /// <param name="word">Its class is the subject.</param>
+    /// <param name="word">What they have to know. Its class is the subject.</param>
     /// <param name="to">The number of a server; all of them without it.</param>
     public abstract void Tell<T>(T word, int? to = null) where T : notnull;
 
@@ -81,11 +81,11 @@ public abstract class OtherServers : IDisposable
         return [.. answers.SelectMany(answer => answer)];
     }
 
-    /// <summary>The first of the others that says yes. Null if none does.</summary>
+    /// <summary>The first of the others that says yes to a question. Null if none does.</summary>
     public async Task<KnownServer?> Find<TQuestion>(TQuestion question) where TQuestion : notnull
         => Array.Find(await AskAll<TQuestion, bool>(question), other => other.answer).server;
 
-    /// <summary>Others can ask this.</summary>
+    /// <summary>Lets others ask this server something.</summary>
     public void Answer<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) where TQuestion : notnull => questions.Add(answer);
 
     public abstract void Dispose();
@@ -117,4 +117,17 @@ public abstract class OtherServers : IDisposable
             Log.Error("What another server tells has led to a fault", error);
         }
     }
+}
+
+/// <summary>Stands in for the others at a server that has its people for itself.</summary>
+public sealed class NoOtherServers : OtherServers
+{
+    public override int own => 0;
+    public override IReadOnlyCollection<KnownServer> all => [];
+
+    public override void Join(Func<KnownServer> describe) { }
+
+    public override void Tell<T>(T word, int? to = null) { }
+
+    public override void Dispose() { }
 }

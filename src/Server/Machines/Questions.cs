@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Server.Machines;
 
-/// <summary>What servers ask each other. Behind it stand two words that find each other by a number.</summary>
+/// <summary>What servers ask each other. Behind each question stand two words that find each other by a number.</summary>
 internal sealed class Questions
 {
-    /// <summary>To judge battles can take long.</summary>
+    /// <summary>How long an answer can take: to judge battles takes a while.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
 
     private readonly OtherServers otherServers;
@@ -84,12 +84,12 @@ internal sealed class Questions
         public void GiveUp() => answer.TrySetResult(new(question.number, null, "The server has ended", true));
     }
 
-    /// <summary>This server was cut off, and may not have heard what it was asked.</summary>
+    /// <summary>Says that this server was cut off, and may not have heard what it was asked.</summary>
     private sealed record HasMissed;
 
     private sealed record Question(long number, string subject, string text);
 
     /// <param name="text">None if there was a fault.</param>
-    /// <param name="canPass">Whoever asks later may get an answer.</param>
+    /// <param name="canPass">Whether whoever asks later may get an answer.</param>
     private sealed record Answer(long number, string? text, string? fault, bool canPass);
 }

@@ -6,20 +6,20 @@ using VL2.ServerApi;
 namespace Server.Notices;
 
 /// <summary>
-/// Tells all who are there what whoever runs this server has to say. While that is being looked after, nobody new comes in and no match begins. Those
-/// that go on end in peace, and whoever has seen what theirs has brought leaves, too.
+/// Tells all who are there what whoever runs this server has to say. While the server is being looked after, nobody new comes in and no match begins.
+/// Matches that go on end in peace, and whoever has seen what theirs has brought leaves, too.
 /// </summary>
 public sealed class Caretaker(GameServer server)
 {
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
 
-    /// <summary>Milliseconds for those who do nothing else any more.</summary>
+    /// <summary>How many milliseconds those may stay who do nothing else any more.</summary>
     internal const long TimeToLeave = 60_000;
 
-    /// <summary>Since when they do nothing else.</summary>
+    /// <summary>People who do nothing else any more, and since when.</summary>
     private readonly ConcurrentDictionary<long, long> leaving = [];
 
-    /// <summary>The server is closed to whoever isn't there already.</summary>
+    /// <summary>Whether the server is closed to whoever isn't there already.</summary>
     internal bool isClosed => said?.IsClosing(server.clock.Now()) == true;
 
     private AnnouncementFile file => server.owner.announcement;
@@ -46,21 +46,23 @@ public sealed class Caretaker(GameServer server)
         else leaving.Clear();
     }
 
-    /// <summary>Whoever comes reads it as well, as long as it is true.</summary>
+    /// <summary>Lets whoever comes read the announcement as well, as long as it is true.</summary>
     internal void Greet(Action<Message> send)
     {
         var now = server.clock.Now();
         if (said is { } words && !words.IsOver(now)) send(new(MessageName.OnNotifyBase, JSON.Serialize(words.Tell(file.number, now))));
     }
 
-    /// <summary>For whoever wants to come in.</summary>
+    /// <summary>Refuses whoever wants to come in while the server is closed.</summary>
     /// <exception cref="Refusal">The server is closed.</exception>
     internal void CheckDoor()
     {
         if (isClosed) throw Refuse();
     }
 
-    /// <summary>For whoever has signed in before. They may stay as long as their line does, and come back into a match.</summary>
+    /// <summary>
+    /// Refuses whoever has signed in before and isn't there. All others may stay as long as their line does, and come back into a match.
+    /// </summary>
     /// <exception cref="Refusal">The server is closed.</exception>
     internal async ValueTask CheckDoor(long person)
     {

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using KX.Content.Data;
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
@@ -9,29 +10,29 @@ namespace Server.Notices;
 /// <summary>Something that everybody shall hear, as its file says it: see <c>content/news</c>.</summary>
 public sealed class Notice : IJsonOnDeserialized
 {
-    /// <summary>With a time if the order within the day matters.</summary>
+    /// <summary>When it was written, with a time if the order within the day matters.</summary>
     public required DateTime date;
 
-    /// <summary>One of the game's, by its path in <c>content/pictures</c>.</summary>
+    /// <summary>A picture of the game, by its path in <c>content/pictures</c>.</summary>
     public required string picture;
     public Words? en, ru;
 
     /// <summary>A page of the web that tells more. Players are asked before it is opened.</summary>
     public string? link;
 
-    /// <summary>Where it leads in the game instead: see <see cref="NewsPlace"/>.</summary>
+    /// <summary>Where its button leads in the game instead: see <see cref="NewsPlace"/>.</summary>
     public string? place;
 
-    /// <summary>Until then something goes on.</summary>
+    /// <summary>When what it tells of ends.</summary>
     public DateTime? until;
 
     /// <summary>What comes with it; with a link only to who opens that page.</summary>
     [JsonConverter(typeof(NoticeRewardConverter))] public Reward? reward;
 
-    /// <summary>The names of those for whom it is. Without any it is for all who were there on its date, or who open the page.</summary>
+    /// <summary>The names of those for whom the reward is. Without any it is for all who were there on its date, or who open the page.</summary>
     [JsonPropertyName("for")] public string[]? names;
 
-    /// <summary>What leads nowhere.</summary>
+    /// <summary>Refuses what leads nowhere.</summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (place == null) return;
@@ -50,7 +51,7 @@ public sealed class Notice : IJsonOnDeserialized
     }
 
     /// <param name="now">In milliseconds since 1970.</param>
-    /// <param name="isOwn">It comes from whoever runs this server.</param>
+    /// <param name="isOwn">Whether it comes from whoever runs this server.</param>
     public NewsResponseItemTO Tell(string? language, string name, long now, bool isOwn)
     {
         var words = Find(language, name);
@@ -72,7 +73,9 @@ public sealed class Notice : IJsonOnDeserialized
 
     internal Words Find(string? language, string name) => (language == "ru" ? ru : en) ?? en ?? ru ?? new() { title = name, text = [] };
 
-    /// <summary>Its date, the same in all places of the world, and a moment that is its own: by this games remember what was read.</summary>
+    /// <summary>
+    /// The number by which games remember what was read: the date, the same in all places of the world, and a moment that is its own.
+    /// </summary>
     internal long GetId(string name)
         => new DateTimeOffset(DateTime.SpecifyKind(date, DateTimeKind.Utc)).ToUnixTimeMilliseconds()
         + name.Aggregate(0, (sum, sign) => (sum * 31 + sign) % 60_000);
@@ -81,10 +84,23 @@ public sealed class Notice : IJsonOnDeserialized
     {
         public required string title;
 
-        /// <summary>By paragraphs.</summary>
+        /// <summary>What it says, by paragraphs.</summary>
         public required string[] text;
 
         /// <summary>What stands on the button that leads to the link.</summary>
         public string? more;
     }
+}
+
+/// <summary>Reads rewards as they are written in <c>content/economy</c>.</summary>
+internal sealed class NoticeRewardConverter : JsonConverter<Reward>
+{
+    public override Reward Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        using var text = JsonDocument.ParseValue(ref reader);
+        var reward = EconomyReader.ReadReward(DataFile.Parse(JsonSerializer.SerializeToUtf8Bytes(text.RootElement), "reward"), out var faults);
+        return faults.Count == 0 && reward != null ? reward : throw new JsonException(string.Join('\n', faults));
+    }
+
+    public override void Write(Utf8JsonWriter writer, Reward reward, JsonSerializerOptions options) => throw new NotSupportedException();
 }

@@ -8,10 +8,10 @@ using VL2.ServerApi;
 namespace Server.Notices;
 
 /// <summary>News for everybody: those that come with the game, and those of whoever runs this server. A new file is there at once.</summary>
-/// <param name="ownFolder">There may be none.</param>
+/// <param name="ownFolder">The folder of whoever runs this server; there may be none.</param>
 public sealed class NoticeBoard(string? ownFolder = null)
 {
-    /// <summary>Of each folder, by the names of the files, which begin with the day.</summary>
+    /// <summary>How many news of each folder count, by the names of the files, which begin with the day.</summary>
     private const int Most = 30;
 
     internal static readonly JsonSerializerOptions format = new()
@@ -25,12 +25,12 @@ public sealed class NoticeBoard(string? ownFolder = null)
     /// <summary>Files that can't be read, as the owner has heard of them.</summary>
     private readonly ConcurrentDictionary<string, DateTime> faulty = new();
 
-    /// <summary>The latest first.</summary>
+    /// <summary>All news as games show them, the latest first.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     public NewsResponseItemTO[] Read(string? language, long now)
         => [.. ReadAll().Select(one => one.notice.Tell(language, one.name, now, one.isOwn)).OrderByDescending(item => item.createTs)];
 
-    /// <summary>Each with the name of its file, and whether it comes from whoever runs this server.</summary>
+    /// <summary>All news, each with the name of its file, and whether it comes from whoever runs this server.</summary>
     internal IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll()
         => ReadAll(ContentFolder.Of("news"), isOwn: false).Concat(ReadAll(ownFolder, isOwn: true));
 
@@ -48,7 +48,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
             if (TryRead(file) is { } notice) yield return (Path.GetFileNameWithoutExtension(file), notice, isOwn);
     }
 
-    /// <summary>One that can't be read keeps nobody from the others. The log says so once, until the file is changed.</summary>
+    /// <summary>Reads a file. One that can't be read keeps nobody from the others. The log says so once, until the file is changed.</summary>
     private Notice? TryRead(string file)
     {
         try

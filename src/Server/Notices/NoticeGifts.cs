@@ -6,15 +6,15 @@ namespace Server.Notices;
 /// <summary>What news bring. Everybody for whom it is gets it once, in a parcel that says why.</summary>
 internal static class NoticeGifts
 {
-    /// <summary>All that comes by itself.</summary>
+    /// <summary>Gives all that comes by itself.</summary>
     public static void Give(Turn turn, string? language)
     {
         foreach (var (name, notice, _) in turn.server.owner.notices.ReadAll().Where(one => one.notice.link == null))
             Give(turn, name, notice, language);
     }
 
-    /// <summary>What belongs to who has opened the page of this news.</summary>
-    /// <param name="id">By which the game knows it.</param>
+    /// <summary>Gives what belongs to who has opened the page of this news.</summary>
+    /// <param name="id">The number by which the game knows the news.</param>
     public static void GiveForPage(Turn turn, long id, string? language)
     {
         foreach (var (name, notice, _) in turn.server.owner.notices.ReadAll()

@@ -5,19 +5,19 @@ using Tracora;
 namespace Server.Usage;
 
 /// <summary>What games tell of themselves if their players agree: a file for each day, a line for each event, and nobody's name.</summary>
-/// <param name="server">Each that writes into this folder has files of its own.</param>
+/// <param name="server">The number of this server: each that writes into this folder has files of its own.</param>
 public sealed class StatisticsBook(string folder, int server = 0)
 {
-    /// <summary>Bytes of one person on one day. Nobody who plays tells more, and nobody else should fill the disk.</summary>
+    /// <summary>How many bytes one person can tell on one day. Nobody who plays tells more, and nobody else should fill the disk.</summary>
     private const int Most = 1 << 20;
 
-    /// <summary>Of all together on one day: guests are easily made.</summary>
+    /// <summary>How many bytes all together can tell on one day: guests are easily made.</summary>
     private const long MostOfAll = 256 << 20;
 
     private readonly Dictionary<long, int> sizes = [];
     private string day = "";
 
-    /// <summary>Leaves out what isn't such a line, and what is too much.</summary>
+    /// <summary>Takes down what a game tells. It leaves out what isn't such a line, and what is too much.</summary>
     /// <param name="person">Who sends it. It is only counted.</param>
     /// <param name="now">In milliseconds since 1970.</param>
     /// <exception cref="IOException">Nothing of it has been taken down.</exception>

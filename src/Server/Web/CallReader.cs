@@ -19,7 +19,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
 {
     private const string Tag = "E-Tag";
 
-    /// <summary>In bytes. No two answers to somebody have the same by chance.</summary>
+    /// <summary>How many bytes the name of an answer has. No two answers to somebody have the same by chance.</summary>
     private const int TagLength = 16;
 
     private const int LongestPress = 64;
@@ -56,7 +56,8 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         return true;
     }
 
-    /// <param name="longest">In bytes.</param>
+    /// <summary>Reads the text of a call.</summary>
+    /// <param name="longest">How many bytes it can have.</param>
     /// <exception cref="Refusal">It is longer, or doesn't come as a whole.</exception>
     public static async Task<string> ReadText(HttpContext context, string address, TextBudget budget, int longest)
     {
@@ -101,7 +102,10 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         };
     }
 
-    /// <summary>Whoever calls learns from it where to go on, so it has to be a place. No port is above 65,535, for instance.</summary>
+    /// <summary>
+    /// Whether a caller may have come by this name. They learn from it where to go on, so it has to be a place. No port is above 65,535, for
+    /// instance.
+    /// </summary>
     private bool Knows(HostString host) => Uri.TryCreate($"http://{host}", UriKind.Absolute, out _)
         && (host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host
             || (options.isOpen && (IPAddress.TryParse(host.Host, out _) || IsThisMachine(host.Host))));

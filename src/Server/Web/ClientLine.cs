@@ -9,10 +9,10 @@ namespace Server.Web;
 /// A client of the match server, somewhere in the network. Nothing that it does or leaves undone holds up anybody else: whoever talks too
 /// much, makes no sense or doesn't listen loses the line.
 /// </summary>
-/// <param name="end">Ends the line. It will do so by itself unless the client enters in time.</param>
+/// <param name="end">Ends the line. That happens by itself unless the client enters in time.</param>
 internal sealed class ClientLine(ConnectionContext connection, CancellationTokenSource end, Unheard unheard) : IClient
 {
-    /// <summary>Bytes that wait for the client. To come back into a long match takes a good part of it.</summary>
+    /// <summary>How many bytes can wait for the client. To come back into a long match takes a good part of them.</summary>
     private const int LongestBacklog = 4 << 20;
     private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(1);
 
@@ -22,7 +22,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
     private bool isClosed;
 
-    /// <summary>Bytes.</summary>
+    /// <summary>How many bytes wait for the client.</summary>
     private long waiting;
 
     public void Send(Message message)
@@ -37,10 +37,10 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         GiveUp();
     }
 
-    /// <summary>The client doesn't listen.</summary>
+    /// <summary>Ends the line of a client that doesn't listen.</summary>
     public void GiveUp() => connection.Abort(new("The client doesn't listen"));
 
-    /// <summary>What has been sent before still leaves.</summary>
+    /// <summary>Ends the line. What has been sent before still leaves.</summary>
     public void Close() => end.Cancel();
 
     public async Task Run(MatchServer server)
@@ -68,7 +68,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         await Task.WhenAny(writing, patience);
     }
 
-    /// <summary>All that is there leaves together.</summary>
+    /// <summary>Sends what waits. All that is there leaves together.</summary>
     private async Task Write()
     {
         while (await outgoing.Reader.ReadAsync() is { Buffer: { IsEmpty: false } next })
@@ -106,5 +106,38 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
             if (read.IsCompleted) return;
             input.AdvanceTo(rest.Start, rest.End);
         }
+    }
+}
+
+/// <summary>
+/// What waits for clients of matches that listen slowly, or not at all. Each may be told much at once, such as a long match to which it comes back;
+/// but all together take only so much memory. Then the one for whom most waits loses the line.
+/// </summary>
+/// <param name="most">How many bytes can wait for all together.</param>
+internal sealed class Unheard(long most = 256 << 20)
+{
+    /// <summary>How exactly bytes are counted. Almost all lines have nothing that waits, and cost nothing here.</summary>
+    public const long Step = 64 << 10;
+
+    private readonly Dictionary<ClientLine, long> lines = [];
+    private long total;
+
+    /// <param name="bytes">How many bytes wait for this client now.</param>
+    public void Set(ClientLine line, long bytes)
+    {
+        ClientLine? slowest = null;
+        lock (lines)
+        {
+            total += bytes - lines.GetValueOrDefault(line);
+            if (bytes > 0) lines[line] = bytes;
+            else lines.Remove(line);
+            if (total > most)
+            {
+                slowest = lines.MaxBy(other => other.Value).Key;
+                total -= lines[slowest];
+                lines.Remove(slowest);
+            }
+        }
+        slowest?.GiveUp();
     }
 }

@@ -10,16 +10,22 @@ namespace Server.Web;
 /// </summary>
 internal sealed class Crowd(int most, TimeProvider? time = null)
 {
-    /// <summary>By then a call is answered, or its caller can repeat it. Games open connections for calls anew whenever they need one.</summary>
+    /// <summary>
+    /// How long a call can take. By then it is answered, or its caller can repeat it. Games open connections for calls anew whenever they need one.
+    /// </summary>
     private static readonly TimeSpan longestCall = TimeSpan.FromSeconds(5);
 
-    /// <summary>For some thousand people. Each has a line, and now and then a few calls beside it.</summary>
+    /// <summary>
+    /// How many connections there can be at most: enough for some thousand people. Each has a line, and now and then a few calls beside it.
+    /// </summary>
     private const int Largest = 12_000;
 
-    /// <summary>Still enough for a school behind one address, and for a web server from which all calls come.</summary>
+    /// <summary>
+    /// How many can come from one place. It is still enough for a school behind one address, and for a web server from which all calls come.
+    /// </summary>
     private readonly int mostOfOnePlace = int.Max(1, most / 3);
 
-    /// <summary>With fewer nobody from there has to go.</summary>
+    /// <summary>When fewer come from a place, nobody from there has to go.</summary>
     private readonly int fewOfOnePlace = int.Max(1, most / 12);
 
     private readonly TimeProvider time = time ?? TimeProvider.System;
@@ -29,7 +35,10 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
     private readonly HashSet<ConnectionContext> lines = [];
     private int count;
 
-    /// <summary>Each connection is an open file for the system. A process that may open no more of them ends, so others keep half.</summary>
+    /// <summary>
+    /// As many as this machine can take. Each connection is an open file for the system. A process that may open no more of them ends, so others keep
+    /// half.
+    /// </summary>
     public static Crowd OfThisMachine() => new((int)ulong.Min(Largest, CountFiles() / 2));
 
     public bool TryEnter(IPAddress address, ConnectionContext connection)
@@ -46,14 +55,14 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
         }
     }
 
-    /// <summary>It is somebody's line to matches, and doesn't end for others at the same place.</summary>
+    /// <summary>Keeps somebody's line to matches, which doesn't end for others at the same place.</summary>
     public void Keep(ConnectionContext connection)
     {
         lock (places)
             if (!connection.ConnectionClosed.IsCancellationRequested) lines.Add(connection); // or nobody would take it out again
     }
 
-    /// <summary>Nothing happens if it had to make room before.</summary>
+    /// <summary>Takes out a connection that is over. Nothing happens if it had to make room before.</summary>
     public void Leave(IPAddress address, ConnectionContext connection)
     {
         var place = Origin.GetPlace(address);
@@ -66,8 +75,8 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
         }
     }
 
-    /// <summary>The latest connection ends of those that come from the place with most.</summary>
-    /// <param name="present">So many come from the same place as the one for which it is done.</param>
+    /// <summary>Ends the latest connection of those that come from the place with most.</summary>
+    /// <param name="present">How many come from the same place as the one for which it is done.</param>
     private bool TryMakeRoom(int present)
     {
         var largest = places.Values.MaxBy(others => others.Count)!;
@@ -106,5 +115,37 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
     private struct Limit
     {
         public ulong current, highest;
+    }
+}
+
+/// <summary>Lets connections in as long as there is room for them. All others end at once, before anything is done for them.</summary>
+internal sealed class GuardedDoor(IConnectionListenerFactory door, Crowd crowd) : IConnectionListenerFactory
+{
+    public async ValueTask<IConnectionListener> BindAsync(EndPoint place, CancellationToken end)
+        => new Listener(await door.BindAsync(place, end), crowd);
+
+    private sealed class Listener(IConnectionListener listener, Crowd crowd) : IConnectionListener
+    {
+        public EndPoint EndPoint => listener.EndPoint;
+
+        public async ValueTask<ConnectionContext?> AcceptAsync(CancellationToken end)
+        {
+            while (await listener.AcceptAsync(end) is { } connection)
+            {
+                var address = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+                if (crowd.TryEnter(address, connection))
+                {
+                    connection.ConnectionClosed.Register(() => crowd.Leave(address, connection));
+                    return connection;
+                }
+                connection.Abort();
+                await connection.DisposeAsync();
+            }
+            return null;
+        }
+
+        public ValueTask UnbindAsync(CancellationToken end) => listener.UnbindAsync(end);
+
+        public ValueTask DisposeAsync() => listener.DisposeAsync();
     }
 }

@@ -12,12 +12,12 @@ namespace Server.Web;
 /// </summary>
 public sealed class HomeServer : IDisposable
 {
-    /// <summary>Seconds. Mostly another program has the port only for a moment.</summary>
+    /// <summary>How many seconds to wait for a port. Mostly another program has it only for a moment.</summary>
     private const int LongestWait = 5;
 
     private static readonly TimeSpan look = TimeSpan.FromMilliseconds(200), afterFault = TimeSpan.FromSeconds(1);
 
-    /// <summary>If others have the usual port, the server takes one of the next.</summary>
+    /// <summary>How many of the next ports the server tries if others have the usual one.</summary>
     private const int SparePorts = 4;
 
     private readonly string openFile;
@@ -28,7 +28,7 @@ public sealed class HomeServer : IDisposable
     private ServerOptions options;
     private string? fault;
 
-    /// <summary>None while another copy of the game runs it.</summary>
+    /// <summary>The server, if this copy of the game runs it.</summary>
     private volatile RunningServer? mine;
 
     /// <summary>
@@ -37,7 +37,7 @@ public sealed class HomeServer : IDisposable
     /// </summary>
     public Task<int> port => found.Task;
 
-    /// <summary>Begins in the background.</summary>
+    /// <summary>Begins to run or to find the server, in the background.</summary>
     /// <param name="folder">Where it keeps people. Copies of the game with the same folder share a server.</param>
     /// <param name="port">
     /// Where it listens, unless friends know another place since the last time. If another program does so already, somewhere else.
@@ -123,7 +123,7 @@ public sealed class HomeServer : IDisposable
         }
     }
 
-    /// <summary>Until the game ends.</summary>
+    /// <summary>Opens and closes the server to others, until the game ends.</summary>
     private async Task Lead(RunningServer server)
     {
         for (var waited = 0; !end.IsCancellationRequested;)
@@ -155,7 +155,10 @@ public sealed class HomeServer : IDisposable
         waiting.SetException(error);
     }
 
-    /// <summary>Only one that answers as ours does: its process can have ended, and another program can have its port.</summary>
+    /// <summary>
+    /// Looks for the server that another copy of the game runs. It has to answer as ours does: its process can have ended, and another program can
+    /// have its port.
+    /// </summary>
     private async Task FindOther()
     {
         if (KeptFolder.FindPort(options.folder) is not { } port) return;

@@ -15,10 +15,10 @@ internal sealed class KeptFolder : IDisposable
         File.Delete(portFile);
     }
 
-    /// <summary>Null if another process has it.</summary>
+    /// <summary>Takes a folder. Null if another process has it.</summary>
     public static KeptFolder? TryTake(string folder) => FolderClaim.TryTake(folder) is { } claim ? new KeptFolder(folder, claim) : null;
 
-    /// <summary>Where the server listens that has the folder, if it does already.</summary>
+    /// <summary>The port at which the server listens that has the folder, if it does already.</summary>
     public static int? FindPort(string folder)
     {
         try

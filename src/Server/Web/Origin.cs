@@ -7,23 +7,24 @@ namespace Server.Web;
 internal static class Origin
 {
     /// <summary>
-    /// A web server that stands before this one says at the end of a header whom it has heard. All others could write anything there.
+    /// The address from which a call has come. A web server that stands before this one says at the end of a header whom it has heard. All others
+    /// could write anything there.
     /// </summary>
     public static string Find(HttpContext context, ServerOptions options)
     {
         var caller = context.Connection.RemoteIpAddress ?? IPAddress.None;
-        // This machine, whatever it calls itself.
+        // it is this machine, whatever it calls itself
         if (options.address == null && caller.Equals(context.Connection.LocalIpAddress)) caller = IPAddress.Loopback;
         if (options.address != null && IsWebServer(caller, context.Connection.LocalIpAddress, options)
             && IPAddress.TryParse(context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim(), out var forwarded)) caller = forwarded;
         return $"{GetPlace(caller)}";
     }
 
-    /// <summary>Unless somebody has said something else, it runs on this machine.</summary>
+    /// <summary>Whether a caller is the web server before this one. Unless somebody has said something else, that runs on this machine.</summary>
     private static bool IsWebServer(IPAddress caller, IPAddress? own, ServerOptions options)
         => options.webServer != null ? caller.MapToIPv6().Equals(options.webServer.MapToIPv6()) : IPAddress.IsLoopback(caller) || caller.Equals(own);
 
-    /// <summary>Whoever has one of the long addresses has all that begin with the same eight bytes.</summary>
+    /// <summary>The place that an address stands for. Whoever has one of the long addresses has all that begin with the same eight bytes.</summary>
     public static IPAddress GetPlace(IPAddress address)
     {
         if (address.IsIPv4MappedToIPv6) return address.MapToIPv4();

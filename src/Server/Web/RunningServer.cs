@@ -12,7 +12,7 @@ namespace Server.Web;
 /// <summary>A whole server: its store, its heart and its door.</summary>
 public sealed class RunningServer : IDisposable
 {
-    /// <summary>By then the game has shown its menu.</summary>
+    /// <summary>After this time the game has shown its menu.</summary>
     private static readonly TimeSpan afterStart = TimeSpan.FromSeconds(3);
 
     private readonly KeptFolder? folder;
@@ -20,12 +20,12 @@ public sealed class RunningServer : IDisposable
     private readonly CancellationTokenSource end = new();
     private ServerOptions options;
 
-    /// <summary>None while another program is in the way.</summary>
+    /// <summary>The door of the server; none while another program is in the way.</summary>
     private WebServer? web;
 
     public int port => options.port;
 
-    /// <param name="open">The server closes both in the end.</param>
+    /// <param name="open">Opens the store and the line to other servers. The server closes both in the end.</param>
     public RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open) : this(options, open, folder: null) { }
 
     private RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open, KeptFolder? folder)
@@ -77,7 +77,7 @@ public sealed class RunningServer : IDisposable
             .LogFaults("Matches can't be prepared"); // a timer would end the process
     }
 
-    /// <summary>Keeps people in a folder. Null if another process keeps the people of this folder.</summary>
+    /// <summary>Starts a server that keeps people in a folder. Null if another process keeps the people of this folder.</summary>
     /// <exception cref="IOException">Another program has the port.</exception>
     public static RunningServer? TryStart(ServerOptions options)
     {

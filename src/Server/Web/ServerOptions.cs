@@ -58,22 +58,22 @@ public sealed record ServerOptions
     public bool isOpen { get; init; }
     public bool wantsAccounts { get; init; }
 
-    /// <summary>Whoever runs it wants to know how people play.</summary>
+    /// <summary>Whether whoever runs it wants to know how people play.</summary>
     public bool wantsStatistics { get; init; }
 
-    /// <summary>Null if others call this machine directly.</summary>
+    /// <summary>The address by which others reach it. Null if they call this machine directly.</summary>
     public Uri? address { get; init; }
 
-    /// <summary>By it games and other servers reach this machine itself.</summary>
+    /// <summary>The name by which games and other servers reach this machine itself.</summary>
     public string host { get; init; } = "localhost";
 
     /// <inheritdoc cref="KnownServer.mostPeople"/>
     public int mostPeople { get; init; } = int.MaxValue;
 
-    /// <summary>That before this one. Null if it runs on this machine, or if there is none.</summary>
+    /// <summary>The machine of the web server before this one. Null if it runs on this machine, or if there is none.</summary>
     public IPAddress? webServer { get; init; }
 
-    /// <summary>It runs inside of a game.</summary>
+    /// <summary>Whether it runs inside of a game.</summary>
     public bool isHome { get; init; }
 
     public bool wantsHelp { get; private init; }

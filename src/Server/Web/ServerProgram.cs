@@ -12,11 +12,11 @@ namespace Server.Web;
 public static class ServerProgram
 {
     /// <summary>What its command line asks for.</summary>
-    /// <param name="people">Where they are, as the program says it.</param>
-    /// <param name="start">Null if another server has them.</param>
+    /// <param name="people">Where people are, as the program says it.</param>
+    /// <param name="start">Starts the server. Null if another one has its people.</param>
     public sealed record Plan(ServerOptions options, string people, Func<RunningServer?> start);
 
-    /// <param name="read">Throws an <see cref="ArgumentException"/> if something was asked for that there isn't.</param>
+    /// <param name="read">Reads the command line. It throws an <see cref="ArgumentException"/> if something was asked for that there isn't.</param>
     /// <returns>The exit code.</returns>
     public static int Run(string[] arguments, string help, Func<string[], Plan> read)
     {
@@ -35,7 +35,7 @@ public static class ServerProgram
         return 0;
     }
 
-    /// <summary>What people write in the settings of their game.</summary>
+    /// <summary>The addresses that people write in the settings of their game.</summary>
     private static string FindWays(Uri? address, int port)
         => address != null ? $"{address}" : string.Join(" or ", OwnAddresses.Find().Select(own => new IPEndPoint(own, port)));
 

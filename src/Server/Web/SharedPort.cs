@@ -9,7 +9,7 @@ namespace Server.Web;
 /// </summary>
 internal sealed class SharedPort(Task<GameServer> server, Crowd crowd, ConnectionDelegate calls)
 {
-    /// <summary>For whoever has come to say what they want, and who they are.</summary>
+    /// <summary>How long whoever has come can take to say what they want, and who they are.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     private readonly Unheard unheard = new();
@@ -25,7 +25,7 @@ internal sealed class SharedPort(Task<GameServer> server, Crowd crowd, Connectio
         else if (first != null) await calls(connection);
     }
 
-    /// <summary>Whoever reads next finds the byte still there.</summary>
+    /// <summary>The first byte. Whoever reads next finds it still there.</summary>
     private static async Task<byte?> Look(ConnectionContext connection, CancellationToken end)
     {
         try

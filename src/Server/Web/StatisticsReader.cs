@@ -7,7 +7,7 @@ namespace Server.Web;
 /// <summary>Takes what games tell of themselves. Only who has signed in can send something, and only where it's wanted.</summary>
 internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
-    /// <summary>Bytes of all that a game tells at once.</summary>
+    /// <summary>How many bytes a game can tell at once.</summary>
     private const int Longest = 512 * 1024;
 
     public async Task Answer(HttpContext context) => context.Response.StatusCode = await Take(context);

@@ -1,22 +1,25 @@
 namespace Server.Web;
 
 /// <summary>
-/// Texts that are on their way. They take memory for as long as a caller likes to send or read them, so there is only so much room for all, and for
-/// those from one address. Nobody uses it up for others, also not in a school: what takes too long ends, and makes room for the next.
+/// The memory for texts that are on their way. They take it for as long as a caller likes to send or read them, so there is only so much room for
+/// all, and for those from one address. Nobody uses it up for others, also not in a school: what takes too long ends, and makes room for the next.
 /// </summary>
 internal sealed class TextBudget
 {
-    /// <summary>In characters.</summary>
+    /// <summary>How many characters there is room for.</summary>
     private const long Most = 192_000_000, MostAtOneAddress = 64_000_000;
 
-    /// <summary>In milliseconds. Games wait longer only for all that an owner has changed.</summary>
+    /// <summary>How many milliseconds an answer has before it can end for others. Games wait longer only for all that an owner has changed.</summary>
     private const long LongestAnswer = 30_000;
 
     private readonly Dictionary<string, Place> places = [];
     private long total;
 
-    /// <param name="isAnswer">It is there as a whole, so it ends for others only when nobody waits for it any more.</param>
-    /// <param name="end">Ends it.</param>
+    /// <summary>Takes room for a text.</summary>
+    /// <param name="isAnswer">
+    /// Whether it is an answer. That is there as a whole, so it ends for others only when nobody waits for it any more.
+    /// </param>
+    /// <param name="end">Ends the text.</param>
     /// <returns>Dispose it when the text has arrived. Null if there is no room.</returns>
     public IDisposable? TryEnter(string address, long characters, bool isAnswer, Action end)
     {
@@ -38,10 +41,12 @@ internal sealed class TextBudget
 
     private bool HasRoom(Text next) => total + next.characters <= Most && !IsFull(next);
 
-    /// <summary>Whether there is no room left for those who come from there.</summary>
+    /// <summary>Whether there is no room left for those who come from the same address.</summary>
     private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.characters ?? 0) + next.characters > MostAtOneAddress;
 
-    /// <summary>The oldest that can end for the next one: at the address that takes most room, unless only one at the same address helps.</summary>
+    /// <summary>
+    /// The oldest text that can end for the next one: at the address that takes most room, unless only one at the same address helps.
+    /// </summary>
     private Text? FindLate(Text next)
     {
         IEnumerable<Place> crowded = IsFull(next) ? [places[next.address]] : places.Values.OrderByDescending(place => place.characters);

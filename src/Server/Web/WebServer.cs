@@ -17,17 +17,17 @@ namespace Server.Web;
 /// </summary>
 public sealed class WebServer : IDisposable
 {
-    /// <summary>So many bytes of a call that nobody reads are taken in at most, until whoever sends it hears why.</summary>
+    /// <summary>How many bytes of a call that nobody reads are taken in at most, until whoever sends it hears why.</summary>
     private const int LongestRest = 512 * 1024;
 
-    /// <summary>So many bytes wait here of whoever says more before they are answered, or have read their answer. Thousands can do that.</summary>
+    /// <summary>How many bytes wait here of whoever says more before they are answered, or have read their answer. Thousands can do that.</summary>
     private const int LongestUnread = 64 * 1024;
 
     private readonly KestrelServer listener;
 
     public readonly int port;
 
-    /// <param name="server">Calls wait until it's there.</param>
+    /// <param name="server">The heart of the server. Calls wait until it's there.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
     public WebServer(Task<GameServer> server, ServerOptions options) : this(server, options, Crowd.OfThisMachine()) { }
 
@@ -56,7 +56,8 @@ public sealed class WebServer : IDisposable
     }
 
     /// <summary>
-    /// Above these, the system lends ports to whoever calls somebody. One of them could be taken in the moment in which a server opens anew.
+    /// A port that nobody has. Above these, the system lends ports to whoever calls somebody. One of them could be taken in the moment in which a
+    /// server opens anew.
     /// </summary>
     private static int FindFreePort()
     {
