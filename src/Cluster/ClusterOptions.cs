@@ -30,7 +30,7 @@ internal sealed record ClusterOptions
     /// <summary>The folder of a server on one machine, whose people come along.</summary>
     public string? box { get; private init; }
 
-    /// <summary>Null if the database knows it.</summary>
+    /// <summary>The name by which this machine itself is reached. Null if the database knows it.</summary>
     public string? host { get; private init; }
 
     public bool isRestored { get; private init; }

@@ -14,13 +14,13 @@ public sealed class PostgresServers : OtherServers
 {
     private const int Lock = 4671;
 
-    /// <summary>So long whoever is back may still find out what it has missed, in milliseconds. People need this time, too.</summary>
+    /// <summary>For how many milliseconds whoever is back may still find out what it has missed. People need this time, too.</summary>
     private const long TimeToSettle = 15_000;
 
-    /// <summary>In seconds. A server whose connection is silent has to be back on another one before it is given up.</summary>
+    /// <summary>For how many seconds a connection can be silent. Its server has to be back on another one before it is given up.</summary>
     private const int TimeToAnswer = 3;
 
-    /// <summary>For Npgsql: a connection that is silent ends at once.</summary>
+    /// <summary>Tells Npgsql that a connection that is silent ends at once.</summary>
     private const int WithoutGoodbye = -1;
 
     private static readonly string held = $"""
@@ -37,16 +37,18 @@ public sealed class PostgresServers : OtherServers
     private readonly Sightings sightings = new();
     private readonly Task listening;
 
-    /// <summary>Since when it hears the others; never while it is cut off.</summary>
+    /// <summary>Since when this server hears the others; never while it is cut off.</summary>
     private long backSince = long.MaxValue;
     private long lastLook;
 
-    /// <summary>Drawn, not counted, so that also servers with other tables in the same database have others.</summary>
+    /// <summary>
+    /// The number of this server. It is drawn, not counted, so that also servers with other tables in the same database have others.
+    /// </summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
     public override IReadOnlyCollection<KnownServer> all => sightings.present;
 
-    /// <summary>Also when this machine has just hung itself, and its connection hasn't told that yet.</summary>
+    /// <summary>Says so also when this machine has just hung itself, and its connection hasn't told that yet.</summary>
     public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle
         || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Sightings.TimeToReturn;
 
@@ -63,8 +65,8 @@ public sealed class PostgresServers : OtherServers
         listening = Task.Run(Listen);
     }
 
-    /// <summary>From now on it knows the others, and hears what they tell.</summary>
-    /// <param name="address">Of a database with its tables.</param>
+    /// <summary>Begins to know the others, and to hear what they tell.</summary>
+    /// <param name="address">The address of a database with its tables.</param>
     public static async Task<PostgresServers> Open(string address)
     {
         var otherServers = new PostgresServers(address);
@@ -72,7 +74,7 @@ public sealed class PostgresServers : OtherServers
         return otherServers;
     }
 
-    /// <summary>That of this machine, as the database sees it: others in the same network reach it there.</summary>
+    /// <summary>The address of this machine, as the database sees it: others in the same network reach it there.</summary>
     public static async Task<string> FindOwnAddress(string address)
     {
         await using var source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false });
@@ -171,7 +173,8 @@ public sealed class PostgresServers : OtherServers
     }
 
     /// <summary>
-    /// It would hold its lock as long as its machine hangs, and the database would keep all notices for it. When it goes on, it hears so by that.
+    /// Ends the connection of a server that hangs. It would hold its lock as long as its machine does, and the database would keep all notices for
+    /// it. When it goes on, it hears so by that.
     /// </summary>
     private static async Task CutOff(NpgsqlConnection connection, int number)
     {
@@ -187,12 +190,12 @@ public sealed class PostgresServers : OtherServers
         OnGone(server);
     }
 
-    /// <summary>This server has ended, and nobody needs to wait for it.</summary>
+    /// <summary>Says that this server has ended, and nobody needs to wait for it.</summary>
     private sealed record Goodbye;
 
-    /// <summary>Others have to read anew what it has told them.</summary>
+    /// <summary>Says that others have to read anew what this server has told them.</summary>
     private sealed record HasLostWords;
 
-    /// <summary>Whoever hears it was given up.</summary>
+    /// <summary>Says to a server that it was given up.</summary>
     private sealed record WasGone;
 }

@@ -7,10 +7,10 @@ namespace Cluster.Machines;
 /// <summary>Tells the owner which servers there are, and what should be the same on all of their machines but isn't.</summary>
 internal static class ServerLog
 {
-    /// <summary>In seconds. People notice more than that when their calls go to one machine and then to another.</summary>
+    /// <summary>By how many seconds clocks can differ. People notice more than that when their calls go to one machine and then to another.</summary>
     private const double MostAhead = 5;
 
-    /// <param name="self">None as long as this server only begins.</param>
+    /// <param name="self">This server; none as long as it only begins.</param>
     public static void Come(KnownServer? self, KnownServer other)
     {
         Log.Info($"The server at {Describe(other)} has the same people");
@@ -19,7 +19,7 @@ internal static class ServerLog
 
     public static void Go(KnownServer other, string reason) => Log.Info($"The server at {Describe(other)} {reason}");
 
-    /// <summary>A newer program is meant to have other rules, and other content.</summary>
+    /// <summary>Warns of servers that differ. A newer program is meant to have other rules, and other content.</summary>
     public static void Compare(KnownServer self, KnownServer other)
     {
         if (self.program != other.program) return;
@@ -31,7 +31,7 @@ internal static class ServerLog
                 + $"and it is chance which of them somebody gets. {Needed}");
     }
 
-    /// <summary>All machines know that of the database.</summary>
+    /// <summary>Warns of a wrong clock. All machines know that of the database.</summary>
     public static async Task CompareClock(NpgsqlConnection connection)
     {
         await using var question = new NpgsqlCommand("select extract(epoch from clock_timestamp())::float8", connection);

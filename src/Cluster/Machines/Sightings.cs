@@ -6,28 +6,28 @@ namespace Cluster.Machines;
 /// <summary>Which of the other servers are there. Each shows itself every second with another sign, so one that doesn't has gone, or hangs.</summary>
 internal sealed class Sightings
 {
-    /// <summary>So long a server can be on its way back, in milliseconds.</summary>
+    /// <summary>For how many milliseconds a server can be on its way back.</summary>
     public const long TimeToReturn = 2000;
 
-    /// <summary>So many looks in which it hasn't shown itself. Others can only look while the database is there.</summary>
+    /// <summary>For how many looks a server can show nothing before it hangs. Others can only look while the database is there.</summary>
     private const int LongestSilence = 5;
 
     private readonly ConcurrentDictionary<int, Sight> known = new();
 
-    /// <summary>Those that were given up, with their last sign.</summary>
+    /// <summary>Servers that were given up, with their last sign.</summary>
     private readonly ConcurrentDictionary<int, string> gone = new();
     private readonly Lock access = new();
     private volatile KnownServer[] machines = [];
 
     public IReadOnlyCollection<KnownServer> present => machines;
 
-    /// <summary>Nobody could look for a while, and nobody was silent by their own fault.</summary>
+    /// <summary>Begins to look again. Nobody could do so for a while, and nobody was silent by their own fault.</summary>
     public void BeginAnew(long now)
     {
         foreach (var (number, last) in known) known[number] = last with { time = now, silence = 0 };
     }
 
-    /// <returns>False if it was given up, and doesn't know that yet.</returns>
+    /// <returns>False if the server was given up, and doesn't know that yet.</returns>
     public bool See(KnownServer server, string sign, long now)
     {
         var number = server.number;
@@ -38,13 +38,13 @@ internal sealed class Sightings
         return !wasGone;
     }
 
-    /// <summary>They still hold their locks, but don't show themselves any more.</summary>
+    /// <summary>Servers that still hold their locks, but don't show themselves any more.</summary>
     public int[] FindHanging() => [.. known.Where(one => one.Value.silence >= LongestSilence).Select(one => one.Key)];
 
-    /// <summary>They weren't seen for too long.</summary>
+    /// <summary>Servers that weren't seen for too long.</summary>
     public int[] FindGone(long now) => [.. known.Where(one => now - one.Value.time > TimeToReturn).Select(one => one.Key)];
 
-    /// <returns>Null if nobody knows it any more.</returns>
+    /// <returns>The server; null if nobody knows it any more.</returns>
     public KnownServer? GiveUp(int number)
     {
         if (!known.TryRemove(number, out var last)) return null;
@@ -53,12 +53,12 @@ internal sealed class Sightings
         return last.server;
     }
 
-    /// <summary>One may be seen while another is given up, and whoever has gone must not stay.</summary>
+    /// <summary>Renews the list. One may be seen while another is given up, and whoever has gone must not stay.</summary>
     private void Update()
     {
         lock (access) machines = [.. known.Values.Select(one => one.server)];
     }
 
-    /// <param name="silence">So many looks ago it had another sign.</param>
+    /// <param name="silence">How many looks ago it had another sign.</param>
     private sealed record Sight(KnownServer server, long time, string sign, int silence);
 }

@@ -8,12 +8,15 @@ namespace Cluster.Machines;
 /// <summary>Carries what servers tell each other, by notices of their database. All that happens here comes one after the other.</summary>
 internal sealed class Wire : IDisposable
 {
-    /// <summary>A notice has less than 8,000 bytes, and something stands before the text. What is longer lies in a table for a while.</summary>
+    /// <summary>
+    /// How many bytes a word can have. A notice has less than 8,000, and something stands before the text. What is longer lies in a table for a
+    /// while.
+    /// </summary>
     private const int Longest = 7800;
 
     private const int MostAtOnce = 500;
 
-    /// <summary>Without a receiver a word goes to all others.</summary>
+    /// <summary>Sends words as notices. Without a receiver a word goes to all others.</summary>
     private const string Notify = """
         select pg_notify('machine_' || machine.number, word.text)
         from unnest($2, $3) with ordinality word (receiver, text, place)
@@ -32,7 +35,7 @@ internal sealed class Wire : IDisposable
 
     /// <param name="own">The number of this server.</param>
     /// <param name="hear">Gets the number of the sender, the subject and the text.</param>
-    /// <param name="onLost">Something was said, and the database was away for too long.</param>
+    /// <param name="onLost">Hears when something was said, and the database was away for too long.</param>
     public Wire(Postgres database, int own, Action<int, string, string> hear, Action onLost)
     {
         (this.database, this.own, this.hear, this.onLost) = (database, own, hear, onLost);
@@ -44,7 +47,7 @@ internal sealed class Wire : IDisposable
 
     public void Send(string subject, string text, int? to) => outgoing.Writer.TryWrite((to ?? 0, subject, text));
 
-    /// <summary>In its turn.</summary>
+    /// <summary>Does something in its turn.</summary>
     public void Do(Action work) => incoming.Writer.TryWrite(() =>
     {
         work();
@@ -53,7 +56,7 @@ internal sealed class Wire : IDisposable
 
     public void Receive(string notice) => incoming.Writer.TryWrite(() => Hear(notice));
 
-    /// <summary>What was said before still leaves.</summary>
+    /// <summary>Ends. What was said before still leaves.</summary>
     public void Dispose()
     {
         outgoing.Writer.TryComplete();

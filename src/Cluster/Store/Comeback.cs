@@ -13,7 +13,7 @@ internal sealed class Comeback(string address) : IDisposable
 
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), shortestWait = TimeSpan.FromSeconds(2);
 
-    /// <summary>In seconds. Whoever waits at the door of a database that hangs is let in first.</summary>
+    /// <summary>For how many seconds to wait at the door. Whoever does so at a database that hangs is let in first.</summary>
     private const int TimeToConnect = 10;
 
     private readonly NpgsqlDataSource source = Describe(address);
@@ -23,10 +23,10 @@ internal sealed class Comeback(string address) : IDisposable
     private long begin;
     private volatile bool isOver;
 
-    /// <summary>It is away, as far as anybody knows.</summary>
+    /// <summary>Whether the database is away, as far as anybody knows.</summary>
     public bool isAwaited => !asking.IsCompleted;
 
-    /// <summary>Somebody has got no answer.</summary>
+    /// <summary>Begins to ask, since somebody has got no answer.</summary>
     public void Begin()
     {
         lock (access)
@@ -35,7 +35,7 @@ internal sealed class Comeback(string address) : IDisposable
 
     /// <summary>Ends when the database is there. Who comes when it has been away for long hears so soon.</summary>
     /// <param name="start">When the caller has begun to ask it.</param>
-    /// <exception cref="IOException">It stays away.</exception>
+    /// <exception cref="IOException">The database stays away.</exception>
     public async Task Wait(long start)
     {
         if (!isAwaited) return;
@@ -49,7 +49,7 @@ internal sealed class Comeback(string address) : IDisposable
         }
     }
 
-    /// <summary>So long somebody still waits. It is never nothing, since this machine itself can have hung.</summary>
+    /// <summary>How long somebody still waits. It is never nothing, since this machine itself can have hung.</summary>
     public static TimeSpan GetRest(long start)
     {
         var rest = patience - Stopwatch.GetElapsedTime(start);
@@ -62,14 +62,14 @@ internal sealed class Comeback(string address) : IDisposable
         source.Dispose();
     }
 
-    /// <summary>It only wants to come in.</summary>
+    /// <summary>A source of connections that only want to come in.</summary>
     private static NpgsqlDataSource Describe(string address)
     {
         var whole = new NpgsqlConnectionStringBuilder(address) { Pooling = false, Timeout = TimeToConnect };
         return new NpgsqlDataSourceBuilder(whole.ToString()).ConfigureTypeLoading(types => types.EnableTypeLoading(false)).Build();
     }
 
-    /// <summary>On a thread of its own: many others can be held by those who wait.</summary>
+    /// <summary>Asks until the database is there. It does so on a thread of its own: many others can be held by those who wait.</summary>
     private void Ask()
     {
         while (!isOver)

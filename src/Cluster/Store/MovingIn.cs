@@ -9,8 +9,8 @@ namespace Cluster.Store;
 /// <summary>Brings along the people of a server that has kept them in a folder, with all that they have there. The folder stays as it is.</summary>
 internal sealed class MovingIn(string folder, NpgsqlConnection connection)
 {
-    /// <param name="question">For the file.</param>
-    /// <param name="table">Of the database, with the columns that are filled in the same order.</param>
+    /// <param name="question">What the file is asked.</param>
+    /// <param name="table">The table of the database, with the columns that are filled in the same order.</param>
     private sealed record Part(string file, string question, string table, params string[] types);
 
     private static readonly Part[] all =

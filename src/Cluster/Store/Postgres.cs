@@ -10,43 +10,46 @@ internal sealed class Postgres : IDisposable
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), timeOfCrowd = TimeSpan.FromSeconds(5);
 
     /// <summary>
-    /// In seconds. A database that hangs takes in whatever it is asked, and says nothing. Games wait for half a minute, and have to hear a word by
-    /// then.
+    /// For how many seconds the database can take to answer. One that hangs takes in whatever it is asked, and says nothing. Games wait for half a
+    /// minute, and have to hear a word by then.
     /// </summary>
     private const int TimeToAnswer = 8;
 
-    /// <summary>In seconds. When an answer is late, the database is asked twice to forget the question, and each time can take so long.</summary>
+    /// <summary>
+    /// For how many seconds to connect can take. When an answer is late, the database is asked twice to forget the question, and each time can take
+    /// so long.
+    /// </summary>
     private const int TimeToConnect = 5;
 
-    /// <summary>The same for what large changes need.</summary>
+    /// <summary>For how many seconds large changes can take.</summary>
     public const int LongTimeToAnswer = 600;
 
-    /// <summary>The database usually lets a hundred in, and there are other machines.</summary>
+    /// <summary>How many connections a server has. The database usually lets a hundred in, and there are other machines.</summary>
     private const int Connections = 25;
 
-    /// <summary>With those by which it hears other servers, and tells them something.</summary>
+    /// <summary>How many connections a server has together with those by which it hears other servers, and tells them something.</summary>
     public const int MostOfAServer = Connections + 5;
 
-    /// <summary>A machine without power says no goodbye. So the database looks after its connections.</summary>
+    /// <summary>Lets the database look after its connections: a machine without power says no goodbye.</summary>
     public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
 
-    /// <summary>A machine that hangs in the midst of a change would keep all others waiting who want to change the same.</summary>
+    /// <summary>Ends changes that wait. A machine that hangs in the midst of one would keep all others waiting who want to change the same.</summary>
     private const string Guard = $"{Watch} -c idle_in_transaction_session_timeout=10s";
 
     /// <summary>The error after such a guard has ended a change.</summary>
     private const string IdleInTransaction = "25P03";
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>How many milliseconds pass between two complaints.</summary>
     private const long BetweenComplaints = 60_000;
 
     private readonly NpgsqlDataSource source;
     private readonly Comeback comeback;
 
-    /// <summary>One for each connection. Npgsql would send away whoever waits too long for theirs, and they would lose their turn.</summary>
+    /// <summary>A place for each connection. Npgsql would send away whoever waits too long for theirs, and they would lose their turn.</summary>
     private readonly SemaphoreSlim places = new(Connections);
     private long nextComplaint;
 
-    /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
+    /// <param name="address">The address of the database as Npgsql reads it, such as "Host=...;Username=...".</param>
     public Postgres(string address)
     {
         var usual = new NpgsqlConnectionStringBuilder
@@ -67,15 +70,15 @@ internal sealed class Postgres : IDisposable
     public ValueTask<T?> Find<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
         => new(Do(async connection => (await Read(connection, command, read, values)).FirstOrDefault()));
 
-    /// <summary>All of it happens, or nothing. If the database goes meanwhile, it can happen twice.</summary>
+    /// <summary>Makes all changes, or none. If the database goes meanwhile, they can happen twice.</summary>
     public Task Run(params (string command, object[] values)[] commands) => Run(commands, TimeToAnswer);
 
-    /// <summary>The same for what can take minutes. Nobody waits for it.</summary>
+    /// <summary>Makes changes that can take minutes. Nobody waits for them.</summary>
     public Task RunLong(params (string command, object[] values)[] commands) => Run(commands, LongTimeToAnswer);
 
-    /// <summary>Does it beside the caller, who can be the only one in a workshop, and hold their thread until it's done.</summary>
-    /// <param name="work">Begins anew when the database comes back.</param>
-    /// <exception cref="IOException">It stays away, or has too much to do for this server. The message says which.</exception>
+    /// <summary>Does some work beside the caller, who can be the only one in a workshop, and hold their thread until it's done.</summary>
+    /// <param name="work">What to do. It begins anew when the database comes back.</param>
+    /// <exception cref="IOException">The database stays away, or has too much to do for this server. The message says which.</exception>
     public Task<T> Do<T>(Func<NpgsqlConnection, Task<T>> work) => Task.Run(async () =>
     {
         var start = Stopwatch.GetTimestamp();
@@ -118,7 +121,7 @@ internal sealed class Postgres : IDisposable
         comeback.Dispose();
     }
 
-    /// <param name="values">They take the places of "$1", "$2" and so on.</param>
+    /// <param name="values">The values that take the places of "$1", "$2" and so on.</param>
     public static NpgsqlCommand Prepare(NpgsqlCommand command, params ReadOnlySpan<object> values)
     {
         foreach (var value in values) command.Parameters.Add(new() { Value = value });
@@ -146,16 +149,18 @@ internal sealed class Postgres : IDisposable
         return [.. found];
     }
 
-    /// <summary>What the database says helps its owner, but for this.</summary>
+    /// <summary>What the database says, which helps its owner, but for one case.</summary>
     public static string Explain(NpgsqlException error)
         => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MostOfAServer} for each server" : error.Message;
 
     private static bool IsFull(NpgsqlException error) => error.SqlState == PostgresErrorCodes.TooManyConnections;
 
-    /// <summary>So fewer ask for a while, with the connections that this server has. It takes long to be refused another one.</summary>
+    /// <summary>
+    /// Keeps a place for a while, so that fewer ask, with the connections that this server has. It takes long to be refused another one.
+    /// </summary>
     private void GiveBackLater() => Task.Delay(timeOfCrowd).ContinueWith(_ => places.Release(), TaskScheduler.Default);
 
-    /// <summary>People only have to wait longer, so the owner wouldn't find out why.</summary>
+    /// <summary>Tells the owner that the database lets no more in. People only have to wait longer, so nobody else would find out why.</summary>
     private void TellOfCrowd(NpgsqlException error)
     {
         var now = Environment.TickCount64;
@@ -164,9 +169,9 @@ internal sealed class Postgres : IDisposable
         Log.Warning($"People have to wait for the database. {Explain(error)}");
     }
 
-    /// <summary>Also when it is just ending or starting, or two changes were in each other's way.</summary>
+    /// <summary>Whether the database is away, also when it is just ending or starting, or two changes were in each other's way.</summary>
     private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction || IsStarting(error);
 
-    /// <summary>It is just starting or ending, and lets nobody in.</summary>
+    /// <summary>Whether the database is just starting or ending, and lets nobody in.</summary>
     public static bool IsStarting(NpgsqlException error) => error.SqlState?.StartsWith("57P", StringComparison.Ordinal) == true;
 }

@@ -50,7 +50,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
             """, person, version, text);
     }
 
-    /// <summary>Before the database.</summary>
+    /// <summary>Has to be called before the database ends.</summary>
     public void Dispose()
     {
         if (!changes.Writer.TryComplete()) return;
@@ -61,7 +61,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
 
     private void Write(string command, params object[] values) => changes.Writer.TryWrite(() => database.Run((command, values)));
 
-    /// <summary>Whoever was cut off reads all anew, and would find their own last words missing.</summary>
+    /// <summary>Waits until all is written. Whoever was cut off reads all anew, and would find their own last words missing.</summary>
     private void WaitForChanges()
     {
         var written = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -6,15 +6,15 @@ namespace Cluster.Store;
 /// <summary>The last matches of all people. Each goes with the last one who remembers it; the best ones of the week everybody remembers.</summary>
 internal sealed class PostgresMatches(Postgres database)
 {
-    /// <summary>About ten gigabytes. Then the oldest go.</summary>
+    /// <summary>How many matches are kept: about ten gigabytes. Then the oldest go.</summary>
     private const long Most = 500_000;
 
-    /// <summary>Bytes of large games. Nobody's maps fill the disk.</summary>
+    /// <summary>How many bytes large games can take, so that nobody's maps fill the disk.</summary>
     private const long MostOfLarge = 2_000_000_000;
 
     private const long Everybody = 0;
 
-    /// <summary>Lists do without the games: those of players' maps are so large that it would hold up everybody.</summary>
+    /// <summary>What is read of a match. Lists do without the games: those of players' maps are so large that it would hold up everybody.</summary>
     private const string Columns = "id, header, game", Headers = "id, header, ''::bytea";
 
     public Task Add(RecordedMatch match) => database.Run(

@@ -6,12 +6,12 @@ namespace Cluster.Store;
 /// <summary>The tables of hero leagues and events.</summary>
 internal sealed class PostgresSeats(Postgres database) : ISeats
 {
-    /// <summary>Who has been away for longer has met only those who aren't people.</summary>
+    /// <summary>For how many weeks tables are kept. Who has been away for longer has met only those who aren't people.</summary>
     private const int WeeksKept = 5;
 
     private const string At = "week = $1 and subject = $2 and league = $3 and number = $4";
 
-    /// <summary>The newest table of a league, or the next one if that is full.</summary>
+    /// <summary>Finds the newest table of a league, or the next one if that is full.</summary>
     private const string Free = """
         select coalesce((select case when count(*) < $4 then number else number + 1 end from seats where week = $1 and subject = $2 and league = $3
             group by number order by number desc limit 1), 0)

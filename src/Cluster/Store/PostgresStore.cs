@@ -9,7 +9,7 @@ namespace Cluster.Store;
 /// <summary>Keeps people in a database, which several machines can share.</summary>
 public sealed class PostgresStore : IStore
 {
-    /// <summary>Whoever reads them all needn't have them all in memory.</summary>
+    /// <summary>How many people are read at once, so that whoever reads them all needn't have them all in memory.</summary>
     private const int PeopleAtOnce = 500;
 
     private readonly Postgres database;
@@ -17,7 +17,7 @@ public sealed class PostgresStore : IStore
     private readonly PostgresMatches matches;
     private readonly PostgresBoards boards;
 
-    /// <summary>Never: the database looks after its files by itself.</summary>
+    /// <summary>Never comes: the database looks after its files by itself.</summary>
     public event Action? Mended { add { } remove { } }
 
     public ISeats seats { get; }
@@ -33,8 +33,8 @@ public sealed class PostgresStore : IStore
         (tries, guesses) = (new PostgresTallies(database, "try"), new PostgresTallies(database, "guess"));
     }
 
-    /// <param name="address">As Npgsql reads it, such as "Host=...;Username=...".</param>
-    /// <param name="program">The number of this one, if it isn't its own.</param>
+    /// <param name="address">The address of the database as Npgsql reads it, such as "Host=...;Username=...".</param>
+    /// <param name="program">The number of the program that saves, if it isn't this one's.</param>
     public static async Task<PostgresStore> Open(string address, int? program = null)
     {
         var database = new Postgres(address);
@@ -50,7 +50,7 @@ public sealed class PostgresStore : IStore
         }
     }
 
-    /// <summary>The people of a server that has kept them in a folder come along, as long as nobody is here.</summary>
+    /// <summary>Brings along the people of a server that has kept them in a folder, as long as nobody is here.</summary>
     public Task<long> MoveIn(string folder) => database.Do(connection => new MovingIn(folder, connection).Do());
 
     public ValueTask<byte[]?> Read(long person)
@@ -118,10 +118,26 @@ public sealed class PostgresStore : IStore
         }
     }
 
-    /// <summary>Saves what has been begun.</summary>
+    /// <summary>Saves what has been begun, and ends.</summary>
     public void Dispose()
     {
         boards.Dispose();
         database.Dispose();
+    }
+}
+
+/// <summary>After a backup was put back, everybody is as they were then. Their games have heard of more, so they have to be told.</summary>
+internal static class Restoration
+{
+    /// <summary>Notes for everybody that they are older. It has to be done before anybody comes.</summary>
+    public static async Task SetRestored(this PostgresStore store)
+    {
+        foreach (var document in store.ReadPeople())
+        {
+            var person = PersonDocument.Read(document);
+            if (person.keys.Count == 0) continue; // they have left
+            person.SetRestored();
+            await store.Write(Change.Of(person, [.. person.keys]));
+        }
     }
 }

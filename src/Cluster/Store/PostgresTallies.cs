@@ -3,11 +3,11 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>Counts also what was done on another server before this one.</summary>
-/// <param name="kind">Each is counted from moments of its own.</param>
+/// <summary>Tallies that also count what was done on another server before this one.</summary>
+/// <param name="kind">Names what is counted. Each kind is counted from moments of its own.</param>
 internal sealed class PostgresTallies(Postgres database, string kind) : ITallies
 {
-    /// <summary>So often those that begin anew in any case are forgotten.</summary>
+    /// <summary>After so many changes numbers are forgotten that begin anew in any case.</summary>
     private const int Many = 1000;
 
     private int added;

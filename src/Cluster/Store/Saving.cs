@@ -10,7 +10,7 @@ namespace Cluster.Store;
 /// Saves a change once, also if the database goes in the middle of it: whether the last try has reached the disk only the database knows, and says so
 /// when the same saving comes again.
 /// </summary>
-/// <param name="program">The number of the one that saves it.</param>
+/// <param name="program">The number of the program that saves it.</param>
 internal sealed class Saving(Change change, int program)
 {
     private readonly long number = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));

@@ -8,28 +8,30 @@ namespace Cluster.Store;
 /// <summary>What the database is made of. Whoever comes first makes it.</summary>
 internal static class Tables
 {
-    /// <summary>Any number that nothing else here locks.</summary>
+    /// <summary>The lock of whoever makes tables: any number that nothing else here locks.</summary>
     private const long Lock = 4670;
 
     /// <summary>The code of the error when somebody else has saved a person meanwhile.</summary>
     public const string Outdated = "VM001";
 
-    /// <summary>The same when that was a newer program.</summary>
+    /// <summary>The code of the error when that was a newer program.</summary>
     public const string Newer = "VM002";
 
-    /// <summary>This saving has happened already: only the news of it was lost.</summary>
+    /// <summary>The code of the error when this saving has happened already: only the news of it was lost.</summary>
     public const string Happened = "VM003";
 
-    /// <summary>So many others can save somebody while a server looks for the database again.</summary>
+    /// <summary>How many others can save somebody while a server looks for the database again.</summary>
     private const int SavingsKept = 30;
 
     /// <summary>
-    /// In seconds. Everybody waits behind whoever wants to change a table, and that one for all who still use it. One of these can have hung, so it
-    /// is tried again and again.
+    /// For how many seconds to wait for a table. Everybody waits behind whoever wants to change one, and that one for all who still use it. One of
+    /// these can have hung, so it is tried again and again.
     /// </summary>
     private const int LongestWait = 1;
 
-    /// <summary>What people write can hold signs that a text of PostgreSQL can't, so it stands there in bytes.</summary>
+    /// <summary>
+    /// The commands that make all tables. What people write can hold signs that a text of PostgreSQL can't, so it stands there in bytes.
+    /// </summary>
     private static readonly string all = $"""
         create table if not exists people (id bigint primary key, version int not null, document bytea not null);
         alter table people add column if not exists program int not null default 0;
@@ -83,7 +85,7 @@ internal static class Tables
         create table if not exists facts (name text primary key, value bigint not null);
         """;
 
-    /// <summary>Another one for each other form of them.</summary>
+    /// <summary>A number that is another one for each other form of the tables.</summary>
     private static readonly long mark = BitConverter.ToInt64(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
 
     public static async Task Prepare(Postgres database)
