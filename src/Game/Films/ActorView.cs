@@ -17,7 +17,7 @@ internal sealed class ActorView : Node
     private readonly Pictures pictures;
     private readonly Actor actor;
 
-    /// <summary>Only those who do something need one.</summary>
+    /// <summary>Lets the actor move; none for somebody who does nothing.</summary>
     private readonly Puppet? puppet;
     private readonly Color owner;
     private Step last;
@@ -78,7 +78,7 @@ internal sealed class ActorView : Node
 
     private float FindMarch() => MathF.Floor(time * MarchSpeed % 1 * MarchFrames) / MarchFrames;
 
-    /// <summary>It hops over the head of small people, and beside that of large ones, who may wear something.</summary>
+    /// <summary>The feeling hops over the head of small people, and beside that of large ones, who may wear something.</summary>
     private void DrawFeeling(Painter painter, Vector2 size)
     {
         if (last.feels == null) return;

@@ -20,7 +20,7 @@ public sealed class Shot
     /// <summary>The set. Places are those of its scenery, with y up.</summary>
     public MapScenery land = null!;
 
-    /// <summary>What is in the middle of the view at the beginning and at the end.</summary>
+    /// <summary>The place in the middle of the view at the beginning, and the one at the end if the view moves.</summary>
     public Vector2 from;
     public Vector2? to;
 
@@ -28,10 +28,10 @@ public sealed class Shot
     public float width = 1300;
     public float? toWidth;
 
-    /// <summary>How the view moves from one to the other.</summary>
+    /// <summary>How the view moves from its beginning to its end.</summary>
     public Ease.Type ease = Ease.Type.InOutSine;
 
-    /// <summary>What the story can't show: mostly nothing.</summary>
+    /// <summary>Words for what the story can't show: mostly none.</summary>
     public LocalizationKey text;
     public Actor[] actors = [];
     public Cue[] cues = [];
@@ -42,7 +42,7 @@ public sealed class Actor
 {
     public PictureId picture;
 
-    /// <summary>Whose colours it has.</summary>
+    /// <summary>The side whose colours the actor has.</summary>
     public PlayerInfo? owner;
     public float size = 1;
 
@@ -52,7 +52,7 @@ public sealed class Actor
     /// <summary>Limbs of its picture that it doesn't have in this shot.</summary>
     public string[] without = [];
 
-    /// <summary>In their order.</summary>
+    /// <summary>What the actor does, in order.</summary>
     public Step[] steps = [];
 }
 
@@ -62,13 +62,13 @@ public sealed class Step
     public float at;
     public Vector2 place;
 
-    /// <summary>Above the ground.</summary>
+    /// <summary>The height above the ground.</summary>
     public float height;
 
-    /// <summary>1 is the actor's own.</summary>
+    /// <summary>The size beside the actor's own.</summary>
     public float size = 1;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>The angle in degrees.</summary>
     public float angle;
 
     /// <summary>Looks to the other side than it is painted, as long as it doesn't walk.</summary>
@@ -77,7 +77,7 @@ public sealed class Step
     /// <summary>A gesture of its picture, again and again.</summary>
     public string? does;
 
-    /// <summary>What it feels: the name of an emotion. It is heard as well.</summary>
+    /// <summary>The feeling that the actor shows: the name of an emotion, which is heard as well.</summary>
     public string? feels;
 
     /// <summary>Small things that rise from it all the time, such as notes or snores.</summary>
@@ -90,6 +90,6 @@ public sealed class Cue
     public float at;
     public SoundId sound;
 
-    /// <summary>So many units the ground shakes, for a moment.</summary>
+    /// <summary>How many units the ground shakes, for a moment.</summary>
     public float shake;
 }

@@ -19,7 +19,7 @@ public sealed class FullscreenVideoScreen : Container
     private readonly double start = Frame.RealTime;
     private ButtonComponent skip = null!;
 
-    /// <summary>Until the button goes again.</summary>
+    /// <summary>Seconds until the button goes again.</summary>
     private float left;
 
     private Pictures pictures = null!;

@@ -1,13 +1,14 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Films;
 
 /// <summary>The films of single maps: one before the player's first battle there, and one after their first victory.</summary>
 public static class MapFilms
 {
-    /// <param name="goOn">Called at once where there is nothing new to see.</param>
+    /// <param name="goOn">Called when the film is over, or at once where there is nothing new to see.</param>
     public static void ShowNew(Pictures pictures, MovieInfo? movie, Action goOn)
     {
         if (movie is { movie: Film film } && SeenFilms.IsNew(movie))
@@ -17,4 +18,14 @@ public static class MapFilms
         }
         else goOn();
     }
+}
+
+/// <summary>Films begin by themselves, but each only once.</summary>
+internal static class SeenFilms
+{
+    private const string Key = "Films.Seen.";
+
+    public static bool IsNew(MovieInfo movie) => movie.playAuto && SocialUtils.player.binDataRaw.Get(Key + movie.id) == 0;
+
+    public static void Add(MovieInfo movie) => SocialUtils.player.binDataRaw.Set(Key + movie.id, 1);
 }

@@ -1,6 +1,9 @@
+using KX;
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Scene;
 using Stage.Windows;
+using VL2.UI.Components;
 
 namespace VL2.Films;
 
@@ -42,5 +45,33 @@ internal sealed class ShotComponent : WindowComponent
         view.DrawTree(painter);
         painter.PopClip();
         painter.Stroke(middleOfBorder, Theme.outline, Border, Radius);
+    }
+}
+
+/// <summary>A picture of a shot.</summary>
+internal sealed class StillComponent : FramedViewComponent
+{
+    /// <summary>The part of the shot that is over in the picture: by then everybody is there.</summary>
+    private const float Moment = 0.4f;
+
+    private Pictures? pictures;
+    private Shot? shot;
+
+    public override string? description => shot == null ? null : "film";
+
+    protected override bool isReady => shot != null;
+
+    public void SetShot(Pictures pictures, Shot shot)
+    {
+        if (this.shot == shot) return;
+        (this.pictures, this.shot) = (pictures, shot);
+        Renew(atOnce: false);
+    }
+
+    protected override Camera CreateView(Vector2 size)
+    {
+        var view = new ShotView(pictures!, shot!) { size = size };
+        view.Show(shot!.seconds * Moment);
+        return view;
     }
 }

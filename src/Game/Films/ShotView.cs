@@ -27,7 +27,7 @@ internal sealed class ShotView : Camera
     }
 
     /// <summary>Has its set painted beside the game, before it is shown.</summary>
-    /// <param name="width">Of the screen.</param>
+    /// <param name="width">The width of the screen.</param>
     public static void Prepare(Pictures pictures, Shot shot, float width)
         => LandPainter.Order(() => GroundView.Prepare(pictures, frame, CreateMap(shot), width / shot.width));
 
