@@ -17,7 +17,7 @@ internal static class Glow
     }
 
     /// <summary>Golden rays that rest, behind something that is shown in large.</summary>
-    /// <param name="strength">From 0 to 1.</param>
+    /// <param name="strength">How bright the rays are, from 0 to 1.</param>
     public static void DrawSunburst(this Painter painter, Rect place, Vector2 middle, float strength)
     {
         var (reach, near, far) = (place.height * 0.55f, gold.WithAlpha(0.4f * strength), gold.WithAlpha(0));

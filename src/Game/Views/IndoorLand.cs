@@ -7,12 +7,12 @@ using Stage.Windows;
 namespace VL2.Views;
 
 /// <summary>A room behind a page. What has to be seen of it takes the place that the boards leave free, as large as it can be there.</summary>
-/// <param name="free">That place.</param>
+/// <param name="free">The place that the boards leave free.</param>
 internal abstract class IndoorLand(WindowObject free) : Node
 {
     private const float Closest = 1.5f;
 
-    /// <summary>So far the colours reach below the picture: right at its edge one would see a line.</summary>
+    /// <summary>How far the colours reach below the picture: right at its edge one would see a line.</summary>
     private const float Seam = 1;
 
     private readonly Node room = new();
@@ -23,7 +23,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
     protected abstract Rect heart { get; }
     protected abstract float floorLine { get; }
 
-    /// <summary>With these the room goes on beyond the edges of its picture.</summary>
+    /// <summary>The colours with which the room goes on beyond the edges of its picture.</summary>
     protected abstract Color wall { get; }
     protected abstract Color floor { get; }
 
@@ -46,7 +46,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
         GoOn(painter, new Rect(room.position.x, room.position.y, seen.x, seen.y).Inset(Seam), room.position.y + floorLine * scale);
     }
 
-    /// <summary>Only around the picture: while a page fades in, one sees through it.</summary>
+    /// <summary>Fills the page only around the picture: while it fades in, one sees through it.</summary>
     private void GoOn(Painter painter, Rect seen, float line)
     {
         Fill(painter, 0, 0, size.x, seen.y, wall);
@@ -57,7 +57,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
         Fill(painter, seen.xMax, line, size.x, seen.yMax, floor);
     }
 
-    /// <summary>From corner to corner, if there is anything between them.</summary>
+    /// <summary>Fills the place between two corners, if there is any.</summary>
     private static void Fill(Painter painter, float left, float top, float right, float bottom, Color color)
     {
         if (right > left && bottom > top) painter.Fill(new(left, top, right - left, bottom - top), color);

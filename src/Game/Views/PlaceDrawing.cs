@@ -12,7 +12,7 @@ namespace VL2.Views;
 /// </summary>
 public static class PlaceDrawing
 {
-    /// <summary>What happens at a place stands in this part of its width, at the upper right.</summary>
+    /// <summary>The part of a picture's width, at the upper right, that shows what happens at the place.</summary>
     private const float Scene = 0.69f;
 
     private static readonly BackdropSurface meadow = new(Theme.sky, Theme.land);

@@ -7,12 +7,12 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Views;
 
-/// <summary>In which colours the person here sees the sides of a match. They follow the settings at once.</summary>
+/// <summary>The colours in which the person here sees the sides of a match. They follow the settings at once.</summary>
 public static class SideColors
 {
     private static Matching.Result? seated;
 
-    /// <summary>Who would be the person's partner in a match of teams: whether it is one can still be chosen.</summary>
+    /// <summary>The partner whom the person would have in a match of teams: whether it is one can still be chosen.</summary>
     private static PlayerInfo? neighbour;
 
     /// <summary>The side that the person here leads, in the match that they see or saw last; none at home and in matches of others.</summary>
@@ -25,7 +25,7 @@ public static class SideColors
 
     extension(PlayerInfo side)
     {
-        /// <summary>As the person here sees that side.</summary>
+        /// <summary>The colours of the side as the person here sees them.</summary>
         public PlayerColorPalette? GetPalette() => GetPlayerPalette(side, own, ally);
 
         /// <summary>Whoever leads that side of the match, if the person here sees one.</summary>
@@ -39,7 +39,7 @@ public static class SideColors
     }
 
     /// <summary>From now on the person sees all sides as who plays, or will play, in this match.</summary>
-    /// <param name="seat">Where they sit; -1 if they only watch.</param>
+    /// <param name="seat">The seat of the person here; -1 if they only watch.</param>
     public static void SeeFrom(MapHeader map, Matching.Result match, int seat)
     {
         seated = match;

@@ -7,7 +7,7 @@ namespace VL2.Views;
 /// <summary>The sign of a side on a shield in its colour. It tells the sides apart for those who can't see all colours, too.</summary>
 internal static class SideShield
 {
-    /// <param name="place">Of the shield, which is a little higher than wide.</param>
+    /// <param name="place">The place of the shield, which is a little higher than wide.</param>
     public static void Draw(Painter painter, PlayerColorPalette palette, Rect place)
     {
         painter.Draw(painter.pictures.Get("emblem/shield"), place, Color.white, palette.flagColor);

@@ -7,7 +7,7 @@ namespace VL2.Views;
 /// <summary>Makes a fountain of particles as a record says.</summary>
 internal static class SprayShape
 {
-    /// <param name="maximum">That it has in the air at a time.</param>
+    /// <param name="maximum">How many particles the fountain has in the air at a time.</param>
     public static Spray ToSpray(this EffectSpray layer, int maximum) => new(layer.picture)
     {
         maximum = maximum,

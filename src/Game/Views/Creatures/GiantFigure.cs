@@ -8,7 +8,7 @@ namespace VL2.Views.Creatures;
 /// <summary>The giant on his platform, as he stands there before a battle.</summary>
 public class GiantFigure : Node
 {
-    /// <summary>So much of the platform's picture lies below his feet.</summary>
+    /// <summary>The part of the platform's picture that lies below his feet.</summary>
     protected const float BelowFeet = 0.5f;
 
     private const int CracksCount = 5;
@@ -39,7 +39,7 @@ public class GiantFigure : Node
         platform.Dispose();
     }
 
-    /// <param name="belowFeet">So much of the picture.</param>
+    /// <param name="belowFeet">The part of the picture that lies below his feet.</param>
     protected Rect Place(Vector2 picture, float belowFeet)
     {
         var size = picture * config.size;

@@ -42,10 +42,10 @@ internal sealed class ToadFigure : Node
         }
     }
 
-    /// <summary>From 0 to 1; above it nearly bursts.</summary>
+    /// <summary>How fat the toad is, from 0 to 1; above that it nearly bursts.</summary>
     public float fatness { set => girth.target = float.Lerp(Leanest, Fattest, value); }
 
-    /// <summary>It croaks, which others may want to hear.</summary>
+    /// <summary>The toad croaks, which others may want to hear.</summary>
     public event Action? onCroak;
 
     public bool isOpen { get; set; }
@@ -54,7 +54,7 @@ internal sealed class ToadFigure : Node
 
     public bool isDizzy { get; set; }
 
-    /// <summary>From its feet.</summary>
+    /// <summary>The place of the mouth, seen from the toad's feet.</summary>
     public Vector2 mouth => ToPlace(mouthPlace) * scale;
 
     public void Swallow()
@@ -63,14 +63,14 @@ internal sealed class ToadFigure : Node
         height.velocity += 2.2f;
     }
 
-    /// <summary>Nothing is left of its fat.</summary>
+    /// <summary>Lets the toad burst: nothing is left of its fat.</summary>
     public void Burst()
     {
         girth = new(0.2f) { target = Leanest };
         height.velocity = 5;
     }
 
-    /// <param name="way">From the toad.</param>
+    /// <param name="way">The way from the toad to what it looks at.</param>
     public void LookAt(Vector2 way) => (glanceX.target, glanceY.target) = (float.Clamp(way.x / 200, -1, 1), float.Clamp(way.y / 200, -1, 1));
 
     protected override void Update(float elapsed)
@@ -112,6 +112,6 @@ internal sealed class ToadFigure : Node
         pupils.active = !lids.active;
     }
 
-    /// <summary>From its pictures, where y grows downwards.</summary>
+    /// <summary>Finds a place of the pictures, where y grows downwards.</summary>
     private static Vector2 ToPlace(Vector2 inPicture) => new(inPicture.x - feet.x, feet.y - inPicture.y);
 }

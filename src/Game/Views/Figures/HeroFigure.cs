@@ -11,10 +11,10 @@ namespace VL2.Views;
 /// <summary>A hero who moves by themselves. Only their own place is painted for that, and not in every frame.</summary>
 internal sealed class HeroFigure : WindowComponent, IFigure
 {
-    /// <summary>As in a picture book that is flicked through.</summary>
+    /// <summary>Seconds from one picture to the next, as in a picture book that is flicked through.</summary>
     public const float StepTime = 1 / 12f;
 
-    /// <summary>So long the pointer stays worth a look once it rests.</summary>
+    /// <summary>Seconds for which the pointer stays worth a look once it rests.</summary>
     private const float Curiosity = 2.5f;
 
     private Puppet? puppet;
@@ -37,7 +37,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
 
     public Look look { get; set; }
 
-    /// <summary>Of a light behind them; none for no such light.</summary>
+    /// <summary>The colour of a light behind them; none without such a light.</summary>
     public Color? rim { get; set; }
 
     /// <summary>What they look at instead of the pointer, seen from their eyes: 1 is as far as they can turn.</summary>
@@ -56,7 +56,9 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     public void Rejoice() => life.Rejoice();
     public void Grieve() => life.Grieve();
 
-    /// <summary>How far they turn to look at a place. None before they have their own: they would turn to nowhere, and never back.</summary>
+    /// <summary>
+    /// How far they turn to look at a place. None before they have a place of their own: they would turn to nowhere, and never back.
+    /// </summary>
     public Vector2? FindWay(Vector2 target)
     {
         var place = placeOnStage;
@@ -108,7 +110,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         puppet = null;
     }
 
-    /// <summary>The pointer, as long as somebody moves it.</summary>
+    /// <summary>How far they turn to look at the pointer, as long as somebody moves it.</summary>
     private Vector2? FindSight(float seconds)
     {
         pointerTime = Pointers.mouse == pointer ? pointerTime + seconds : 0;

@@ -21,10 +21,10 @@ internal sealed class HeroLife
 
     private bool isSad;
 
-    /// <summary>What they do now and then, in random order.</summary>
+    /// <summary>The gestures that they make now and then, in random order.</summary>
     public IReadOnlyList<Gesture> gestures { get; set; } = [];
 
-    /// <summary>They do it again and again, as long as somebody looks.</summary>
+    /// <summary>Whether they make their gestures again and again, as long as somebody looks.</summary>
     public bool isAtWork
     {
         get;
@@ -38,20 +38,20 @@ internal sealed class HeroLife
     /// <summary>The part of the present gesture that is over, from 0 to 1; 0 between two of them.</summary>
     public float progress => gesture == null ? 0 : gestureTime / gesture.seconds;
 
-    /// <summary>They only breathe, which is so slow that it needs fewer pictures.</summary>
+    /// <summary>Whether they only breathe, which is so slow that it needs fewer pictures.</summary>
     public bool isCalm => gesture == null && untilBlink > 0 && greeting >= GreetingTime && joy >= JoyTime && attention.seemsStill
         && brows.seemsStill && grief.seemsStill && swing.seemsStill;
 
-    /// <summary>Somebody has come whom they know.</summary>
+    /// <summary>Greets somebody whom they know.</summary>
     public void Greet() => (greeting, isSad) = (0, false);
 
     public void Rejoice() => (joy, isSad, untilGesture) = (0, false, 0);
 
-    /// <summary>Until they have reason for something else.</summary>
+    /// <summary>Makes them sad until they have reason for something else.</summary>
     public void Grieve() => (isSad, gesture) = (true, null);
 
     /// <param name="sight">What is worth a look, seen from their eyes: 1 is as far as they can turn.</param>
-    /// <param name="isIdle">Nobody looks, so they come to rest.</param>
+    /// <param name="isIdle">Whether nobody looks, so that they come to rest.</param>
     public void Step(float seconds, Vector2? sight, bool isIdle)
     {
         (greeting, joy) = (greeting + seconds, joy + seconds);
@@ -104,4 +104,42 @@ internal sealed class HeroLife
 
     /// <summary>How far the eyes are closed, from 0 to 1.</summary>
     private float FindBlink() => untilBlink < 0 ? MathF.Sin(MathF.PI * float.Clamp(-untilBlink / BlinkTime, 0, 1)) : 0;
+}
+
+/// <summary>Where somebody looks: first the eyes go there, and then, if it is worth it, the head.</summary>
+internal sealed class Attention
+{
+    private Spring eyesX = new(0), eyesY = new(0), headX = new(0), headY = new(0);
+    private Vector2 interest;
+    private float left = 3;
+
+    /// <summary>The direction of the eyes, from -1 to 1, which is as far as they can turn.</summary>
+    public Vector2 eyes => new(eyesX.value, eyesY.value);
+    public Vector2 head => new(headX.value, headY.value);
+
+    public bool seemsStill => eyesX.seemsStill && eyesY.seemsStill && headX.seemsStill && headY.seemsStill;
+
+    /// <param name="sight">Something that draws their look.</param>
+    /// <param name="isBusy">Whether they look ahead, and at nothing else by themselves.</param>
+    public void Step(float seconds, Vector2? sight, bool isBusy)
+    {
+        left -= seconds;
+        if (sight is { } seen) (interest, left) = (seen, 1);
+        else if (isBusy) interest = Vector2.zero;
+        else if (left <= 0) Wander();
+        (eyesX.target, eyesY.target) = (interest.x, interest.y);
+        (headX.target, headY.target) = (interest.x * 0.8f, interest.y * 0.8f);
+        eyesX.Step(seconds, 180, 1);
+        eyesY.Step(seconds, 180, 1);
+        headX.Step(seconds, 18, 0.9f);
+        headY.Step(seconds, 18, 0.9f);
+    }
+
+    /// <summary>Finds something else to look at. Mostly they look at whoever stands before them.</summary>
+    private void Wander()
+    {
+        var isAhead = interest != Vector2.zero;
+        interest = isAhead ? Vector2.zero : new(GlobalRandom.Range(0, 2) == 0 ? -0.9f : 0.9f, GlobalRandom.Range(-0.5f, 0.3f));
+        left = isAhead ? GlobalRandom.Range(2.5f, 6) : GlobalRandom.Range(1.2f, 2.6f);
+    }
 }

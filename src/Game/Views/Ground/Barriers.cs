@@ -3,7 +3,7 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Water, chasms, cliffs and solid earth.</summary>
+/// <summary>Places where nobody can walk: water, chasms, cliffs and solid earth.</summary>
 internal static class Barriers
 {
     public static SKPath Find(MapScenery scenery)
@@ -22,7 +22,7 @@ internal static class Barriers
         return barriers;
     }
 
-    /// <summary>Those that armies can't cross: there are no fords, bridges and ramps.</summary>
+    /// <summary>The barriers that armies can't cross, without their fords, bridges and ramps.</summary>
     public static SKPath FindImpassable(MapScenery scenery)
     {
         var barriers = Find(scenery);

@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Where whoever falls into the water goes down. Many bodies ask in each frame, so the answers are kept as a small picture.</summary>
+/// <summary>Water in which whoever falls goes down. Many bodies ask in each frame, so the answers are kept as a small picture.</summary>
 public sealed class DeepWater
 {
-    /// <summary>Of a pixel, in the world.</summary>
+    /// <summary>The size of a pixel, in the world.</summary>
     private const float Size = 8;
 
     private readonly SKRect area;
 
-    /// <summary>None where nobody can drown.</summary>
+    /// <summary>The water as a picture; none where nobody can drown.</summary>
     private readonly SKBitmap? depths;
 
     public DeepWater(MapScenery scenery)

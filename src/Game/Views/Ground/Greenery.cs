@@ -27,14 +27,14 @@ internal sealed class Greenery
         land = new FreeLand(scenery, map, area);
     }
 
-    /// <summary>The same plants at the same places every time.</summary>
+    /// <summary>Grows the plants of a land: the same ones at the same places every time.</summary>
     public static MapScenery.Thing[] Grow(MapScenery scenery, MapData map, Rect area)
     {
         var greenery = new Greenery(scenery, map, area);
         return [.. greenery.GrowThickets(map.zones), .. greenery.GrowWoods(), .. greenery.GrowShrubsAndFlowers()];
     }
 
-    /// <summary>They fill obstacles, so that one sees where armies can't go.</summary>
+    /// <summary>Grows plants on obstacles, so that one sees where armies can't go.</summary>
     private IEnumerable<MapScenery.Thing> GrowThickets(MapZonesModule zones)
     {
         var thickets = zones.list.FindAll(zone => (zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == ZoneType.Obstacle);
@@ -79,7 +79,7 @@ internal sealed class Greenery
     private static MapScenery.Thing Plant(PictureId[] kinds, Spot spot, float size)
         => new() { picture = kinds[spot.luck.Next(kinds.Length)], at = spot.place, scale = size + 0.4f * spot.luck.NextSingle() };
 
-    /// <summary>Irregular, yet nowhere crowded.</summary>
+    /// <summary>Finds spots for plants, irregular yet nowhere crowded.</summary>
     private IEnumerable<Spot> Scatter(Vector2 spacing)
     {
         for (var y = area.yMin + spacing.y; y < area.yMax - spacing.y; y += spacing.y)
@@ -90,6 +90,8 @@ internal sealed class Greenery
             }
     }
 
-    /// <summary>It has luck of its own, so what grows there stays the same when the land changes elsewhere.</summary>
+    /// <summary>
+    /// A place where something can grow. It has luck of its own, so what grows there stays the same when the land changes elsewhere.
+    /// </summary>
     private readonly record struct Spot(Vector2 place, Random luck);
 }

@@ -9,7 +9,7 @@ namespace VL2.Views.Ground;
 /// <summary>Everything on a map that lies flat, painted from the bottom to the top.</summary>
 internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land, MapScenery.Thing[] plants) : IDrawing
 {
-    /// <summary>Where two countries meet, one fades into the other over so much land.</summary>
+    /// <summary>The width of land over which one country fades into the other where two meet.</summary>
     private const float Border = 60;
 
     public float margin => 0;
@@ -30,7 +30,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
         else PaintCountries(canvas, area);
     }
 
-    /// <summary>Each takes as long as a whole land of the usual size, so several are painted at the same time.</summary>
+    /// <summary>Paints all countries. Each takes as long as a whole land of the usual size, so several are painted at the same time.</summary>
     private void PaintCountries(SKCanvas canvas, SKRect area)
     {
         var toPixels = canvas.TotalMatrix;
@@ -48,7 +48,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
         }
     }
 
-    /// <summary>The same land once more, as it looks in that country, so that roads and rivers go on.</summary>
+    /// <summary>Paints the same land once more, as it looks in that country, so that roads and rivers go on.</summary>
     /// <returns>The part in which it is seen, and where that lies on the picture.</returns>
     private (SKSurface country, SKPoint place) PaintRegion(SKMatrix toPixels, SKRect area, MapScenery.Region region)
     {

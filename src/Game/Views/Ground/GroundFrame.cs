@@ -66,7 +66,7 @@ internal static class GroundFrame
         return joined;
     }
 
-    /// <summary>The same without what lies in them, such as isles.</summary>
+    /// <summary>All shapes as one area, without what lies in them, such as isles.</summary>
     public static SKPath Join(IEnumerable<MapScenery.Shape> shapes, IEnumerable<MapScenery.Shape> except)
     {
         var joined = Join(shapes);

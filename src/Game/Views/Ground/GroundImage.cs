@@ -9,7 +9,7 @@ namespace VL2.Views.Ground;
 /// Something that covers much of the land. It is painted beside the screen when it has changed, and only shown in all other frames: without
 /// a graphics card that is many times cheaper.
 /// </summary>
-/// <param name="place">See <see cref="place"/>.</param>
+/// <param name="place">The part of the world that it covers.</param>
 /// <param name="detail">The share of the screen's pixels that it needs. With all of them it is shown fastest.</param>
 public abstract class GroundImage(Rect place, float detail = 1) : Node
 {
@@ -19,7 +19,7 @@ public abstract class GroundImage(Rect place, float detail = 1) : Node
     private bool isOutdated = true;
     private float zoom, paintedZoom;
 
-    /// <summary>The part of the world that it covers.</summary>
+    /// <summary>The part of the world that the image covers.</summary>
     protected Rect place
     {
         get;
@@ -34,18 +34,18 @@ public abstract class GroundImage(Rect place, float detail = 1) : Node
         }
     } = place;
 
-    /// <summary>To be called when it would look different now.</summary>
+    /// <summary>Has to be called when the image would look different now.</summary>
     protected void Repaint() => isOutdated = true;
 
     /// <summary>
-    /// The same for what changes a little in every frame. Where pictures must be thinner, several frames show the same.
+    /// Has to be called for an image that changes a little in every frame. Where pictures must be thinner, several frames show the same.
     /// </summary>
     protected void RepaintInTime()
     {
         if (Screen.richness == 1 || Frame.Number % FramesBetween == 0) Repaint();
     }
 
-    /// <summary>Draws it in the coordinates of the world.</summary>
+    /// <summary>Paints the image in the coordinates of the world.</summary>
     protected virtual void Paint(Painter painter) => base.DrawChildren(painter);
 
     protected override void Draw(Painter painter)
@@ -56,7 +56,7 @@ public abstract class GroundImage(Rect place, float detail = 1) : Node
         painter.Draw(image, place, Color.white);
     }
 
-    /// <summary>They are on the image.</summary>
+    /// <summary>Draws nothing, since all parts are on the image.</summary>
     protected sealed override void DrawChildren(Painter painter) { }
 
     protected override void OnDestroyed() => image.Dispose();

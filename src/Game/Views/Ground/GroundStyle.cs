@@ -8,10 +8,10 @@ namespace VL2.Views.Ground;
 /// <summary>The colours and plants of a kind of country, which several maps can share.</summary>
 public sealed class GroundStyle : DataAsset
 {
-    /// <summary>The ground itself.</summary>
+    /// <summary>The colour of the ground itself.</summary>
     public Color ground;
 
-    /// <summary>Soft patches on it, lighter and darker ones.</summary>
+    /// <summary>Colours of soft patches on the ground, lighter and darker ones.</summary>
     public Color[] tones = [];
 
     /// <summary>Small strokes all over the ground, such as grass or ripples of sand.</summary>
@@ -34,10 +34,10 @@ public sealed class GroundStyle : DataAsset
     /// <summary>What grows where nobody walks. One that is named twice is twice as frequent.</summary>
     public PictureId[] trees = [];
 
-    /// <summary>Small things between them.</summary>
+    /// <summary>Small plants between the trees.</summary>
     public PictureId[] undergrowth = [];
 
-    /// <summary>Grows also where armies walk.</summary>
+    /// <summary>Plants that grow also where armies walk.</summary>
     public PictureId[] flowers = [];
 
     /// <summary>The colour of tall grass, which is green without it.</summary>

@@ -1,8 +1,8 @@
-using System.Runtime.CompilerServices;
 using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
+using System.Runtime.CompilerServices;
 using VL2.Database;
 
 namespace VL2.Views.Ground;
@@ -10,19 +10,19 @@ namespace VL2.Views.Ground;
 /// <summary>The land of a map. Whoever shows units and buildings puts them among what stands on it, so that they hide each other.</summary>
 public sealed class GroundView : Node
 {
-    /// <summary>Pictures are drawn in this scale on the map.</summary>
+    /// <summary>The scale in which pictures are drawn on the map.</summary>
     public const float PictureScale = 1.35f;
 
-    /// <summary>So much of a picture's height lies below the place where it stands.</summary>
+    /// <summary>The part of a picture's height that lies below the place where it stands.</summary>
     private const float Foot = 0.14f;
 
     /// <summary>How much larger than its picture the light around a lamp is.</summary>
     private const float GlowSize = 2.4f;
 
-    /// <summary>As high as a house, in units of the map.</summary>
+    /// <summary>The height from which on something is a landmark, in units of the map: as high as a house.</summary>
     private const float LandmarkHeight = 160;
 
-    /// <summary>What stands there more often is strewn all over the land.</summary>
+    /// <summary>Things that stand on a land more often than this are no landmarks, since they are strewn all over it.</summary>
     private const int MostLandmarks = 4;
 
     private static readonly PictureId windmill = "nature/windmill", lilies = "nature/lilies", drift = "nature/snow-drift";
@@ -54,10 +54,12 @@ public sealed class GroundView : Node
     /// <summary>What the country looks like at this place.</summary>
     public GroundStyle GetStyle(Vector2 place) => countries.At(place);
 
-    /// <summary>All that is painted: more than any screen shows.</summary>
+    /// <summary>All of the land that is painted: more than any screen shows.</summary>
     public Rect land => drawing.land;
 
-    /// <summary>See <see cref="MapCamera.closeness"/>. To paint the land anew for a look at something would hold the game.</summary>
+    /// <summary>
+    /// How near the view is, as <see cref="MapCamera.closeness"/> says. To paint the land anew for a look at something would hold the game.
+    /// </summary>
     public float closeness { get; set; } = 1;
 
     /// <summary>What lies on the ground, below all that stands on it: shadows, marks, traces.</summary>
@@ -78,7 +80,7 @@ public sealed class GroundView : Node
 
     /// <summary>Paints the ground before it is shown, which takes its time. Any thread may do so.</summary>
     /// <param name="zoom">How large the land will be shown.</param>
-    /// <param name="isExact">Who shows it just so, and not about as large, has it at once.</param>
+    /// <param name="isExact">Whether the land will be shown just so, and not about as large. Then it is there at once.</param>
     /// <inheritdoc cref="Pictures.Prepare"/>
     public static void Prepare(Pictures pictures, MapHeader header, MapData map, float zoom, bool isExact = false, float? detail = null,
         params float[] smaller)
@@ -119,7 +121,7 @@ public sealed class GroundView : Node
         return sprite;
     }
 
-    /// <summary>Where it is winter, snow lies on all that isn't warm, and nothing blooms on the ice.</summary>
+    /// <summary>Finds the picture of a thing. Where it is winter, snow lies on all that isn't warm, and nothing blooms on the ice.</summary>
     private Picture Find(MapScenery.Thing thing)
     {
         var style = GetStyle(thing.at);
@@ -144,4 +146,26 @@ public sealed class GroundView : Node
     }
 
     protected override void Draw(Painter painter) => painter.Draw(drawing, land, drawing.scenery.style.light, closeness);
+}
+
+/// <summary>The sails of a windmill, which turn in the same light as their mill.</summary>
+internal sealed class WindmillSails : Sprite
+{
+    /// <summary>How fast they turn, in degrees a second.</summary>
+    private const float Speed = -24;
+
+    private readonly Sprite mill;
+
+    public WindmillSails(Pictures pictures, Sprite mill) : base(pictures.Get("nature/windmill-sails"))
+    {
+        this.mill = mill;
+        position = new(-5, 94);
+        angle = mill.position.x; // each stands differently
+    }
+
+    protected override void Update(float elapsed)
+    {
+        angle += Speed * elapsed;
+        color = mill.color;
+    }
 }

@@ -14,7 +14,7 @@ public static class LandLook
     private static readonly MapWeather[] ofSummer = [MapWeather.Clear, MapWeather.Rain, MapWeather.Rain | MapWeather.Lightning];
     private static readonly MapWeather[] ofWinter = [MapWeather.Clear, MapWeather.Snow, MapWeather.Snow | MapWeather.Blizzard];
 
-    /// <summary>The land is painted once for each of them.</summary>
+    /// <summary>Lands in all looks that were asked for, each of which is painted once.</summary>
     private static readonly ConcurrentDictionary<(MapScenery, MapSeason, MapLight), MapScenery> dressed = new();
 
     public static MapWeather[] GetWeathers(MapSeason season) => season == MapSeason.Winter ? ofWinter : ofSummer;
@@ -27,7 +27,7 @@ public static class LandLook
         _ => weather.HasFlag(MapWeather.Lightning) ? "Weather|Thunderstorm" : "Weather|Blizzard",
     };
 
-    /// <param name="map">That of one match or picture: all others keep their look.</param>
+    /// <param name="map">The map of one match or picture: all others keep their look.</param>
     public static MapData Dress(this MapData map, MapHeader header, BattleStartParameters look)
     {
         var usual = header.seasonConfig;
@@ -37,7 +37,7 @@ public static class LandLook
         return map;
     }
 
-    /// <param name="season">None: it stays as it is.</param>
+    /// <param name="season">The season of the land; without one it stays as it is.</param>
     private static MapScenery Dress(MapScenery scenery, MapSeason? season, MapLight light)
     {
         var other = scenery.In(InLight(In(scenery.style, season), light));

@@ -18,7 +18,7 @@ internal static class LandPainter
         return order;
     }
 
-    /// <summary>Takes no turn: somebody waits for it.</summary>
+    /// <summary>Paints at once, instead of in turn, since somebody waits for it.</summary>
     public static Task<T> OrderAtOnce<T>(Func<T> paint)
         => Task.Factory.StartNew(paint, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 

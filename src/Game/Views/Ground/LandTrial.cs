@@ -10,7 +10,7 @@ namespace VL2.Views.Ground;
 /// </summary>
 public static class LandTrial
 {
-    /// <summary>That of their pictures in lists, where most are seen first.</summary>
+    /// <summary>The width of the lands' pictures in lists, where most are seen first.</summary>
     private const float Width = 250;
 
     private static readonly ConditionalWeakTable<MapHeader, Task> trials = [];
@@ -19,7 +19,7 @@ public static class LandTrial
     public static Task Of(Pictures pictures, MapHeader map)
         => map.pack == null ? Task.CompletedTask : trials.GetValue(map, _ => LimitedWork.onMaps.Do(() => Paint(pictures, map)));
 
-    /// <summary>For who has to wait for its end. What has gone wrong is thrown here.</summary>
+    /// <summary>Tells somebody who has to wait for it whether the trial has ended. What has gone wrong is thrown here.</summary>
     public static bool HasPassed(Pictures pictures, MapHeader? map)
     {
         if (map == null || Of(pictures, map) is not { IsCompleted: true } trial) return map == null;
@@ -27,10 +27,10 @@ public static class LandTrial
         return true;
     }
 
-    /// <summary>The game has made or painted it itself.</summary>
+    /// <summary>Spares a land its trial, because the game has made or painted it itself.</summary>
     public static void Spare(MapHeader map) => trials.AddOrUpdate(map, Task.CompletedTask);
 
-    /// <summary>Any thread may do so.</summary>
+    /// <summary>Paints a land for the first time. Any thread may do so.</summary>
     public static MapHeader Paint(Pictures pictures, MapHeader map)
     {
         MapPicture.Paint(pictures, map, Width);

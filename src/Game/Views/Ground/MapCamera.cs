@@ -27,7 +27,7 @@ public class MapCamera : Camera
     /// <summary>The height of what lies over the lower edge: the battlefield is seen above it.</summary>
     public float covered { get; set; }
 
-    /// <summary>The same for the upper edge: the roofs are seen below it.</summary>
+    /// <summary>The height of what lies over the upper edge: the roofs are seen below it.</summary>
     public float coveredAbove { get; set; }
 
     /// <summary>The part of the screen that nothing lies over.</summary>
@@ -42,7 +42,7 @@ public class MapCamera : Camera
     /// <summary>How far the view has left the middle of the map.</summary>
     public Vector2 shift { get; set; }
 
-    /// <summary>Above 1 the view comes nearer to the middle of the battlefield, and its edges are lost to sight.</summary>
+    /// <summary>How near the view is. Above 1 it comes nearer to the middle of the battlefield, and its edges are lost to sight.</summary>
     public float closeness { get; set; } = 1;
 
     /// <summary>Shows the whole battlefield in this size.</summary>

@@ -16,10 +16,10 @@ public sealed class MapOutlook
     /// <summary>The part of the land above that lies higher than all roofs, and may be covered.</summary>
     private const float Free = 150;
 
-    /// <summary>Whoever can look around sees so much to each side.</summary>
+    /// <summary>How much land somebody who can look around sees to each side.</summary>
     private static readonly Vector2 usual = new(950, 480);
 
-    /// <summary>Half the width of the giant's picture, and its height. He stands beside all boards.</summary>
+    /// <summary>Half the width of the giant's picture, and its height. All boards leave him free.</summary>
     private static readonly Vector2 giant = new(130, 530);
 
     /// <param name="isWhole">A map of several screens is seen from end to end, as on its pictures.</param>
@@ -44,12 +44,12 @@ public sealed class MapOutlook
 
     public Rect wanted { get; }
 
-    /// <summary>How far it lies from the middle of the map.</summary>
+    /// <summary>How far the first screen lies from the middle of the map.</summary>
     public Vector2 firstScreen { get; }
 
-    /// <summary>At which all of it is seen in a view of this size.</summary>
+    /// <summary>The zoom at which all of it is seen in a view of this size.</summary>
     /// <param name="covered">The height of what lies over the lower edge.</param>
-    /// <param name="coveredAbove">The same for the upper edge.</param>
+    /// <param name="coveredAbove">The height of what lies over the upper edge.</param>
     /// <param name="signHeight">What the lowest buildings need below them for their signs, however far away the land is.</param>
     public float FindZoom(Vector2 size, float covered = 0, float coveredAbove = 0, float signHeight = 0)
     {

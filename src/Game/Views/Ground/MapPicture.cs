@@ -7,6 +7,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Managers;
 using VL2.Views.Creatures;
 using DestructibleObjectInfo = VL2.Database.Map.DestructibleObjectInfo;
 
@@ -20,8 +21,8 @@ public sealed class MapPicture : MapCamera
 
     public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, new(header), isWhole) { }
 
-    /// <param name="rules">They can put special buildings on the map.</param>
-    /// <param name="isWhole">Of a map of several screens, which is always so where each player begins on another one.</param>
+    /// <param name="rules">The rules by which the map is played. They can put special buildings on it.</param>
+    /// <param name="isWhole">Whether all of a map of several screens is seen, which is always so where each player begins on another one.</param>
     public MapPicture(Pictures pictures, MapHeader header, ModType rules, BattleStartParameters look, bool isWhole = false)
         : base(pictures, header, header.mapData!()!.Dress(header, look), isWhole || header.isForMany)
     {
@@ -47,7 +48,7 @@ public sealed class MapPicture : MapCamera
     public static void Prepare(Pictures pictures, MapHeader header, float width)
         => LandPainter.Order(() => Paint(pictures, header, width));
 
-    /// <summary>The same for whoever has a thread for it.</summary>
+    /// <summary>Paints the land on the caller's own thread.</summary>
     internal static void Paint(Pictures pictures, MapHeader header, float width)
         => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : UsualWidth));
 
@@ -60,7 +61,10 @@ public sealed class MapPicture : MapCamera
     }
 
     /// <summary>Puts all buildings on the land as they stand at the start of a battle, in the order of the map's list.</summary>
-    /// <param name="rules">None where nobody plays: then nothing stands there because of them, and what only some rules need can stand there, too.</param>
+    /// <param name="rules">
+    /// The rules by which the map is played. Without any, where nobody plays, nothing stands there because of them, and what only some rules need can
+    /// stand there, too.
+    /// </param>
     public static List<Sprite> Build(Pictures pictures, GroundView ground, MapHeader header, MapData map, ModType rules)
     {
         var neutral = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
@@ -83,4 +87,23 @@ public sealed class MapPicture : MapCamera
     }
 
     protected override void Update(float elapsed) => Fit(size == Vector2.zero ? parent!.size : size);
+}
+
+/// <summary>Whose village is where, for players who can't tell all colours apart: roofs are too small for that on the picture of a map.</summary>
+internal sealed class SideSigns(MapCamera picture, (PlayerInfo side, Vector2 place)[] villages) : Node
+{
+    /// <summary>The size of a shield, in parts of the width that the picture shows.</summary>
+    private const float Width = 0.028f, Height = 0.032f;
+
+    /// <summary>The height of a shield above the roof, in units of the map.</summary>
+    private const float Roof = 110;
+
+    protected override void Draw(Painter painter)
+    {
+        if (!UsersManager.instance.settings.colorblind.enabled) return;
+        var shown = (picture.size.x > 0 ? picture.size.x : picture.parent!.size.x) / picture.zoom;
+        foreach (var (side, place) in villages)
+            if (side.GetPalette() is { } palette)
+                SideShield.Draw(painter, palette, new(place.x - Width * shown / 2, place.y + Roof, Width * shown, Height * shown));
+    }
 }

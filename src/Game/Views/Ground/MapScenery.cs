@@ -33,7 +33,7 @@ public sealed class MapScenery : DataAsset
     /// <summary>Gorges so deep that one sees only mist in them. Bridges can cross them, too.</summary>
     public Shape[] chasms = [];
 
-    /// <summary>Down there lies the sea, and no mist.</summary>
+    /// <summary>Whether the sea lies below the cliffs, instead of mist.</summary>
     public bool sea;
 
     /// <summary>What has been dug out of the earth, on a map that lies below the ground. All else is solid there.</summary>
@@ -57,10 +57,12 @@ public sealed class MapScenery : DataAsset
     /// <summary>How densely trees stand, from 0 to 1.</summary>
     public float trees = 0.6f;
 
-    /// <summary>What very wide screens see beyond all that is painted, such as more water. Without it the ground is lost in the dark there.</summary>
+    /// <summary>
+    /// The colour that very wide screens see beyond all that is painted, such as that of more water. Without it the ground is lost in the dark there.
+    /// </summary>
     public Color? beyond;
 
-    /// <summary>The same land in another country.</summary>
+    /// <summary>Makes the same land in another country.</summary>
     public MapScenery In(GroundStyle style)
     {
         var other = Instantiate(this);
@@ -105,10 +107,10 @@ public sealed class MapScenery : DataAsset
         public Vector2 at;
         [Limits(0, 10)] public float scale;
 
-        /// <summary>It shines, also at night.</summary>
+        /// <summary>Whether the thing shines, also at night.</summary>
         public bool lit;
 
-        /// <summary>What rises from it all the time.</summary>
+        /// <summary>What rises from the thing all the time.</summary>
         public LandSpray? spray;
     }
 }

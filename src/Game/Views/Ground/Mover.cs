@@ -13,27 +13,27 @@ public sealed class Mover
     public float scale = 1;
     public Vector2[] way = [];
 
-    /// <summary>In units a second.</summary>
+    /// <summary>How fast it goes, in units a second.</summary>
     public float speed = 60;
 
-    /// <summary>It stays where the way ends.</summary>
+    /// <summary>Whether it stays where the way ends.</summary>
     public bool once;
 
-    /// <summary>It is there only in these ticks of the match, of which a second has 30.</summary>
+    /// <summary>The ticks of the match in which it is there. A second has 30 of them.</summary>
     public long fromTick;
     public long toTick = long.MaxValue;
 
-    /// <summary>It is there only during this step of the script that leads the battle over the map, and sets off with it.</summary>
+    /// <summary>The step of the script that leads the battle over the map during which it is there. It sets off with that.</summary>
     public int step = -1;
 
-    /// <summary>It is there only while this group of the other script is switched on: the one about what happens to those who play.</summary>
+    /// <summary>The group of the other script, about what happens to those who play, that has to be switched on for it to be there.</summary>
     public string? group;
 
-    /// <summary>It stays where its way begins until a lesson sets it off by this name.</summary>
+    /// <summary>The name by which a lesson sets it off. Until then it stays where its way begins.</summary>
     public string? trigger;
 
-    /// <param name="seconds">Since it came.</param>
-    /// <returns>Where it is, and whether it goes to the left.</returns>
+    /// <param name="seconds">Seconds since it came.</param>
+    /// <returns>The place where it is, and whether it goes to the left.</returns>
     public (Vector2 place, bool isLeft) Find(float seconds)
     {
         var length = 0f;

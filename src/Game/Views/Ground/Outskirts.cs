@@ -11,7 +11,7 @@ public sealed class Outskirts(MapCamera camera) : Node
     /// <summary>The part of the land that fades, at most.</summary>
     private const float Widest = 300;
 
-    /// <summary>So far a shaken view can look beyond its edge.</summary>
+    /// <summary>How far a shaken view can look beyond its edge.</summary>
     private const float Shake = 100;
 
     private readonly Color color = camera.ground.scenery.beyond
@@ -29,7 +29,7 @@ public sealed class Outskirts(MapCamera camera) : Node
     }
 
     /// <param name="beyond">How much farther than the edge one sees.</param>
-    /// <param name="start">Of the edge, which goes along from there.</param>
+    /// <param name="start">The place where the edge begins, which goes along from there.</param>
     private void Fade(Painter painter, float beyond, Vector2 start, Vector2 along, Vector2 outwards)
     {
         if (beyond <= 0) return;

@@ -1,4 +1,8 @@
+using KX;
+using Stage.Drawing;
 using Stage.Input;
+using Stage.Particles;
+using Stage.Scene;
 
 namespace VL2.Views;
 
@@ -15,7 +19,7 @@ internal sealed class Breeze
     private float time = Calm - 1; // one sees early that it lives
     private float shownTime;
 
-    /// <summary>How many gusts there were, with this one.</summary>
+    /// <summary>How many gusts there were, with the present one.</summary>
     public int count { get; private set; } = 1;
 
     public bool isBlowing => time >= Calm;
@@ -42,5 +46,54 @@ internal sealed class Breeze
         shownTime = time;
         var strength = MathF.Sin(progress * MathF.PI);
         return MathF.Min(passed, 2 * Step) * strength * strength;
+    }
+}
+
+/// <summary>
+/// What is in the air, moved by a <see cref="Breeze"/> instead of by time. When that is over, it hangs there as in a picture, and costs nothing.
+/// </summary>
+internal sealed class Carried(Spray spray) : Node
+{
+    /// <summary>The pace beside that on the lands of battles: a gust is short.</summary>
+    private const float Pace = 2.5f;
+
+    /// <summary>No part of the tree: there time would move it. On lands y goes up.</summary>
+    private readonly Emitter emitter = new(spray) { scale = new(1, -1), randomSeed = 3 };
+
+    /// <summary>Shows the particles as they are after some seconds.</summary>
+    public void Begin(float seconds) => emitter.Simulate(seconds, restart: true);
+
+    public void Blow(float wind) => emitter.Simulate(wind * Pace, restart: false);
+
+    protected override void Draw(Painter painter) => emitter.DrawTree(painter);
+}
+
+/// <summary>Some birds that ride on every second gust from one edge of the landscape to the other.</summary>
+internal sealed class Flock : Node
+{
+    private const int Count = 4;
+    private const float WingBeats = 22;
+
+    public Flock()
+    {
+        active = false;
+        for (var i = 0; i < Count; i++)
+        {
+            var (row, side) = ((i + 1) / 2, i % 2 * 2 - 1);
+            Add(new Cutout("effect/bird-up") { position = new(-44 * row, 20 * side * row) });
+        }
+    }
+
+    public void Fly(Vector2 land, Breeze breeze)
+    {
+        active = breeze.count % 2 == 1;
+        if (!active) return;
+        position = new(land.x * (1.15f * breeze.progress - 0.05f), land.y * (0.34f - 0.16f * breeze.progress));
+        scale = Vector2.one * float.Clamp(land.y / 500, 0.5f, 0.9f);
+        for (var i = 0; i < Count; i++)
+        {
+            var isWingUp = (int)(breeze.progress * WingBeats + i * 0.6f) % 2 == 0;
+            ((Cutout)Children[i]).picture = isWingUp ? "effect/bird-up" : "effect/bird-down";
+        }
     }
 }

@@ -21,13 +21,15 @@ public sealed class Countryside : Node
 
     private const float SailsSpeed = 75, CloudsSpeed = 26;
 
-    /// <summary>Behind all that stands on the land.</summary>
+    /// <summary>The depth of the sky, behind all that stands on the land.</summary>
     private const float Sky = 1;
 
     /// <summary>How much things take of the haze that lies on their land.</summary>
     private const float Haziness = 0.4f;
 
-    /// <summary>In each frame. Pictures take their time when they are first shown, and nobody should wait for a village to see the menu.</summary>
+    /// <summary>
+    /// How many things come in each frame. Pictures take their time when they are first shown, and nobody should wait for a village to see the menu.
+    /// </summary>
     private const int Unfolding = 3;
 
     private static readonly (VillagePlan.Thing thing, float haze)[] village
@@ -45,7 +47,7 @@ public sealed class Countryside : Node
     private int level = int.MaxValue, unfolded;
     private string builders = "";
 
-    /// <param name="land">As it is before anybody knows the time of the year.</param>
+    /// <param name="land">The land before anybody knows the time of the year.</param>
     public Countryside(SeasonLand? land = null)
     {
         sortsByDepth = true;
@@ -60,13 +62,13 @@ public sealed class Countryside : Node
         SetOwner(level, Color.white);
     }
 
-    /// <summary>Nothing stands in this part of the width, from the first to the second, because something else does.</summary>
+    /// <summary>The part of the width, from the first to the second, in which no thing stands because something else does.</summary>
     public (float from, float to) clearing { get; init; }
 
     private float unit => size.y / UsualHeight;
 
-    /// <param name="level">That of the player.</param>
-    /// <param name="color">Of roofs and flags.</param>
+    /// <param name="level">The level of the player.</param>
+    /// <param name="color">The colour of roofs and flags.</param>
     /// <param name="builders">A people in a certain look: the folder in which the pictures of its buildings lie.</param>
     public void SetOwner(int level, Color color, string builders = UsualBuilders)
     {
@@ -78,8 +80,8 @@ public sealed class Countryside : Node
         Dress();
     }
 
-    /// <summary>What grows there follows the year.</summary>
-    /// <param name="season">None: it is summer.</param>
+    /// <summary>Changes the land with the time of the year.</summary>
+    /// <param name="season">The land of the season; without one nothing changes.</param>
     public void SetSeason(SeasonLand? season)
     {
         if (season == null) return;
@@ -127,7 +129,7 @@ public sealed class Countryside : Node
         flock.Fly(size, breeze);
     }
 
-    /// <summary>Whoever leaves on the right comes back on the left.</summary>
+    /// <summary>Lets a cloud drift. One that leaves on the right comes back on the left.</summary>
     private void Drift(Cutout cloud, float way)
     {
         var beyond = cloud.size.x * cloud.scale.x;

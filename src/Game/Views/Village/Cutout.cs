@@ -10,10 +10,10 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
 {
     public PictureId picture { get; set; } = picture;
 
-    /// <summary>Of its roof and flag, where it has one.</summary>
+    /// <summary>The colour of the roof and the flag, where the picture has one.</summary>
     public Color owner { get; set; } = Color.white;
 
-    /// <summary>What has settled on it, such as snow.</summary>
+    /// <summary>What has settled on the picture, such as snow.</summary>
     public Color? cover { get; set; }
 
     public Color light { get; set; } = Color.white;

@@ -39,7 +39,7 @@ internal sealed class Dusk : Node
 
     private sealed record LastSun : IDrawing
     {
-        /// <summary>Parts of the land.</summary>
+        /// <summary>The place of the sun, how far its light reaches, and how far down it is night, as parts of the land.</summary>
         private const float X = 0.29f, Y = 0.5f, Reach = 0.44f, Night = 0.24f;
 
         private const int Stars = 34;

@@ -19,7 +19,10 @@ internal sealed class Outlook(Node[] things)
 
     private readonly Sight[] sights = new Sight[things.Length];
 
-    /// <summary>What comes or goes with other boards fades as they do. It is asked for in each frame, before the things are drawn.</summary>
+    /// <summary>
+    /// Hides things that would be cut off. What comes or goes with other boards fades as they do. Has to be called in each frame, before the things
+    /// are drawn.
+    /// </summary>
     public void Arrange(Node land, Pictures pictures)
     {
         if (land.parent is not PageComponent { boards: var boards }) return;
@@ -39,7 +42,7 @@ internal sealed class Outlook(Node[] things)
         }
     }
 
-    /// <summary>As it stands, however the wind turns it.</summary>
+    /// <summary>Whether the boards leave a thing free as it stands, however the wind turns it.</summary>
     private static bool IsFree(Node thing, in Transform2D toPage, Rect page, PageBoards boards, Pictures pictures)
     {
         var place = toPage.Of(Transform2D.From(thing.position, thing.scale, 0));
@@ -55,6 +58,6 @@ internal sealed class Outlook(Node[] things)
         return true;
     }
 
-    /// <param name="version">That of the boards for which it was decided; 0 if it wasn't yet.</param>
+    /// <param name="version">The version of the boards for which it was decided; 0 if it wasn't yet.</param>
     private readonly record struct Sight(int version, Vector2 position, Vector2 scale, bool isFree, double since);
 }

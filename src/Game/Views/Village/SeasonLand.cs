@@ -7,10 +7,10 @@ namespace VL2.Views;
 /// <summary>How a village's land looks at some time of the year.</summary>
 public sealed class SeasonLand
 {
-    /// <summary>As long as nobody knows the time of the year, and no records are read.</summary>
+    /// <summary>The land as long as nobody knows the time of the year, and no records are read.</summary>
     public static readonly SeasonLand summer = new();
 
-    /// <summary>So much brighter than the land things are at night.</summary>
+    /// <summary>How much brighter than the land things are at night.</summary>
     private const float Glimmer = 0.35f;
 
     public Color sky = Color.Parse("#86c8e6");
@@ -29,10 +29,10 @@ public sealed class SeasonLand
     public PictureId tree = "nature/tree";
     public PictureId pine = "nature/pine";
 
-    /// <summary>Lies about on the meadow.</summary>
+    /// <summary>A thing that lies about on the meadow.</summary>
     public PictureId thing = "nature/haystack";
 
-    /// <summary>What the land is painted with.</summary>
+    /// <summary>The style in which the land is painted.</summary>
     public GroundStyle ground => field ??= land is { } meadow ? Dye(summer.country, meadow) : country;
 
     public Color lightOnThings => Color.Lerp(ground.light, Color.white, Glimmer);

@@ -19,7 +19,7 @@ internal static class VillageDistance
 
     public static Color Brighten(Color color, float by) => Color.Lerp(color, sun, by);
 
-    /// <summary>All that lies below a line from the left to the right.</summary>
+    /// <summary>The area below a line from the left to the right.</summary>
     public static SKPath FindBelow(Vector2[] ridge, Vector2 size)
     {
         using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);
@@ -53,7 +53,7 @@ internal static class VillageDistance
         PaintWoods(canvas, size, ridge, Color.Lerp(sky, style.mark * style.light, nearness + 0.12f), random);
     }
 
-    /// <summary>From afar each is one dark patch with round crowns.</summary>
+    /// <summary>Woods are seen from afar: each is one dark patch with round crowns.</summary>
     private static void PaintWoods(SKCanvas canvas, Vector2 size, Vector2[] ridge, Color color, Random random)
     {
         using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);

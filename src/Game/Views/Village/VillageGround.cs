@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
 using VL2.Views.Ground;
@@ -7,17 +8,17 @@ using VL2.Views.Ground.Layers;
 namespace VL2.Views;
 
 /// <summary>The land around a village, painted as that of battles is, but seen from lower: there is a sky above it.</summary>
-/// <param name="level">Of the player: who has no house yet has no yard.</param>
-/// <param name="clearing">Without trees; see <see cref="Countryside.clearing"/>.</param>
-/// <param name="isPlain">Without all that takes its time.</param>
+/// <param name="level">The level of the player: who has no house yet has no yard.</param>
+/// <param name="clearing">The part without trees, as <see cref="Countryside.clearing"/> says.</param>
+/// <param name="isPlain">Whether all is left out that takes its time.</param>
 internal sealed record VillageGround(SeasonLand land, int level, (float from, float to) clearing, bool isPlain = false) : IDrawing
 {
     private const float LampReach = 150;
 
-    /// <summary>When there is less light than this, lamps are lit.</summary>
+    /// <summary>The light below which lamps are lit.</summary>
     private const float Evening = 0.8f;
 
-    /// <summary>How far that of a tree reaches beside one in a wood.</summary>
+    /// <summary>How far the shade of a tree reaches beside that of one in a wood.</summary>
     private const float Shade = 0.45f;
 
     private static readonly Color dusk = Color.Parse("#2f4156"), lamp = Color.Parse("#ffd27a");
@@ -113,5 +114,83 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
             [haze.ToSkia(fold.haze), haze.ToSkia(fold.haze * 0.35f)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(area, paint);
+    }
+}
+
+/// <summary>What is trodden bare in a village: the ways over a fold of its land, and the yards of its houses.</summary>
+internal static class VillageWays
+{
+    private const float Width = 54, YardRadius = 105;
+
+    /// <summary>How flat ways look that lie across the view, beside those that lead into it.</summary>
+    private const float Flatness = 0.62f;
+
+    /// <param name="land">The size of all of it, in the units of the fold.</param>
+    public static void Paint(SKCanvas canvas, Vector2 land, VillagePlan.Fold fold, IEnumerable<VillagePlan.Thing> houses, GroundStyle style,
+        Random random)
+    {
+        var ways = Array.ConvertAll(fold.ways, way => SmoothLine.Through([.. way.Select(point => point * land)], closed: false));
+        using var yards = new SKPathBuilder();
+        foreach (var house in houses)
+            Hand.AddBlot(yards, (land * house.place).ToSkia(), YardRadius * VillagePlan.FindScale(house.y) / fold.zoom,
+                new Random(house.level)); // a new house changes nothing elsewhere
+        using var together = yards.Detach();
+        foreach (var way in ways)
+        {
+            using var trodden = Tread(way, land.y, fold.zoom);
+            together.Op(trodden, SKPathOp.Union, together);
+        }
+        using var bare = Hand.Roughen(together, 34, 5, random.Next());
+        Paths.Paint(canvas, bare, ways, style, random);
+        foreach (var way in ways) way.Dispose();
+    }
+
+    /// <summary>Ways get wider as they come nearer.</summary>
+    private static SKPath Tread(SKPath way, float height, float zoom)
+    {
+        const float Step = 14;
+        using var measure = new SKPathMeasure(way);
+        List<SKPoint> left = [], right = [];
+        for (var at = 0f; at <= measure.Length; at += Step)
+        {
+            if (!measure.GetPositionAndTangent(at, out var place, out var along)) continue;
+            var width = Width / 2 * VillagePlan.FindScale(place.Y / height) / zoom;
+            var (x, y) = (-along.Y * width, along.X * width * Flatness);
+            left.Add(new(place.X + x, place.Y + y));
+            right.Add(new(place.X - x, place.Y - y));
+        }
+        right.Reverse();
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(left[0]);
+        foreach (var point in left.Concat(right)) outline.LineTo(point);
+        outline.Close();
+        using var drawn = outline.Detach();
+        return drawn.Simplify();
+    }
+}
+
+/// <summary>
+/// Shows the ground of a village, which is painted beside the game. As long as that takes, one sees what lay there before, or the same land in plain
+/// colours: nobody waits for grass to see the menu.
+/// </summary>
+internal sealed class GroundAhead
+{
+    private (VillageGround ground, Vector2 size) wanted, shown;
+    private Task painting = Task.CompletedTask;
+
+    public void Draw(Painter painter, VillageGround ground, Vector2 size)
+    {
+        // one after the other: somebody who pulls at the window's edge wants a new size in each frame
+        if ((ground, size) != wanted && painting.IsCompleted) Order(painter.pictures, ground, size);
+        if (painting.IsCompleted) shown = wanted; // if that has failed, it fails again where it is seen
+        else Application.Wake();
+        painter.Draw(shown.size == size ? shown.ground : ground with { isPlain = true }, new(0, 0, size.x, size.y), Color.white);
+    }
+
+    private void Order(Pictures pictures, VillageGround ground, Vector2 size)
+    {
+        wanted = (ground, size);
+        painting = !Frame.IsLive || pictures.Has(ground, size) ? Task.CompletedTask
+            : LandPainter.OrderAtOnce(() => pictures.Prepare(ground, size, zoom: 1));
     }
 }

@@ -10,7 +10,7 @@ namespace VL2.Views;
 /// </summary>
 internal static class VillagePlan
 {
-    /// <summary>It is seen from afar, and stands higher than all else.</summary>
+    /// <summary>The size of the mill beside its picture. It is seen from afar, and stands higher than all else.</summary>
     public const float MillSize = 1.45f;
 
     public static readonly Vector2 mill = new(0.642f, 0.45f);
@@ -93,7 +93,7 @@ internal static class VillagePlan
     public sealed record Fold(int seed, float zoom, float haze, Vector2[] ridge, Vector2[][] ways, (PatchKind kind, Vector2[] edge)[] patches,
         Thing[] things);
 
-    /// <param name="level">From which level of the player on it is there.</param>
+    /// <param name="level">The level of the player from which on it is there.</param>
     public readonly record struct Thing(PictureId picture, float x, float y, int level = 1)
     {
         public Vector2 place => new(x, y);

@@ -11,7 +11,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
     private const float PilesApart = 84;
     private const float Height = 24;
 
-    /// <summary>What leads sideways is seen at an angle and looks narrower, or it would stand there like a fence.</summary>
+    /// <summary>How narrow a bridge looks that leads sideways. It is seen at an angle, or it would stand there like a fence.</summary>
     private const float Tilt = 0.66f;
 
     private static readonly Color line = Color.Parse("#5b3a25");
@@ -50,7 +50,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         canvas.Restore();
     }
 
-    /// <summary>Their ends make two straight lines: else what leads sideways would look like a fence.</summary>
+    /// <summary>Paints planks, whose ends make two straight lines: else what leads sideways would look like a fence.</summary>
     private void PaintPlanks(SKPathMeasure measure)
     {
         for (var at = PlankWidth / 2; at < measure.Length; at += PlankWidth)
@@ -74,7 +74,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         return [.. Enumerable.Range(0, gaps + 1).Select(i => PlaceAt(measure, PlankWidth / 2 + (measure.Length - PlankWidth) * i / gaps, side))];
     }
 
-    /// <param name="side">From -0.5 on the left edge to 0.5 on the right one.</param>
+    /// <param name="side">The place across the bridge, from -0.5 on the left edge to 0.5 on the right one.</param>
     private SKPoint PlaceAt(SKPathMeasure measure, float at, float side)
     {
         measure.GetPositionAndTangent(at, out var middle, out var along);
@@ -95,7 +95,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         PaintBar(piles, -Height, 11, rail);
     }
 
-    /// <summary>From one pile to the next.</summary>
+    /// <summary>Paints a bar from one pile to the next.</summary>
     private void PaintBar(SKPoint[] piles, float lower, float width, Color color)
     {
         using var drawn = new SKPathBuilder();

@@ -8,10 +8,10 @@ internal static class Earth
 {
     private const float Height = 78;
 
-    /// <summary>Wider than any map.</summary>
+    /// <summary>An area that is wider than any map.</summary>
     private static readonly SKRect everywhere = SKRect.Create(-6000, -3000, 12000, 6000);
 
-    /// <summary>All that nobody has dug out.</summary>
+    /// <summary>The earth that nobody has dug out.</summary>
     private static SKPath FindSolid(MapScenery scenery)
     {
         using var even = GroundFrame.Join(scenery.halls);
@@ -22,7 +22,7 @@ internal static class Earth
         return solid.Op(dug, SKPathOp.Difference);
     }
 
-    /// <summary>With the walls at the far sides of the halls.</summary>
+    /// <summary>The solid earth with the walls at the far sides of the halls.</summary>
     public static SKPath FindFootprint(MapScenery scenery)
     {
         using var solid = FindSolid(scenery);
@@ -52,7 +52,7 @@ internal static class Earth
         canvas.DrawPath(solid, line);
     }
 
-    /// <summary>On the floor below the walls.</summary>
+    /// <summary>A shade on the floor below the walls.</summary>
     private static void PaintShade(SKCanvas canvas, SKPath wall)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 20);

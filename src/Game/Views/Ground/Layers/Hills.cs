@@ -47,7 +47,7 @@ internal static class Hills
         }
     }
 
-    /// <summary>The top with the cliff below it.</summary>
+    /// <summary>The top of a hill with the cliff below it.</summary>
     public static SKPath FindFootprint(SKPath top, float height)
     {
         var footprint = new SKPath(top);
@@ -104,7 +104,7 @@ internal static class Hills
         canvas.DrawPath(cliff, edge);
     }
 
-    /// <summary>The same ground as below, nearer to the light.</summary>
+    /// <summary>The top has the same ground as the land below, nearer to the light.</summary>
     private static void PaintTop(SKCanvas canvas, SKPath top, GroundStyle style)
     {
         var bounds = top.Bounds;

@@ -23,7 +23,7 @@ internal static class Ice
         }
     }
 
-    /// <summary>It runs on in the direction it has, more or less.</summary>
+    /// <summary>Draws a crack that runs on in the direction it has, more or less.</summary>
     private static SKPath Crack(SKPoint from, Random random)
     {
         using var drawn = new SKPathBuilder();

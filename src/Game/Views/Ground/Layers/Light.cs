@@ -10,7 +10,7 @@ namespace VL2.Views.Ground.Layers;
 /// </summary>
 internal static class Light
 {
-    /// <summary>Where the coolness is complete, and how far before that it begins.</summary>
+    /// <summary>How far beyond the edge of the land the coolness is complete, and how far before that it begins.</summary>
     private const float BeyondEdge = 210, Fading = 1137;
 
     private static readonly Color far = Color.Parse("#a3b4d4");
@@ -38,7 +38,7 @@ internal static class Light
         light.Restore();
     }
 
-    /// <param name="trees">Where they stand on the picture, and how large they are.</param>
+    /// <param name="trees">The places of the trees on the picture, and how large they are.</param>
     public static void PaintShade(SKCanvas light, GroundStyle style, IEnumerable<(SKPoint at, float scale)> trees)
     {
         var tone = Color.Lerp(style.mark, dusk, 0.5f);

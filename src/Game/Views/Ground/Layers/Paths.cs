@@ -18,7 +18,7 @@ internal static class Paths
         foreach (var road in roads) road.Dispose();
     }
 
-    /// <param name="bare">All that is trodden bare.</param>
+    /// <param name="bare">The area that is trodden bare.</param>
     /// <param name="roads">The lines in their middle, on which wheels roll.</param>
     public static void Paint(SKCanvas canvas, SKPath bare, SKPath[] roads, GroundStyle style, Random random)
     {
@@ -32,7 +32,7 @@ internal static class Paths
         PaintEdge(canvas, bare, style, random);
     }
 
-    /// <summary>Nobody walks straight where nothing hurries them.</summary>
+    /// <summary>Bends a road, since nobody walks straight where nothing hurries them.</summary>
     private static SKPath Bend(Vector2[] places, Random random)
     {
         var bent = new List<Vector2> { places[0] };
@@ -47,7 +47,7 @@ internal static class Paths
         return GroundFrame.Smooth([.. bent], closed: false);
     }
 
-    /// <summary>All that is trodden bare, as one area with an uneven edge.</summary>
+    /// <summary>Joins all that is trodden bare to one area with an uneven edge.</summary>
     private static SKPath Join(SKPath[] roads, MapData map, Random random)
     {
         using var lines = new SKPathBuilder();
@@ -62,7 +62,7 @@ internal static class Paths
         return Hand.Roughen(together, 34, 5, random.Next());
     }
 
-    /// <summary>Thin grass where people step aside.</summary>
+    /// <summary>Grass is thin where people step aside.</summary>
     private static void PaintVerge(SKCanvas canvas, SKPath bare, GroundStyle style)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);

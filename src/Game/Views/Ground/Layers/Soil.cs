@@ -7,7 +7,7 @@ namespace VL2.Views.Ground.Layers;
 /// <summary>The ground itself, as with a broad brush: large soft areas, blots upon them, and small strokes in groups.</summary>
 internal static class Soil
 {
-    /// <summary>One of each for so much land.</summary>
+    /// <summary>How much land has one patch, one blot and one tuft.</summary>
     private const int PatchArea = 76000, BlotArea = 149000, TuftArea = 7600;
 
     public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
@@ -30,7 +30,7 @@ internal static class Soil
     public static SKPoint Anywhere(SKRect area, Random random)
         => new(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
 
-    /// <summary>As wide as a village, and fading at its edges.</summary>
+    /// <summary>A patch is as wide as a village, and fades at its edges.</summary>
     private static void PaintPatch(SKCanvas canvas, SKRect area, Color tone, Random random)
     {
         var center = Anywhere(area, random);
@@ -46,7 +46,7 @@ internal static class Soil
         canvas.Restore();
     }
 
-    /// <summary>One stroke of thin paint, whose edge shows.</summary>
+    /// <summary>A blot is one stroke of thin paint, whose edge shows.</summary>
     private static void PaintBlot(SKCanvas canvas, SKRect area, Color tone, Random random)
     {
         using var drawn = new SKPathBuilder();

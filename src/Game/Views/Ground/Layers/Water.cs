@@ -105,7 +105,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         }
     }
 
-    /// <summary>Somebody has swept the snow from the ice, and skates have left their lines on it.</summary>
+    /// <summary>Paints ice from which somebody has swept the snow, and on which skates have left their lines.</summary>
     private void PaintRink(SKCanvas canvas, MapScenery.Shape rink)
     {
         using var even = GroundFrame.ToPath(rink);
