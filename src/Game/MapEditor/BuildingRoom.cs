@@ -8,14 +8,14 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor;
 
 /// <summary>Knows where a building has room on a land, together with those like it on the other sides.</summary>
-/// <param name="barriers">Those of the land, as <see cref="LandBarriers"/> finds them.</param>
+/// <param name="barriers">The barriers of the land, as <see cref="LandBarriers"/> finds them.</param>
 /// <param name="moved">Buildings that are about to leave their places.</param>
 internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, params IReadOnlyCollection<int> moved)
 {
     /// <summary>All places where buildings can stand, so that people see them with their signs on every screen.</summary>
     public static readonly Rect area = new(-920, -540, 1840, 1080);
 
-    /// <summary>Between two buildings, and where one of them hides what stands behind it.</summary>
+    /// <summary>Distances between two buildings, also where one of them hides what stands behind it.</summary>
     private const float Apart = 300, ApartBehind = 360, HalfWidth = 150;
 
     /// <summary>The search for room goes on in rings of this width. On a land that is nearly full room can lie between them.</summary>
@@ -27,12 +27,14 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     private readonly SideImage[] images = [SideImage.self, .. sides.images];
     private readonly Vector2[] others = [.. map.pointsOnMap.Select(point => point.position).Where((_, point) => !moved.Contains(point))];
 
-    /// <summary>In the middle of the land those that are alike would become one, which only somebody can want who drags them there.</summary>
+    /// <summary>
+    /// Whether alike buildings stay apart. In the middle of the land they would become one, which only somebody can want who drags them there.
+    /// </summary>
     private bool keepsAll { get; init; }
 
     private readonly MapZonesModule.ZoneInfo[] thickets = [.. map.zones.list.Where(zone => zone.zoneType.HasFlag(ZoneType.Obstacle))];
 
-    /// <summary>Those that stand in water or on a cliff find a place where they have room. On a full land there may be none.</summary>
+    /// <summary>Finds other places for buildings that stand in water or on a cliff. On a full land there may be none.</summary>
     public static void MoveAshore(MapData map, Sides sides)
     {
         using var barriers = LandBarriers.Find(map);
@@ -74,13 +76,17 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
         return null;
     }
 
-    /// <summary>Near the middle a building and its image would stand in each other's way: there one building belongs to both sides.</summary>
+    /// <summary>
+    /// Finds a place in the middle for a building that would stand in the way of its own image: there one building belongs to both sides.
+    /// </summary>
     private Vector2? FindOnAxis(Vector2 wanted)
         => sides.images.Select(image => Vector2.Round(image.FindMiddle(wanted)))
             .Where(place => Vector2.Distance(place, wanted) < Apart / 2 && IsFree(place))
             .Cast<Vector2?>().FirstOrDefault();
 
-    /// <summary>Asked for thousands of places on a full land, so the dear questions come last.</summary>
+    /// <summary>
+    /// Whether a building has room at a place. This is asked for thousands of places on a full land, so the dear questions come last.
+    /// </summary>
     private bool IsFree(Vector2 place)
     {
         if (keepsAll && images.Select(image => Vector2.Round(place * image)).Distinct().Count() != moved.Count) return false;
@@ -102,12 +108,12 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
         return way.magnitude >= Apart && (MathF.Abs(way.x) >= HalfWidth || MathF.Abs(way.y) >= ApartBehind);
     }
 
-    /// <summary>Neither in water nor on a cliff, and not in a wood.</summary>
+    /// <summary>Whether a place lies neither in water nor on a cliff, and not in a wood.</summary>
     public bool IsFirm(Vector2 place) => IsOutside(barriers, place)
         && FindYard(place).All(corner => !Array.Exists(thickets, zone => zone.IsPointInside(corner)));
 
     /// <summary>Whether a building at a place stands beside an area.</summary>
-    /// <param name="part">So much of its yard has to lie there, too.</param>
+    /// <param name="part">The part of the building's yard that has to lie outside, too.</param>
     public static bool IsOutside(SKPath area, Vector2 place, float part = 1)
         => FindYard(place, part).Select(corner => GroundFrame.ToPicture(corner)).All(corner => !area.Contains(corner.X, corner.Y));
 

@@ -8,7 +8,7 @@ namespace VL2.MapEditor;
 /// <summary>Puts buildings on a land and changes them, each with those like it on the other sides.</summary>
 public sealed class Buildings(EditedMap edited)
 {
-    /// <summary>So far from the place that somebody wanted a building doesn't seem to be there.</summary>
+    /// <summary>A building this far from the place where somebody wanted it doesn't seem to be there.</summary>
     private const float Elsewhere = 150;
 
     private static readonly int[] inVillage = [4, 6, 9, 10], inTower = [8, 11, 16, 18], inForge = [10, 13, 18, 21], inBurrow = [8, 10, 12, 14];
@@ -95,10 +95,10 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <summary>
-    /// Whoever had nothing yet begins there as strong as the others in such a building. Who loses their last one doesn't play any more,
-    /// and those on the other sides stay: so three can play, too.
+    /// Gives a building to somebody. Whoever had nothing yet begins there as strong as the others in such a building. Who loses their last one
+    /// doesn't play any more, and those on the other sides stay: so three can play, too.
     /// </summary>
-    /// <param name="owner">Nobody when none.</param>
+    /// <param name="owner">The new owner; nobody when there is none.</param>
     public void SetOwner(int building, PlayerInfo? owner)
     {
         var points = map.points.list;
@@ -120,7 +120,7 @@ public sealed class Buildings(EditedMap edited)
     public void Change(int building, Action<MapPointsModule.PointInfo> change, string? move = null)
         => Change(building, (_, _, point, _) => change(point), move);
 
-    /// <summary>At the lowest difficulty. The others keep their shares.</summary>
+    /// <summary>Sets how many soldiers wait at the lowest difficulty. At the others they keep their shares.</summary>
     public void SetSoldiers(int building, int count) => Change(building, (_, _, point, _) =>
     {
         var usual = point.values[0].startValue;
@@ -212,7 +212,7 @@ public sealed class Buildings(EditedMap edited)
 
     internal static MapPointsModule.PointInfo.PointValue ToValue(int soldiers) => Set(new(), soldiers);
 
-    /// <summary>As many whatever the match is about.</summary>
+    /// <summary>Lets as many soldiers wait in a building whatever the match is about.</summary>
     public static MapPointsModule.PointInfo.PointValue Set(MapPointsModule.PointInfo.PointValue value, int soldiers)
     {
         value.startValue = value.maxValueNeutral = soldiers;

@@ -12,7 +12,7 @@ public static class Burrows
         .Where(door => map.points.list[door].startType == PointType.Cave && FindOthers(map, door).Length == 0)
         .OrderBy(door => map.points.list[door].caveGroup)];
 
-    /// <summary>Where the door leads; nowhere if it isn't one.</summary>
+    /// <summary>The other doors to which a door leads; none if it isn't one.</summary>
     public static int[] FindOthers(MapData map, int door)
     {
         var (points, group) = (map.points.list, map.points.list[door].caveGroup);
@@ -29,7 +29,7 @@ public static class Burrows
         Join(map, door, lone < 0 ? door : lone, sides);
     }
 
-    /// <param name="known">From now on the door leads there.</param>
+    /// <param name="known">The door to which the first one leads from now on.</param>
     public static void Join(MapData map, int door, int known, Sides sides)
     {
         var others = FindImages(map, known, sides);
@@ -37,7 +37,7 @@ public static class Burrows
         foreach (var other in Enumerable.Reverse(others)) Follow(map, other);
     }
 
-    /// <summary>The other door gets what this one has.</summary>
+    /// <summary>Gives the other doors of a burrow what this one has.</summary>
     public static void Follow(MapData map, int door)
     {
         var points = map.points.list;
@@ -48,7 +48,7 @@ public static class Burrows
         }
     }
 
-    /// <summary>One for each side. What has no like there stands for itself.</summary>
+    /// <summary>The door on each side. What has no like there stands for itself.</summary>
     private static int[] FindImages(MapData map, int door, Sides sides)
         => [door, .. sides.images.Select(image => Sides.FindTwin(map, door, image) is >= 0 and var twin ? twin : door)];
 

@@ -1,7 +1,10 @@
 using KX;
+using KX.Content;
 using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;
 
@@ -19,7 +22,7 @@ public sealed class EditedLand : MapCamera
         Populate(state);
     }
 
-    /// <summary>In the order of the map's list.</summary>
+    /// <summary>The buildings in the order of the map's list.</summary>
     public List<Sprite> buildings { get; } = [];
 
     /// <summary>The pieces of each wall, in the order of the map's list.</summary>
@@ -38,7 +41,7 @@ public sealed class EditedLand : MapCamera
     }
 
     /// <summary>The area of a shape as it is seen.</summary>
-    /// <param name="moved">How far from its place somebody holds it.</param>
+    /// <param name="moved">How far from its place somebody holds the shape.</param>
     internal SKPath ToScreen(MapScenery.Shape shape, Vector2 moved)
     {
         var area = GroundFrame.ToPath(shape);
@@ -50,7 +53,7 @@ public sealed class EditedLand : MapCamera
     public static void Move(Sprite sprite, Vector2 place) => (sprite.position, sprite.depth) = (place, place.y);
 
     /// <summary>The building at this place of the land, or else the nearest; -1 if there is none.</summary>
-    /// <param name="reach">How far from it somebody may still mean it.</param>
+    /// <param name="reach">How far from a building somebody may still mean it.</param>
     public int FindBuilding(Vector2 place, float reach = 0)
     {
         var found = -1;
@@ -70,5 +73,30 @@ public sealed class EditedLand : MapCamera
         var size = sprite.size * sprite.scale.x * 0.8f;
         var foot = sprite.position - new Vector2(size.x / 2, size.y * sprite.pivot.y);
         return Vector2.Distance(place, Vector2.Min(Vector2.Max(place, foot), foot + size));
+    }
+}
+
+/// <summary>
+/// Numbers below a beacon and a throne: how many wait there at first when a match is about them, and how many fit in. That can differ from the
+/// garrison that the building has in all other matches.
+/// </summary>
+internal sealed class GoalValues : Node
+{
+    private const float SignSize = 0.7f, Below = 34, LineHeight = 34;
+
+    private static readonly TextStyle style = new(26, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
+
+    public GoalValues(Pictures pictures, MapPointsModule.PointInfo building)
+    {
+        var values = building.values.FirstOrDefault() ?? new();
+        if (building.isDominationPoint) Show("icon/beacon", values.startDominationValue, values.maxDominationValue);
+        if (building.isKingOfTheHillPoint) Show("icon/crown", values.startKingOfTheHillValue, values.maxKingOfTheHillValue);
+
+        void Show(PictureId sign, int start, int most)
+        {
+            var line = new Vector2(0, -Below - LineHeight * Children.Count / 2);
+            Add(new Sprite(pictures.Get(sign)) { position = line - new Vector2(50, 0), scale = Vector2.one * SignSize });
+            Add(new Label { text = $"{start}/{most}", style = style, color = Theme.chalk, position = line + new Vector2(10, 0) });
+        }
     }
 }

@@ -20,7 +20,7 @@ public sealed class EditedMap
     /// <summary>The map has another state.</summary>
     public event Action? Changed;
 
-    /// <param name="edit">What it gets is a copy, which becomes the next state as a whole.</param>
+    /// <param name="edit">Changes the copy that it gets, which becomes the next state as a whole.</param>
     /// <param name="move"><inheritdoc cref="EditorRollback.Register" path="/param[@name='move']"/></param>
     public void Change(Action<MapHeader, MapData> edit, string? move = null)
     {
@@ -47,14 +47,14 @@ public sealed class EditedMap
         if (canRedo) Show(history.Redo());
     }
 
-    /// <summary>From now on the map lies among the player's own as it is.</summary>
+    /// <summary>Keeps the map as it is now among the player's own.</summary>
     public void Save()
     {
         state.Keep();
         Add(state);
     }
 
-    /// <summary>People find the map as it was kept last.</summary>
+    /// <summary>Adds a map to those that people find, as it was kept last.</summary>
     public static void Add(MapState kept)
     {
         if (kept.isRefused) return;

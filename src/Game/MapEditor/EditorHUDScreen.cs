@@ -29,7 +29,7 @@ public sealed partial class EditorHUDScreen : Container
     private MovingHand hand = null!;
     private Toolbox toolbox = null!;
 
-    /// <summary>Of the window for which the board of what is chosen has found its place.</summary>
+    /// <summary>The size of the window for which the board of what is chosen has found its place.</summary>
     private Vector2 shownSize;
 
     private bool isBeginning;
@@ -37,7 +37,7 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>The player wants to fight here, as soon as the roads are there.</summary>
     private bool isTrying;
 
-    /// <summary>Its maker has a land before them, or has just changed it.</summary>
+    /// <summary>A maker has a land before them, or has just changed it.</summary>
     public static event Action? Seen;
 
     public EditedMap edited { get; private set; } = null!;
@@ -45,8 +45,8 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>The player has no land of their own yet.</summary>
     public bool isFirst { get; private set; }
 
-    /// <param name="map">One of the player's own.</param>
-    /// <param name="isBeginning">They haven't asked for just this one: as long as it is untouched, they can have another.</param>
+    /// <param name="map">A map of the player's own.</param>
+    /// <param name="isBeginning">Whether they haven't asked for just this map: as long as it is untouched, they can have another.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, bool isBeginning = false)
     {
         SideColors.SeeFromHome();
@@ -125,7 +125,7 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>Shows the board of a building.</summary>
     public void Choose(int building) => hand.Choose(building);
 
-    /// <summary>The same for the first water of the land.</summary>
+    /// <summary>Shows the board of the first water of the land.</summary>
     public void ChooseWater() => hand.Choose(shape: new LandShape(LandList.all.First(list => list.name == "Water"), 0));
 
     public void ShowWholeMap()
@@ -134,7 +134,7 @@ public sealed partial class EditorHUDScreen : Container
         WindowSystem.Show<PreferencesScreen>(board => board.OnParametersPass(pictures, edited, buildings, land));
     }
 
-    /// <summary>What was chosen may not be there in the other state.</summary>
+    /// <summary>Goes to another state, in which what was chosen may not be there.</summary>
     private void Step(Action step)
     {
         hand.Choose();
@@ -185,7 +185,7 @@ public sealed partial class EditorHUDScreen : Container
         });
     });
 
-    /// <summary>The next screen shows the map as it will be.</summary>
+    /// <summary>Completes the map before the screen has gone, since the next one shows the map as it will be.</summary>
     private IEnumerator Finish()
     {
         Loader.Show();

@@ -4,13 +4,13 @@ using KX.Engine;
 
 namespace VL2.MapEditor;
 
-/// <summary>All states that a map has had since its maker took it up. So every step can be taken back, however many there were.</summary>
+/// <summary>All states that a map has had since its maker took it up, so that every step can be taken back, however many there were.</summary>
 public sealed class EditorRollback(MapState first)
 {
-    /// <summary>In seconds. Whoever rests for so long and then goes on takes another step.</summary>
+    /// <summary>Seconds of rest after which somebody who goes on takes another step.</summary>
     private const float Rest = 1;
 
-    /// <summary>So many steps around the present one are kept with their land and their roads, and are back at once.</summary>
+    /// <summary>How many steps before and after the present one are kept with their land and their roads, and are back at once.</summary>
     private const int Near = 8;
 
     private readonly List<Step> steps = [new(first)];
@@ -21,7 +21,7 @@ public sealed class EditorRollback(MapState first)
 
     public bool canRedo => current < steps.Count - 1;
 
-    /// <summary>What was taken back before is forgotten: from here on the map goes another way.</summary>
+    /// <summary>Adds a state after the present one. What was taken back before is forgotten: from here on the map goes another way.</summary>
     /// <param name="move">A hand that goes on with the same, such as a slider that it still holds, makes one step of it all.</param>
     public void Register(MapState state, string? move = null)
     {
@@ -61,20 +61,22 @@ public sealed class EditorRollback(MapState first)
         if (current + Near + 1 < steps.Count) steps[current + Near + 1].KeepOnlyText();
     }
 
-    /// <summary>Its text is all that has to be kept, and packed, since thousands of them can come together in an afternoon.</summary>
+    /// <summary>
+    /// One state of the map. Its text is all that has to be kept, and packed, since thousands of them can come together in an afternoon.
+    /// </summary>
     private sealed class Step(MapState state)
     {
         private readonly Task<byte[]> text = Pack(state.text);
 
-        /// <summary>Always there for the present one.</summary>
+        /// <summary>The state with all that follows from its text. The present step always has it.</summary>
         public MapState? whole { get; private set; } = state;
 
-        /// <param name="near">Has perhaps the same land.</param>
+        /// <param name="near">Another state, which perhaps has the same land.</param>
         public MapState Read(MapState near) => whole ??= near.With(Unpack(text.Result));
 
         public void KeepOnlyText() => whole = null;
 
-        /// <summary>Beside the game, which doesn't wait for it.</summary>
+        /// <summary>Packs a text beside the game, which doesn't wait for it.</summary>
         private static Task<byte[]> Pack(string text) => Task.Run(() =>
         {
             using var packed = new MemoryStream();

@@ -7,7 +7,7 @@ namespace VL2.MapEditor;
 /// <summary>A land has one at most, and it belongs to all sides alike.</summary>
 internal static class Graveyard
 {
-    /// <summary>That a maker can choose.</summary>
+    /// <summary>The fewest and the most fallen soldiers for whom a maker can choose to have room.</summary>
     public const int Fewest = 10, Most = 100;
 
     private const int Usual = 40;
@@ -17,7 +17,7 @@ internal static class Graveyard
 
     public static int CountRoom(MapData map) => map.environment.graveyard.networkGame.graveyardLimit;
 
-    /// <param name="count">When so many of the fallen lie there, they rise.</param>
+    /// <param name="count">How many of the fallen have to lie there until they rise.</param>
     public static void SetRoom(MapData map, int count = Usual)
     {
         map.environment.graveyard.localGame = Build();

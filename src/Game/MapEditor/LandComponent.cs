@@ -12,7 +12,7 @@ namespace VL2.MapEditor;
 /// <summary>The land on which all is done. It leads the mouse and the fingers to the tool in hand.</summary>
 internal sealed class LandComponent(Pictures pictures) : WindowComponent
 {
-    /// <summary>In units of the screen, each second.</summary>
+    /// <summary>How fast the cursor moves, in units of the screen each second.</summary>
     private const float CursorSpeed = 520;
 
     private int? pointer;
@@ -37,7 +37,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     /// <summary>The other button of the mouse has been pressed: the player wants an empty hand.</summary>
     public event Action? PutAway;
 
-    /// <summary>The height of the boards that lie over it.</summary>
+    /// <summary>The height of the boards that lie over the upper edge.</summary>
     public float coveredAbove { get; init; }
 
     /// <inheritdoc cref="coveredAbove"/>
@@ -58,7 +58,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         before?.DestroyNow();
     }
 
-    /// <summary>One hand works at a time.</summary>
+    /// <summary>Begins a press. Only one hand works at a time, and the other button empties it.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         if (press.button == 1)

@@ -5,11 +5,11 @@ using VL2.Database;
 namespace VL2.MapEditor;
 
 /// <summary>What keeps people from playing on a land as it is, in their own words.</summary>
-/// <param name="places">Where it is seen, if anywhere.</param>
-/// <param name="isGrave">Nobody can play there at all.</param>
+/// <param name="places">Places at which the fault is seen, if any.</param>
+/// <param name="isGrave">Whether nobody can play there at all.</param>
 public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> places, bool isGrave)
 {
-    /// <summary>What a map needs that can't be played yet.</summary>
+    /// <summary>Says what a map lacks on which nobody can play yet.</summary>
     public static LocalizationKey Describe(MapHeader map) => Find(MapState.Of(map))?.text ?? "Editor|Unfinished";
 
     /// <summary>The worst one, if there is any.</summary>

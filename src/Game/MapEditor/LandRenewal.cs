@@ -16,7 +16,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
     /// <summary>The last state whose land was there to be shown. The maker has seen the first one at once.</summary>
     private MapState ready = edited.state;
 
-    /// <summary>Nothing is left to be done for it: all is there that can be found, or something went wrong.</summary>
+    /// <summary>The last state for which nothing is left to be done: all is there that can be found, or something went wrong.</summary>
     private MapState? settled = edited.state.hasRoads ? edited.state : null;
     private float zoom = 1;
     private Task? work;
@@ -24,8 +24,8 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
     /// <summary>The map isn't yet what it will be: its roads are straight, or it isn't kept.</summary>
     public bool isBusy => work != null || edited.state != settled;
 
-    /// <summary>Once in each frame.</summary>
-    /// <param name="zoom">How large the land is shown.</param>
+    /// <summary>Has to be called once in each frame.</summary>
+    /// <param name="zoom">The zoom in which the land is shown.</param>
     /// <returns>Whether another land is ready to be shown.</returns>
     public bool Step(float zoom)
     {
@@ -37,7 +37,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
         return false;
     }
 
-    /// <summary>For a maker who leaves: the rest takes a moment.</summary>
+    /// <summary>Does the rest for a maker who leaves, which takes a moment.</summary>
     public IEnumerator Complete()
     {
         while (isBusy)
@@ -47,7 +47,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
         }
     }
 
-    /// <summary>For a program that ends.</summary>
+    /// <summary>Does the rest for a program that ends.</summary>
     public void CompleteNow()
     {
         while (isBusy)

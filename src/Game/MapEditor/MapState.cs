@@ -15,7 +15,7 @@ public sealed class MapState
 {
     private readonly string name;
 
-    /// <summary>All that the picture of the land depends on: what is there, and where.</summary>
+    /// <summary>Describes all on which the picture of the land depends, but for the places of buildings, zones and roads.</summary>
     private readonly string look;
     private readonly Vector2[] places;
 
@@ -39,13 +39,13 @@ public sealed class MapState
 
     public string text { get; }
 
-    /// <summary>To look at, and to play on.</summary>
+    /// <summary>The record of the map, to look at and to play on.</summary>
     public MapHeader header { get; }
 
-    /// <summary>To look at.</summary>
+    /// <summary>The map itself, to look at.</summary>
     public MapData map { get; }
 
-    /// <summary>Otherwise they are straight until somebody has found better ones.</summary>
+    /// <summary>Whether the roads were found. Otherwise they are straight.</summary>
     public bool hasRoads { get; }
 
     public MapScenery scenery => (MapScenery)map.frontObjectSource!;
@@ -57,7 +57,9 @@ public sealed class MapState
         private set;
     }
 
-    /// <summary>It has become too large for a map, or there is no room on this machine. What was kept before is still there.</summary>
+    /// <summary>
+    /// Whether the map wasn't kept, because it has become too large or there is no room on this machine. What was kept before is still there.
+    /// </summary>
     public bool isRefused { get; private set; }
 
     /// <summary>Writes it into the player's folder. Any thread may do so.</summary>
@@ -81,7 +83,7 @@ public sealed class MapState
     /// <summary>A map to change. It belongs to whoever asks for it.</summary>
     public sealed record Copy(MapHeader header, MapData map);
 
-    /// <summary>Another copy, of nothing but what its text says.</summary>
+    /// <summary>Reads another copy, of nothing but what the text says.</summary>
     public Copy Read()
     {
         var header = DatabaseManager.instance.mapFiles.Read(name, text);
@@ -126,7 +128,7 @@ public sealed class MapState
         .Concat(map.zones.list.Select(zone => $"{zone.zoneType}"))
         .Append(map.frontObjectSource is { } land ? RecordWriter.Write(land) : ""));
 
-    /// <summary>Those of buildings, zones and roads: to write them down, too, would take longer than all else.</summary>
+    /// <summary>The places of buildings, zones and roads: to write them down, too, would take longer than all else.</summary>
     private static Vector2[] FindPlaces(MapData map) => [.. map.points.list.Select(point => point.position)
         .Concat(map.zones.list.SelectMany(zone => zone.points))
         .Concat(map.routes.list.SelectMany(road => road.points).Select(point => point.position))];

@@ -12,10 +12,10 @@ namespace VL2.MapEditor;
 /// <summary>Lands that nobody has seen yet. Each is made beside the game, while the player waits for a moment.</summary>
 public static class NewLand
 {
-    /// <summary>Such a land stays until the game ends, or until the player makes it their own.</summary>
+    /// <summary>Whether a land was made by chance. It stays until the game ends, or until the player makes it their own.</summary>
     public static bool IsNew(MapHeader map) => map.mapId >= MapGenerator.FirstNumber;
 
-    /// <param name="playersCount">There is room for two to four.</param>
+    /// <param name="playersCount">How many players find room there: two to four.</param>
     public static void Find(int playersCount, Action<MapHeader> callback)
         => Coroutines.Run(Make(int.Clamp(playersCount, 2, MapHeader.MostOnOneScreen), callback));
 

@@ -25,7 +25,7 @@ internal static class Seats
         for (var i = 0; i < header.players.Length; i++) header.players[i].team = Team.None;
     }
 
-    /// <summary>Who has on another side what this player has here.</summary>
+    /// <summary>The player who has on another side what this one has here.</summary>
     public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Sides sides, SideImage image)
     {
         for (var i = 0; i < map.pointsOnMap.Count; i++)
@@ -35,7 +35,7 @@ internal static class Seats
         return players.ElementAtOrDefault(sides.isRound ? (own + step) % (sides.images.Length + 1) : own ^ step);
     }
 
-    /// <summary>As that player sits on the maps of the game.</summary>
+    /// <summary>The seat that a player has on the maps of the game.</summary>
     public static PlayerData FindUsual(PlayerInfo owner)
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId).SelectMany(map => map.players!)
             .First(seat => seat.player == owner);

@@ -5,16 +5,16 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 namespace VL2.MapEditor;
 
 /// <summary>How the sides of a land correspond, around its middle. What is done for one of them happens for the others.</summary>
-/// <param name="name">Of its text.</param>
+/// <param name="name">The name of its text.</param>
 /// <param name="images">How each of the other sides looks from the first.</param>
 public sealed record Sides(string name, SideImage[] images)
 {
     private const float Tolerance = 3;
 
-    /// <summary>Each building stands for itself.</summary>
+    /// <summary>No sides: each building stands for itself.</summary>
     public static readonly Sides none = new("None", []);
 
-    /// <summary>Those with the most sides first.</summary>
+    /// <summary>All ways in which sides can correspond, those with the most sides first.</summary>
     public static readonly Sides[] all =
     [
         new("Four", [SideImage.Flip(-1, -1), SideImage.Flip(-1, 1), SideImage.Flip(1, -1)]),
@@ -22,10 +22,10 @@ public sealed record Sides(string name, SideImage[] images)
         new("Turned", [SideImage.Flip(-1, -1)]), new("LeftAndRight", [SideImage.Flip(-1, 1)]), new("AboveAndBelow", [SideImage.Flip(1, -1)]), none,
     ];
 
-    /// <summary>They lie around the middle like slices of a cake.</summary>
+    /// <summary>Whether the sides lie around the middle like slices of a cake.</summary>
     public bool isRound => Array.Exists(images, image => !image.isMutual);
 
-    /// <summary>How those of a finished map correspond. Its graveyard is everybody's, wherever it lies.</summary>
+    /// <summary>Finds how the sides of a finished map correspond. Its graveyard is everybody's, wherever it lies.</summary>
     public static Sides Find(MapData map)
     {
         var places = map.pointsOnMap.FindAll(point => point.startType != PointType.Graveyard).ConvertAll(point => point.position);
@@ -56,4 +56,40 @@ public sealed record Sides(string name, SideImage[] images)
     }
 
     private static int FindAt(List<Vector2> places, Vector2 place) => places.FindIndex(other => (other - place).sqrMagnitude < Tolerance * Tolerance);
+}
+
+/// <summary>How a place on one side of a land lies on another side.</summary>
+/// <param name="x">Where x points there.</param>
+/// <param name="y">Where y points there.</param>
+public readonly record struct SideImage(Vector2 x, Vector2 y)
+{
+    /// <summary>The image of a side on itself.</summary>
+    public static readonly SideImage self = Flip(1, 1);
+
+    /// <summary>How often an image is taken of the last one until any of them is back where it was.</summary>
+    private const int Round = 6;
+
+    /// <summary>Whether the image of the image is the place itself.</summary>
+    public bool isMutual => new Vector2(1, 0) * this * this == new Vector2(1, 0);
+
+    public static Vector2 operator *(Vector2 place, SideImage image) => image.x * place.x + image.y * place.y;
+
+    /// <param name="x">1: the same way, -1: the other way.</param>
+    /// <param name="y">1: what lies above stays there, -1: it lies below.</param>
+    public static SideImage Flip(int x, int y) => new(new(x, 0), new(0, y));
+
+    /// <param name="part">The part of a whole turn, against the clock.</param>
+    public static SideImage Turn(float part)
+    {
+        var (sine, cosine) = MathF.SinCos(2 * MathF.PI * part);
+        return new(new(cosine, sine), new(-sine, cosine));
+    }
+
+    /// <summary>The nearest place that is its own image.</summary>
+    public Vector2 FindMiddle(Vector2 place)
+    {
+        var (sum, at) = (Vector2.zero, place);
+        for (var i = 0; i < Round; i++) (sum, at) = (sum + at, at * this);
+        return sum / Round;
+    }
 }

@@ -62,11 +62,14 @@ internal sealed class Toolbox
         put(place);
     };
 
-    /// <summary>Who has put one village mostly wants another.</summary>
+    /// <summary>Says how to go on: who has put one village mostly wants another.</summary>
     private void GoOn()
         => palette.hint.Tell(LastDevice.current == InputDevice.Gamepad ? "Editor|Again" : "Editor|OneMore"); // a gamepad has its signs below
 
-    /// <summary>Whoever has dragged one thing to its place has done what they wanted, unless a burrow still lacks its other door.</summary>
+    /// <summary>
+    /// Puts down what was dragged from the board. Whoever has dragged one thing to its place has done what they wanted, unless a burrow still lacks
+    /// its other door.
+    /// </summary>
     private void Drop(PointerEvent release)
     {
         if (land.window!.FindUnder(release) != land) return;
@@ -75,7 +78,7 @@ internal sealed class Toolbox
         if (edited.state != before && Burrows.FindLone(edited.state.map).Length <= Burrows.FindLone(before.map).Length) Empty();
     }
 
-    /// <summary>Whoever presses a building means just that, whatever they hold.</summary>
+    /// <summary>Chooses the building that was pressed: its maker means just that, whatever they hold.</summary>
     private bool ChooseAt(Vector2 place)
     {
         if (land.land!.FindBuilding(place) is not (>= 0 and var building)) return false;
@@ -84,6 +87,6 @@ internal sealed class Toolbox
         return true;
     }
 
-    /// <summary>Whoever presses one of two doors that lead nowhere wants them to lead to each other.</summary>
+    /// <summary>Lets two doors lead to each other that lead nowhere yet, when one of them is pressed.</summary>
     private bool JoinAt(Vector2 place) => land.land!.FindBuilding(place) is >= 0 and var building && buildings.JoinDoors(building);
 }

@@ -77,11 +77,11 @@ internal sealed class ChosenComponent : PanelComponent
 
     public WindowObject FindFirst() => garrison.active ? garrison.first : graves.active ? graves.count : remove;
 
-    /// <summary>As large as it is where nothing limits it.</summary>
+    /// <summary>The size of the board where nothing limits it.</summary>
     public Vector2 MeasureWhole() => Measure(new(Width, float.PositiveInfinity));
 
     /// <summary>Takes its place beside a place of the screen, between the boards above and below.</summary>
-    /// <param name="handles">It covers as few of these as it can.</param>
+    /// <param name="handles">Places of the screen of which the board covers as few as it can.</param>
     public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {
         var wanted = MeasureWhole();

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -5,6 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Modules;
 using VL2.UI;
 using VL2.UI.Components;
+using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Boards;
 
@@ -44,11 +46,70 @@ public sealed class LandPhotoScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Both can be kept: each has a name of its own.</summary>
+    /// <summary>Keeps the picture as it is now. Those with and without buildings have names of their own, so that both can be kept.</summary>
     private void Save()
     {
         var name = string.Concat(title.Split(Path.GetInvalidFileNameChars()));
         if (photo.Develop() is { } picture && PhotoFile.Save(picture, photo.hasBuildings ? name : $"{name} ({Localization.Get("Editor|Bare")})"))
             save.SetDisabled();
+    }
+}
+
+/// <summary>A land on paper. It is painted larger than it is shown, since it is there to be kept.</summary>
+internal sealed class LandPhotoComponent : PaperComponent
+{
+    /// <summary>The size of the picture in pixels, whatever the screen is like.</summary>
+    private static readonly Vector2 whole = new(1920, 1080);
+
+    private readonly Pictures pictures;
+    private readonly MapState state;
+    private Target? image;
+
+    public LandPhotoComponent(Pictures pictures, MapState state, float height) : base(whole, height)
+        => (this.pictures, this.state) = (pictures, state);
+
+    public bool hasBuildings
+    {
+        get;
+        set
+        {
+            field = value;
+            Forget();
+        }
+    } = true;
+
+    /// <summary>The picture as a photo; none before it has been seen.</summary>
+    public Photo? Develop() => image is { isEmpty: false } ? image.Develop() : null;
+
+    protected override void Draw(Painter painter)
+    {
+        if (image is not { isEmpty: false }) Paint(painter);
+        base.Draw(painter);
+    }
+
+    protected override void DrawPicture(Painter painter, Rect place) => painter.Draw(image!, place, Color.white);
+
+    protected override void OnDestroyed()
+    {
+        Forget();
+        base.OnDestroyed();
+    }
+
+    private void Paint(Painter painter)
+    {
+        Forget();
+        var view = Add(hasBuildings ? new MapPicture(pictures, state.header) : new MapCamera(pictures, state.header, state.map));
+        if (!hasBuildings) view.world.Add(new Outskirts(view));
+        view.Fit(whole);
+        painter.BeginTarget(image = new(whole, 1 / painter.zoom));
+        view.DrawTree(painter);
+        painter.EndTarget();
+        view.DestroyNow();
+    }
+
+    private void Forget()
+    {
+        image?.Dispose();
+        image = null;
     }
 }

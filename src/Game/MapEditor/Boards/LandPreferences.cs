@@ -10,14 +10,14 @@ namespace VL2.MapEditor.Boards;
 /// <summary>What belongs to a whole map: its country, light and weather, and how one wins there.</summary>
 internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 {
-    /// <summary>Fewer would be taken by the first who comes.</summary>
+    /// <summary>How many beacons a match about them needs: fewer would be taken by the first who comes.</summary>
     private const int FewestBeacons = 3;
 
     public static DatabaseMap.Country[] countries => DatabaseManager.GetSource(database => database.countries)!;
 
     private MapHeader header => edited.state.header;
 
-    /// <summary>That of the land, whatever the season.</summary>
+    /// <summary>The country of the land, whatever the season.</summary>
     public int country => int.Max(0, Array.FindIndex(countries, country => FindLooks(country).Any(edited.state.scenery.style.IsLike)));
 
     public MapWeather[] weathers => LandLook.GetWeathers(header.seasonConfig.mapSeason);
@@ -91,7 +91,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         if (!LandLook.GetWeathers(season).Contains(header.seasonConfig.mapWeather)) header.seasonConfig.mapWeather = MapWeather.Clear;
     }
 
-    /// <summary>By day it is that of the game, at night one of the map's own.</summary>
+    /// <summary>Gives the land a style: by day that of the game, at night one of the map's own.</summary>
     private static void SetStyle(MapHeader header, MapData map, GroundStyle style)
     {
         var usual = FindUsual(style);
@@ -100,10 +100,10 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         ((MapScenery)map.frontObjectSource!).style = usual;
     }
 
-    /// <summary>That of the game by day; the same style if it belongs to no country that there is to choose.</summary>
+    /// <summary>The style of the game by day that is like this one; the same style if it belongs to no country that there is to choose.</summary>
     private static GroundStyle FindUsual(GroundStyle style) => countries.SelectMany(FindLooks).FirstOrDefault(style.IsLike) ?? style;
 
-    /// <summary>A country in all its seasons.</summary>
+    /// <summary>All looks of a country, one for each season.</summary>
     private static IEnumerable<GroundStyle> FindLooks(DatabaseMap.Country country)
         => new[] { (GroundStyle)country.style, ((GroundStyle)country.style).otherSeason }.OfType<GroundStyle>();
 }

@@ -1,5 +1,7 @@
 using KX;
 using KX.Content;
+using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -47,14 +49,16 @@ internal sealed class PaletteComponent : WindowComponent
         Show(front);
     }
 
-    /// <summary>As large as the largest side, seen or not, so that the button that turns the board stays where it was pressed.</summary>
+    /// <summary>
+    /// A place as large as the largest side of the board, seen or not, so that the button that turns the board stays where it was pressed.
+    /// </summary>
     private sealed class SidesComponent : WindowComponent
     {
         public override Vector2 Measure(Vector2 available)
             => Children.OfType<Group>().Aggregate(Vector2.zero, (largest, side) => Vector2.Max(largest, side.Measure(available)));
     }
 
-    public HintComponent hint { get; } = new();
+    public PaletteHint hint { get; } = new();
 
     public event Action<PointType>? BuildingChosen;
 
@@ -75,7 +79,7 @@ internal sealed class PaletteComponent : WindowComponent
 
     public WindowObject FindFirst() => (WindowObject)shown.Children[0];
 
-    /// <summary>Nothing is in hand any more.</summary>
+    /// <summary>Shows that nothing is in hand any more.</summary>
     public void Clear()
     {
         held?.isHeld = false;
@@ -111,7 +115,7 @@ internal sealed class PaletteComponent : WindowComponent
         return button;
     }
 
-    /// <summary>Whoever doesn't see any more what they hold has let it go.</summary>
+    /// <summary>Turns the board to its next side. Whoever doesn't see any more what they hold has let it go.</summary>
     private void Turn()
     {
         if (held != null) LetGo?.Invoke();
@@ -122,5 +126,93 @@ internal sealed class PaletteComponent : WindowComponent
     {
         foreach (var side in sides) side.active = side == next;
         turn.SetIcon(next == sides[^1] ? "icon/left" : "icon/arrow");
+    }
+}
+
+/// <summary>One line that says how to use what is in hand. Whoever has done so once reads here also what their land lacks.</summary>
+internal sealed class PaletteHint : TextComponent
+{
+    private LocalizationKey how;
+    private bool isNew;
+
+    public PaletteHint() => (role, textAlign, maxLines, bestFit) = (TextRole.Strong, TextAlign.Center, 1, true);
+
+    public LandFault? fault
+    {
+        private get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    /// <param name="isNew">Whether the reader hasn't done this yet.</param>
+    public void Tell(LocalizationKey how, bool isNew = false)
+    {
+        (this.how, this.isNew) = (how, isNew);
+        Refresh();
+    }
+
+    private void Refresh() => SetText(isNew ? how : fault?.text ?? how);
+}
+
+/// <summary>Something to put on the land. A press takes it in hand, and who drags it there has put one.</summary>
+internal sealed class PieceComponent : ButtonComponent
+{
+    private const float CarriedSize = 72;
+
+    /// <summary>On a screen that is this narrow the name stands below the picture, so that it is never cut.</summary>
+    private const float NarrowScreen = 1000;
+
+    private CarriedComponent? carried;
+
+    public PieceComponent()
+    {
+        kind = ButtonKind.Quiet;
+        if (WindowSystem.screen.width < NarrowScreen) (layout, mostLines) = (new LineLayout(true, 0, Align.Center), 1);
+    }
+
+    /// <summary>Whether the piece is in hand, until another one is.</summary>
+    public bool isHeld
+    {
+        get => kind == ButtonKind.Next;
+        set => kind = value ? ButtonKind.Next : ButtonKind.Quiet;
+    }
+
+    /// <summary>The piece was dragged to a place, which can be anywhere.</summary>
+    public event Action<PointerEvent>? Dropped;
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        base.OnPointerCancelled(press);
+        if (!isHeld) OnClick();
+        var picture = new ImageComponent { picture = icon.picture };
+        picture.Arrange(new(0, 0, CarriedSize, CarriedSize));
+        carried = window!.AddPart(new CarriedComponent(picture));
+        carried.Follow(move);
+        Sound.Play(Theme.dragSound);
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move) => carried?.Follow(move);
+
+    public override void OnDragEnd(PointerEvent release)
+    {
+        LayDown();
+        Sound.Play(Theme.dropSound);
+        Dropped?.Invoke(release);
+    }
+
+    public override void OnPointerCancelled(PointerEvent press)
+    {
+        base.OnPointerCancelled(press);
+        LayDown();
+    }
+
+    private void LayDown()
+    {
+        carried?.DestroyNow();
+        carried = null;
     }
 }

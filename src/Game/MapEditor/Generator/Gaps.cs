@@ -10,7 +10,7 @@ internal sealed class Gaps(Scribble hand, Sides sides, MapData map)
 {
     private const int Most = 3, Choice = 60;
 
-    /// <summary>So much room armies and the yard of a building need on each side.</summary>
+    /// <summary>The room that armies and the yard of a building need on each side of a gap.</summary>
     private const float Ways = 165;
 
     private const float SmallestRadius = 80, LargestRadius = 190;
@@ -46,7 +46,7 @@ internal sealed class Gaps(Scribble hand, Sides sides, MapData map)
             .Select(place => (place, radius: Measure(place, room))).MaxBy(gap => gap.radius);
     }
 
-    /// <summary>Two that would touch each other become one.</summary>
+    /// <summary>Moves a place to the middle of its images that are near: two groves that would touch each other become one.</summary>
     private Vector2 MoveToAxis(Vector2 place)
     {
         Vector2[] near = [.. sides.Repeat(place).Where(image => Vector2.Distance(image, place) < 2 * LargestRadius)];

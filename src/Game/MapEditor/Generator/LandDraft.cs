@@ -10,7 +10,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
 {
     private const float RiverWidth = 150, FordWidth = 220, BridgeWidth = 125;
 
-    /// <summary>Where these grow instead of trees nobody would speak of a wood.</summary>
+    /// <summary>Plants that nobody would call a wood, if they grow instead of trees.</summary>
     private static readonly PictureId[] unlikeTrees = ["nature/corn", "nature/hedge", "nature/cactus", "nature/ice-spire", "nature/snow-rock"];
 
     private bool isForTwo => sides.images.Length == 1;
@@ -27,7 +27,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
         return idea.Method.Name["Draw".Length..];
     }
 
-    /// <summary>It parts the land, from above to below or a little aslant, and there are two or three ways across.</summary>
+    /// <summary>Draws a river that parts the land, from above to below or a little aslant, with two or three ways across.</summary>
     private void DrawRiver()
     {
         var (slope, swing) = (hand.Between(-0.8f, 0.8f), hand.Between(-110, 110));
@@ -52,7 +52,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
         }
     }
 
-    /// <summary>In the middle, and a large one has an isle.</summary>
+    /// <summary>Draws a lake in the middle. A large one has an isle.</summary>
     private void DrawLake()
     {
         var size = new Vector2(hand.Between(210, 400), hand.Between(120, 200));

@@ -14,12 +14,12 @@ public static class MapGenerator
     public const int FirstNumber = 1 << 30;
 
     /// <summary>
-    /// So often another land is drawn when one turns out to be too narrow. That is soon seen, but happens to three of four lands for three players:
+    /// How often another land is drawn when one turns out to be too narrow. That is soon seen, but happens to three of four lands for three players:
     /// with fewer attempts somebody would wait for a land that doesn't come.
     /// </summary>
     private const int Attempts = 100;
 
-    /// <param name="seed">Each gives another land.</param>
+    /// <param name="seed">Any number. Each gives another land.</param>
     /// <param name="playersCount">Two to four.</param>
     public static MapHeader Generate(int seed, int playersCount)
     {
@@ -62,6 +62,6 @@ public static class MapGenerator
         };
     }
 
-    /// <summary>As if it came from a file: it obeys all rules for maps, and each match has one of its own.</summary>
+    /// <summary>Reads the land as if it came from a file: so it obeys all rules for maps, and each match has one of its own.</summary>
     private static MapHeader Read(MapHeader land) => DatabaseManager.instance.mapFiles.ReadSound(land.name, RecordWriter.Write(land));
 }

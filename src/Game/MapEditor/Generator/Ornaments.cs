@@ -12,18 +12,18 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
 {
     private const int FewestKeepsakes = 2, MostKeepsakes = 4, MostWaterPlants = 9, Choice = 700;
 
-    /// <summary>Between two things, and from the ways of armies.</summary>
+    /// <summary>Distances between two things, and from the ways of armies.</summary>
     private const float Apart = 330, PlantsApart = 130, FromArmies = 85, RoadWidth = 20;
 
-    /// <summary>So far from the shore plants begin and end to grow, and boats begin to float.</summary>
+    /// <summary>Distances from the shore at which plants begin and end to grow, and boats begin to float.</summary>
     private const float Shore = 14, Shallow = 38, Deep = 75;
 
-    /// <summary>Whatever stands there hides nobody who walks behind it.</summary>
+    /// <summary>The size of the largest thing: whatever stands there hides nobody who walks behind it.</summary>
     private static readonly Vector2 size = new(120, 150);
 
     private static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
-    /// <summary>What is seen well on every screen.</summary>
+    /// <summary>The part of the land that is seen well on every screen.</summary>
     private static readonly Rect view = new(-1130, -620, 2260, 1240);
 
     private readonly MapScenery land = (MapScenery)map.frontObjectSource!;
@@ -41,7 +41,7 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
         land.things = [.. things];
     }
 
-    /// <summary>Nobody sows where everybody walks.</summary>
+    /// <summary>Takes fields away through which roads lead: nobody sows where everybody walks.</summary>
     private void ClearRoads()
     {
         if (land.patches.Length == 0) return;
@@ -85,7 +85,7 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
         }
     }
 
-    /// <summary>Where much room is left far from all roads.</summary>
+    /// <summary>Puts keepsakes where much room is left far from all roads.</summary>
     private void FillCorners(List<MapScenery.Thing> things)
     {
         var count = FewestKeepsakes + hand.Choose(MostKeepsakes - FewestKeepsakes + 1);

@@ -11,7 +11,7 @@ internal sealed class Scribble(Random chance)
 
     public float Between(float least, float most) => least + (most - least) * chance.NextSingle();
 
-    /// <summary>Round, but not quite.</summary>
+    /// <summary>A line that is round, but not quite.</summary>
     public Vector2[] Ring(Vector2 middle, Vector2 size)
     {
         var (first, second) = (Between(0, 6.3f), Between(0, 6.3f));

@@ -9,13 +9,13 @@ namespace VL2.MapEditor.Generator;
 /// <summary>Puts buildings where the land has room, as many and the same for all sides.</summary>
 internal sealed class Settlement(Random chance, Sides sides, MapData map)
 {
-    /// <summary>Of so many places the one that is farthest from all other buildings is taken: so they fill the land.</summary>
+    /// <summary>How many places are tried for each building. The one that is farthest from all others is taken: so they fill the land.</summary>
     private const int Choice = 6;
 
     /// <summary>How many soldiers defend a home at first, for each difficulty.</summary>
     private static readonly int[] atHome = [18, 15, 15, 15];
 
-    /// <summary>Those of the first side. All others are their images.</summary>
+    /// <summary>The buildings of the first side. All others are their images.</summary>
     private readonly List<MapPointsModule.PointInfo> own = [];
 
     private bool isForTwo => sides.images.Length == 1;
@@ -51,7 +51,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
     private void RepeatAll() => map.points.list = [.. sides.images.Prepend(SideImage.self)
         .SelectMany((image, side) => own.Select(point => Repeat(point, image, side))).DistinctBy(point => point.position)];
 
-    /// <summary>Near home lie villages, then comes a forge, and a tower looks over to the neighbours.</summary>
+    /// <summary>Says what each building is: near home lie villages, then comes a forge, and a tower looks over to the neighbours.</summary>
     private void Furnish()
     {
         var home = own[0];

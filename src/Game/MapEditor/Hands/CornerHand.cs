@@ -9,13 +9,13 @@ namespace VL2.MapEditor.Hands;
 /// <summary>Holds a corner of what is chosen. Each has a handle, and an edge that is pressed gets a new one.</summary>
 internal sealed class CornerHand(EditedMap edited, LandWork work)
 {
-    /// <summary>On the screen. So near to a corner or to an edge somebody means it, and so near to each other two corners become one.</summary>
+    /// <summary>Distances on the screen: this near to a corner or to an edge somebody means it, and two corners become one.</summary>
     private const float AtCorner = 18, AtEdge = 12, Joined = 16;
 
     /// <summary>Half the width of a handle on the screen.</summary>
     private const float Handle = 8;
 
-    /// <summary>The one that was pressed last.</summary>
+    /// <summary>The corner that was pressed last.</summary>
     public LandCorner? held { get; set; }
 
     private MapData map => edited.state.map;

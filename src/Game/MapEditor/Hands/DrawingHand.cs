@@ -6,7 +6,7 @@ using VL2.MapEditor.Terrain;
 namespace VL2.MapEditor.Hands;
 
 /// <summary>Draws water, woods and hills. What comes back to where it began is an area, all else a band.</summary>
-/// <param name="meets">Asked about a stroke that is too short to be a shape: something may lie there already that is meant by the press.</param>
+/// <param name="meets">Asked about a stroke that is too short to be a shape, since the press may mean something that lies there already.</param>
 internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn, Func<Vector2, bool> meets) : IEditorTool
 {
     private const float Width = 150;

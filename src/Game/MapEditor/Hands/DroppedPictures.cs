@@ -21,7 +21,7 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
     /// <summary>Photos can be large. Nothing else is read to its end only to see that it's none.</summary>
     private const int Longest = 50_000_000;
 
-    /// <summary>Its longer side, in units of the map: like a large house. Its maker can change that.</summary>
+    /// <summary>The longer side of the picture, in units of the map: like a large house. Its maker can change that.</summary>
     private const float Length = 240;
 
     /// <summary>A tiny picture that is larger than that only shows its points.</summary>

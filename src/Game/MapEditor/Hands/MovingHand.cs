@@ -12,14 +12,17 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>Hands aren't steady, and a press needn't be a drag.</summary>
     private const float Unsteady = 12;
 
-    /// <summary>On the screen. Buildings can be small there, and neither a finger nor the stick of a gamepad points well.</summary>
+    /// <summary>
+    /// How far beside a building a press still means it, on the screen. Buildings can be small there, and neither a finger nor the stick of a gamepad
+    /// points well.
+    /// </summary>
     private const float Beside = 24;
 
     private readonly CornerHand corners = new(edited, work);
     private Vector2? start;
     private Vector2 way;
 
-    /// <summary>So far what stands there has followed already.</summary>
+    /// <summary>How far the thing that stands there has followed the hand already.</summary>
     private Vector2 carried;
 
     /// <summary>The building that is changed now; -1 for none.</summary>
@@ -28,7 +31,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>What else is chosen, such as a lake.</summary>
     public LandShape? shape { get; private set; }
 
-    /// <summary>The corner of that which was pressed last.</summary>
+    /// <summary>The corner of the chosen thing that was pressed last.</summary>
     public LandCorner? corner => corners.held;
 
     public bool isDragging { get; private set; }
@@ -108,7 +111,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         if (!isDragging) corners.DrawHandles(painter, land, chosen);
     }
 
-    /// <summary>What stands on the land follows the hand at once.</summary>
+    /// <summary>Lets what stands on the land follow the hand at once.</summary>
     private void Carry(EditedLand land)
     {
         if (building >= 0)

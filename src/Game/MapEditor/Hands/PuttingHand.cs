@@ -4,10 +4,10 @@ using Stage.Drawing;
 namespace VL2.MapEditor.Hands;
 
 /// <summary>Puts something new where the land is pressed.</summary>
-/// <param name="meets">Asked first: something may lie at this place already that is meant by the press.</param>
+/// <param name="meets">Asked before anything is put, since the press may mean something that lies there already.</param>
 internal sealed class PuttingHand(Action<Vector2> put, Func<Vector2, bool> meets) : IEditorTool
 {
-    /// <summary>Whoever presses again so near to their last press wants one more.</summary>
+    /// <summary>A press that is this near to the last one means one more.</summary>
     private const float Same = 20;
 
     private Vector2? last;

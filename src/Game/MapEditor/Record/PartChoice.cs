@@ -11,7 +11,7 @@ public sealed record PartChoice(string label, Func<object?> make)
 {
     private const string Nothing = "-";
 
-    /// <summary>None where people write what they want.</summary>
+    /// <summary>All that can stand in a part; nothing where people write what they want.</summary>
     public static PartChoice[] FindAll(RecordPart part) => part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers
         ? [.. numbers.arrayString.Zip(numbers.array, (label, number) => new PartChoice(label, () => number))]
         : part.member?.GetCustomAttribute<StringPopupAttribute>() is { } texts
@@ -22,7 +22,7 @@ public sealed record PartChoice(string label, Func<object?> make)
     public static object MakeItem(Type type) => FindAll(type, canBeNothing: false).FirstOrDefault()?.make()
         ?? (type == typeof(string) ? "" : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0) : Activator.CreateInstance(type)!);
 
-    /// <summary>How what is there now is called among them.</summary>
+    /// <summary>The name of what is there now among the choices.</summary>
     public static string GetLabel(RecordPart part) => part.value switch
     {
         int number when part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers && Array.IndexOf(numbers.array, number) is >= 0 and var i

@@ -16,15 +16,15 @@ public sealed class RecordPart
 
     public string name { get; }
 
-    /// <summary>Of its place. What is there can be of a class derived from it.</summary>
+    /// <summary>The type of the place. What is there can be of a class derived from it.</summary>
     public Type type { get; }
 
     public object? value { get; private set; }
 
-    /// <summary>None for items of lists.</summary>
+    /// <summary>The field in which the part stands; none for items of lists.</summary>
     public FieldInfo? member { get; private init; }
 
-    /// <summary>Such as "mapData.points.list.3.startLevel".</summary>
+    /// <summary>Where the part is found, such as "mapData.points.list.3.startLevel".</summary>
     public string path => parent == null ? name : $"{parent.path}.{name}";
 
     public int depth => parent == null ? 0 : parent.depth + 1;
@@ -33,7 +33,7 @@ public sealed class RecordPart
 
     public bool canBeNothing => member != null && new NullabilityInfoContext().Create(member).WriteState == NullabilityState.Nullable;
 
-    /// <summary>It has parts of its own. All else is written in one line.</summary>
+    /// <summary>Whether it has parts of its own. All else is written in one line.</summary>
     public bool isGroup => value switch
     {
         null => false,
@@ -45,11 +45,11 @@ public sealed class RecordPart
     /// <summary>The class of each place, if it is a list.</summary>
     public Type itemType => type.IsArray ? type.GetElementType()! : type.GenericTypeArguments[0];
 
-    /// <summary>Nobody has set it on this map.</summary>
+    /// <summary>Whether nobody has set it on this map.</summary>
     public bool isUsual => member != null && !isGroup
         && PartChoice.Write(value, type) == PartChoice.Write(member.GetValue(Activator.CreateInstance(member.ReflectedType!)), type);
 
-    /// <summary>All of a map but the numbers by which others know it. The land comes first, and then what menus have to know.</summary>
+    /// <summary>All parts of a map but the numbers by which others know it. The land comes first, and then what menus have to know.</summary>
     public static IEnumerable<RecordPart> GetAll(MapHeader header, MapData map) => GetFields(header, null)
         .Where(part => part.name != nameof(header.mapData) && !RecordFiles.ownNumbers.Contains(part.name)).OrderBy(part => !part.isGroup)
         .Prepend(new(null, nameof(header.mapData), typeof(MapData), map, _ => { }));
@@ -58,7 +58,7 @@ public sealed class RecordPart
         ? Enumerable.Range(0, list.Count).Select(i => new RecordPart(this, $"{i}", itemType, list[i], item => list[i] = item))
         : GetFields(value!, this);
 
-    /// <summary>What holds it changes, too, if that is a plain value and no object.</summary>
+    /// <summary>Puts a value there. What holds it changes, too, if that is a plain value and no object.</summary>
     public void Set(object? value)
     {
         put(this.value = value);
@@ -67,7 +67,7 @@ public sealed class RecordPart
 
     public void AddItem(object item) => SetItems([.. ((IList)value!).Cast<object>(), item]);
 
-    /// <summary>Takes it out of its list.</summary>
+    /// <summary>Takes an item out of its list.</summary>
     public void Remove() => parent!.SetItems([.. parent.GetParts().Where(item => item.name != name).Select(item => item.value!)]);
 
     private static IEnumerable<RecordPart> GetFields(object holder, RecordPart? parent) => DataFields.Of(holder.GetType()).all.Select(field =>

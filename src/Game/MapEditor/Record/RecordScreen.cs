@@ -69,7 +69,7 @@ public sealed partial class RecordScreen : Container
         tree.Change(part, change);
     }
 
-    /// <summary>What makes no sense there is explained, and nothing changes.</summary>
+    /// <summary>Reads what was written. What makes no sense there is explained, and nothing changes.</summary>
     private object? Read(string text, Type type)
     {
         try

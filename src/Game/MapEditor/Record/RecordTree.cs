@@ -6,7 +6,7 @@ namespace VL2.MapEditor.Record;
 /// <summary>The parts of a map's record that somebody looks at: those of the groups that are open, or all that a search finds.</summary>
 public sealed class RecordTree
 {
-    /// <summary>Nobody reads on to the end of more.</summary>
+    /// <summary>How many parts a search finds at most: nobody reads on to the end of more.</summary>
     private const int MostFound = 200;
 
     private readonly EditedMap edited;
@@ -46,7 +46,7 @@ public sealed class RecordTree
     /// <summary>Opens a group, so that what was put into it is seen.</summary>
     public void Open(RecordPart group) => open.Add(group.path);
 
-    /// <summary>The map has another state.</summary>
+    /// <summary>Has to be called when the map has another state.</summary>
     [MemberNotNull(nameof(all), nameof(rows))]
     public void Read()
     {
@@ -55,7 +55,7 @@ public sealed class RecordTree
         FindRows();
     }
 
-    /// <param name="path">Such as "mapData.points.list.3".</param>
+    /// <param name="path">Where the part is found, such as "mapData.points.list.3".</param>
     public RecordPart Find(string path) => Find(all, path);
 
     /// <summary>Changes the like of this part on the map. Armies then look for their ways again.</summary>
@@ -88,7 +88,7 @@ public sealed class RecordTree
         foreach (var inner in part.GetParts()) Add(inner);
     }
 
-    /// <summary>What is found can be opened as usual, and the groups around it are open anyway.</summary>
+    /// <summary>Looks for the wanted words. What is found can be opened as usual, and the groups around it are open anyway.</summary>
     /// <returns>Whether there is anything.</returns>
     private bool Search(RecordPart part)
     {

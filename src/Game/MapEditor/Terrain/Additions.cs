@@ -10,10 +10,10 @@ namespace VL2.MapEditor.Terrain;
 /// <summary>Puts on a map what somebody has drawn there, or taken from the board.</summary>
 internal static class Additions
 {
-    /// <summary>By so much mud slows armies down.</summary>
+    /// <summary>How many times slower armies are in mud.</summary>
     private const float Mud = 2;
 
-    /// <summary>What comes so near to its own image is one with it.</summary>
+    /// <summary>A thing that comes this near to its own image is one with it.</summary>
     private const float Near = 40;
 
     public static LandEffect GetEffect(LandKind kind) => kind switch
@@ -63,7 +63,7 @@ internal static class Additions
         => map.environment.autoSkills.skillSplines.AddRange(shapes.Select(shape =>
             new AutoSkills.SkillSpline { skillType = type, loop = shape.width == 0, points = [.. shape.points] }));
 
-    /// <summary>It joins the buildings that are nearest to its ends, and stays when all others are found anew.</summary>
+    /// <summary>Adds a road that joins the buildings nearest to its ends, and stays when all others are found anew.</summary>
     private static void AddRoad(MapData map, Vector2[] places)
     {
         var (from, to) = (FindBuilding(places[0]), FindBuilding(places[^1]));
@@ -76,4 +76,42 @@ internal static class Additions
         int FindBuilding(Vector2 place)
             => Enumerable.Range(0, map.pointsOnMap.Count).MinBy(i => Vector2.Distance(map.points.list[i].position, place));
     }
+}
+
+/// <summary>What can be drawn on a land.</summary>
+public enum LandKind
+{
+    Water,
+    Wood,
+    Hill,
+
+    /// <summary>Tall grass, which hides armies.</summary>
+    Grass,
+
+    /// <summary>Ground that slows armies down.</summary>
+    Mud,
+
+    /// <summary>Ground on which towers don't see anybody.</summary>
+    Shade,
+
+    /// <summary>A way along which fire wanders.</summary>
+    Fire,
+
+    /// <summary>A way along which cold wanders.</summary>
+    Frost,
+
+    /// <summary>A road from one building to another.</summary>
+    Road,
+}
+
+/// <summary>What has to be found anew when something on a land changes.</summary>
+internal enum LandEffect
+{
+    Nothing,
+
+    /// <summary>The ways of armies have to be found anew.</summary>
+    Roads,
+
+    /// <summary>The places where anybody can walk or build at all have to be found anew, and with them the roads.</summary>
+    Ground,
 }

@@ -12,10 +12,10 @@ internal static class AreaPieces
     /// <summary>How far a slice can miss the shore.</summary>
     private const float Tolerance = 8;
 
-    /// <summary>Between two places on the edge of the area.</summary>
+    /// <summary>The distance between two places on the edge of the area.</summary>
     private const float Density = 12;
 
-    /// <param name="part">Only what lies there.</param>
+    /// <param name="part">The part of the area that is divided.</param>
     public static List<Vector2[]> Divide(SKPath area, Rect part)
     {
         var edges = FindEdges(area);
@@ -24,7 +24,7 @@ internal static class AreaPieces
         return across.Count <= along.Count ? across : along.ConvertAll(corners => Array.ConvertAll(corners, Turn));
     }
 
-    /// <summary>Where a river runs from left to right, slices from above to below are fewer.</summary>
+    /// <summary>Exchanges both directions: where a river runs from left to right, slices from above to below are fewer.</summary>
     private static Vector2 Turn(Vector2 place) => new(place.y, place.x);
 
     private static List<Vector2[]> Cut(List<(Vector2 from, Vector2 to)> edges, Rect part)
@@ -60,7 +60,7 @@ internal static class AreaPieces
         return edges;
     }
 
-    /// <summary>From shore to shore, along a line from left to right.</summary>
+    /// <summary>Finds the stretches from shore to shore along a line from left to right.</summary>
     private static List<(float left, float right)> FindSpans(List<(Vector2 from, Vector2 to)> edges, float y, Rect part)
     {
         float[] shores = [.. edges.Where(edge => edge.from.y > y != edge.to.y > y)
@@ -95,7 +95,7 @@ internal static class AreaPieces
             return true;
         }
 
-        /// <summary>The next slice begins where this one ends.</summary>
+        /// <summary>Makes the next slice, which begins where this one ends.</summary>
         public Slice Follow((float left, float right) span, float y)
         {
             var next = new Slice((spans[^1].left, spans[^1].right), spans[^1].y);

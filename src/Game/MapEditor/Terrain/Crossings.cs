@@ -19,7 +19,7 @@ internal sealed class Crossings : IDisposable
     /// <summary>Broader water has a bridge, which is narrower than a ford.</summary>
     private const float LongestFord = 300, FordWidth = 220, BridgeWidth = 125, RampWidth = 230;
 
-    /// <summary>So far a crossing reaches beyond the shore.</summary>
+    /// <summary>How far a crossing reaches beyond the shore.</summary>
     private const float Landing = 30;
 
     /// <summary>How far people walk around the outermost buildings.</summary>
@@ -105,7 +105,7 @@ internal sealed class Crossings : IDisposable
         else scenery.fords = [.. scenery.fords, new() { points = points, width = FordWidth }]; // through a wood it is a clearing
     }
 
-    /// <summary>Straight from shore to shore.</summary>
+    /// <summary>Finds the shortest straight way from shore to shore.</summary>
     private Vector2[] FindShortest(Vector2 middle)
     {
         const int ways = 16;

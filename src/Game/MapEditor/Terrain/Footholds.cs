@@ -13,17 +13,17 @@ internal static class Footholds
 {
     private const int Corners = 12;
 
-    /// <summary>Whose yard only touches the shore with its rim stands firmly.</summary>
+    /// <summary>The part of a yard that has to lie outside: a building whose yard only touches the shore with its rim stands firmly.</summary>
     private const float FirmPart = 0.4f;
 
-    /// <summary>So far isles reach: there is room for a yard, and for a way around it.</summary>
+    /// <summary>How far isles reach from their buildings: there is room for a yard, and for a way around it.</summary>
     private static readonly Vector2 flat = new(170, 115), round = new(145, 145);
 
     /// <summary>Slopes and clearings are bands from above to below, as wide as a yard.</summary>
     private const float Width = 220, Reach = 25;
 
     /// <summary>Adds those that are missing. An isle around which there is no water any more isn't one.</summary>
-    /// <param name="sides">Where they lie around the middle, an isle has to look the same from all of them.</param>
+    /// <param name="sides">The sides of the land. Where they lie around the middle, an isle has to look the same from all of them.</param>
     public static void Complete(MapData map, Sides sides)
     {
         var land = (MapScenery)map.frontObjectSource!;

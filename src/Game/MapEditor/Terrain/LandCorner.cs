@@ -4,15 +4,15 @@ using VL2.Database;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>A corner of something on the land in somebody's hand.</summary>
-/// <param name="index">Of the corner, or of the one after which a new one begins.</param>
-/// <param name="place">Where it was taken hold of.</param>
-/// <param name="isNew">It was an edge until it was pressed.</param>
+/// <param name="index">The number of the corner, or of the one after which a new one begins.</param>
+/// <param name="place">The place at which it was taken hold of.</param>
+/// <param name="isNew">Whether it was an edge until it was pressed.</param>
 internal readonly record struct LandCorner(LandShape shape, int index, Vector2 place, bool isNew)
 {
-    /// <summary>So much of the way to the next corner belongs to a corner, however near they are to each other. The rest is its edge.</summary>
+    /// <summary>The part of the way to the next corner that belongs to a corner, however near they are to each other. The rest is its edge.</summary>
     private const float OwnShare = 0.4f;
 
-    /// <summary>What can be taken hold of at this place.</summary>
+    /// <summary>Finds what can be taken hold of at a place.</summary>
     public static LandCorner? FindCorner(LandShape shape, MapData map, Vector2 place, float reach)
     {
         if (shape.GetOutline(map) is not { } outline || outline.FindCorner(place, reach) is not (>= 0 and var corner)) return null;
@@ -26,7 +26,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
         => shape.GetOutline(map)?.FindEdge(place, reach) is >= 0 and var edge ? new(shape, edge, place, isNew: true) : null;
 
     /// <summary>What becomes of the thing and of those like it when the corner is dragged.</summary>
-    /// <param name="near">So near to the next corner it is one with that.</param>
+    /// <param name="near">A corner this near to the next one becomes one with it.</param>
     public List<(int index, Outline outline)> Move(MapData map, Sides sides, Vector2 way, float near)
     {
         var (list, isNew, place) = (shape.list, this.isNew, this.place + way);

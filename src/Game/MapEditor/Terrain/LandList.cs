@@ -10,10 +10,10 @@ namespace VL2.MapEditor.Terrain;
 /// <summary>
 /// Everything of one kind that lies on a map, such as all lakes or all walls. Each thing has a shape by which it is found and dragged.
 /// </summary>
-/// <param name="name">Of its text.</param>
+/// <param name="name">The name of its text.</param>
 internal abstract class LandList(string name)
 {
-    /// <summary>What lies on top of others comes first.</summary>
+    /// <summary>The lists of all kinds of things. What lies on top of others comes first.</summary>
     public static readonly LandList[] all =
     [
         new ListOf<DestructibleObjectInfo>("Wall", map => map.destructibleObjects.list, wall => new() { points = Ring(wall.position, wall.radius) },
@@ -55,18 +55,18 @@ internal abstract class LandList(string name)
 
     public string name { get; } = name;
 
-    /// <summary>In which the editor marks what isn't seen on the land itself, or not yet.</summary>
+    /// <summary>The colour in which the editor marks what isn't seen on the land itself, or not yet.</summary>
     public Color? color { get; init; }
 
     public LandEffect effect { get; init; } = LandEffect.Roads;
 
-    /// <summary>Their corners can be dragged one by one.</summary>
+    /// <summary>Whether the corners of these things can be dragged one by one.</summary>
     public virtual bool hasCorners => true;
 
     /// <summary>The first and the last corner stay where they are.</summary>
     public bool keepsEnds { get; init; }
 
-    /// <summary>No corner of them points inwards.</summary>
+    /// <summary>Whether no corner may point inwards.</summary>
     public bool isConvex { get; init; }
 
     /// <summary>The pictures of one of them, if it stands on the land and isn't painted there.</summary>
@@ -74,7 +74,7 @@ internal abstract class LandList(string name)
 
     public abstract int Count(MapData map);
 
-    /// <summary>None for what isn't there to be touched.</summary>
+    /// <summary>The shape of a thing; none for what isn't there to be touched.</summary>
     public abstract Shape? Get(MapData map, int index);
 
     /// <summary>The thing itself, whose fields can be changed.</summary>
@@ -92,7 +92,7 @@ internal abstract class LandList(string name)
 
     public abstract void RemoveAt(MapData map, int index);
 
-    /// <summary>Another one just like it comes last. Of a road there can't be two.</summary>
+    /// <summary>Adds another thing just like it as the last one. Of a road there can't be two.</summary>
     public abstract void Copy(MapData map, int index);
 
     private static Vector2[] Ring(Vector2 middle, float radius)

@@ -5,17 +5,17 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>Something on the land besides its buildings, such as a lake or a wall.</summary>
-/// <param name="list">Of all that are of its kind.</param>
+/// <param name="list">The list of all things of its kind.</param>
 internal readonly record struct LandShape(LandList list, int index)
 {
-    /// <summary>An image may miss its like by a hair.</summary>
+    /// <summary>An image may miss its like by this distance.</summary>
     public const float Tolerance = 45;
 
-    /// <summary>How far from it a copy lies: beside it, as long as it isn't very wide.</summary>
+    /// <summary>How far from a thing its copy lies: beside it, as long as it isn't very wide.</summary>
     private const float Gap = 40, Farthest = 300;
 
-    /// <summary>The uppermost one at this place.</summary>
-    /// <param name="land">On which the map is seen.</param>
+    /// <summary>Finds the uppermost thing at a place.</summary>
+    /// <param name="land">The land on which the map is seen.</param>
     public static LandShape? FindAt(EditedLand land, MapData map, Vector2 place)
     {
         foreach (var list in LandList.all)
@@ -25,21 +25,21 @@ internal readonly record struct LandShape(LandList list, int index)
         return null;
     }
 
-    /// <summary>It isn't painted on the ground, but can be pressed like a building.</summary>
+    /// <summary>Whether the thing stands there and can be pressed like a building, instead of being painted on the ground.</summary>
     public bool IsStanding(EditedLand land) => list.findSprites(land, index).Length > 0;
 
     public Vector2 GetMiddle(MapData map) => LandStroke.MiddleOf(list.Get(map, index)!);
 
-    /// <summary>Its corners, if somebody can drag them.</summary>
+    /// <summary>The corners of the thing, if somebody can drag them.</summary>
     public Outline? GetOutline(MapData map) => list.hasCorners && list.Get(map, index) is { } shape ? new(shape) : null;
 
-    /// <summary>The ends of a road stay at their buildings.</summary>
+    /// <summary>Whether a corner can be dragged. The ends of a road stay at their buildings.</summary>
     public bool IsFree(Outline outline, int corner) => !list.keepsEnds || (corner > 0 && corner < outline.corners.Count - 1);
 
     /// <summary>The thing and those like it on the other sides, each with how it lies there.</summary>
     public List<(int index, SideImage image)> FindAlike(MapData map, Sides sides) => [.. FindImages(map, sides).DistinctBy(twin => twin.index)];
 
-    /// <summary>The same for each side: what lies in the middle of the land is its own image there.</summary>
+    /// <summary>The thing and its image on each side: what lies in the middle of the land is its own image there.</summary>
     public List<(int index, SideImage image)> FindImages(MapData map, Sides sides)
     {
         var (list, own, middle) = (this.list, index, GetMiddle(map));

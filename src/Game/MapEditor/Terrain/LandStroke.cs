@@ -8,13 +8,13 @@ internal static class LandStroke
 {
     private const int Places = 16;
 
-    /// <summary>With fewer corners the edge still has to pass so near to all of them. Then one drag changes a good part of the area.</summary>
+    /// <summary>How near to all places of the stroke the edge has to pass with few corners. Then one drag changes a good part of the area.</summary>
     private const float Smooth = 16;
 
-    /// <summary>Who comes back so near to where they began means an area.</summary>
+    /// <summary>How near to its beginning a stroke has to end to mean an area: within this distance, or this part of its length.</summary>
     private const float ClosedWithin = 170, ClosedShare = 0.22f;
 
-    /// <summary>Shorter ones are a press.</summary>
+    /// <summary>A stroke that is shorter than this is a press.</summary>
     private const float Shortest = 90;
 
     private const float SmallestRadius = 75, UsualRadius = 130;
@@ -22,7 +22,7 @@ internal static class LandStroke
     /// <summary>A stroke that passes its own image so near is meant to be one with it.</summary>
     private const float Near = 190;
 
-    /// <summary>From there on a river flows on to the end of the land.</summary>
+    /// <summary>Places from which on a river flows to the end of the land, and that end.</summary>
     private static readonly Vector2 edge = new(1150, 600), end = new(1850, 1080);
 
     /// <summary>The stroke of a hand that draws an area of the usual size.</summary>
@@ -32,7 +32,7 @@ internal static class LandStroke
         return middle + new Vector2(cosine, sine) * UsualRadius;
     })];
 
-    /// <returns>Nothing if the stroke is too short to mean anything.</returns>
+    /// <returns>The shapes on all sides; none if the stroke is too short to mean anything.</returns>
     public static MapScenery.Shape[] Shape(IReadOnlyList<Vector2> stroke, LandKind kind, Sides sides)
     {
         var length = LengthOf(stroke);
@@ -60,7 +60,7 @@ internal static class LandStroke
         return [.. hull];
     }
 
-    /// <summary>As far as the hand went in each direction from the middle.</summary>
+    /// <summary>An area that reaches as far as the hand went in each direction from the middle.</summary>
     private static MapScenery.Shape[] ShapeArea(IReadOnlyList<Vector2> stroke, Sides sides)
     {
         var places = Spread(stroke, 4 * Places);
@@ -107,7 +107,7 @@ internal static class LandStroke
         float Apart(Vector2[] image) => places.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
     }
 
-    /// <summary>Each once: what is its own image on one side can be that of another on the next.</summary>
+    /// <summary>A shape on all sides, each once: what is its own image on one side can be that of another on the next.</summary>
     private static MapScenery.Shape[] Repeat(MapScenery.Shape shape, Sides sides, IReadOnlyCollection<SideImage> own)
         => [.. sides.images.Except(own).Prepend(SideImage.self).DistinctBy(image => Vector2.Round(MiddleOf(shape) * image / 40))
             .Select(image => new MapScenery.Shape { points = [.. shape.points.Select(place => place * image)], width = shape.width })];
@@ -125,7 +125,7 @@ internal static class LandStroke
         => MathF.Abs(place.y) > edge.y ? new(place.x, MathF.CopySign(end.y, place.y))
             : MathF.Abs(place.x) > edge.x ? new(MathF.CopySign(end.x, place.x), place.y) : null;
 
-    /// <summary>So many places on the line, all equally far from each other.</summary>
+    /// <summary>Finds places on the line that are all equally far from each other.</summary>
     private static Vector2[] Spread(IReadOnlyList<Vector2> line, int count)
     {
         var (length, gone, at) = (LengthOf(line), 0f, 1);

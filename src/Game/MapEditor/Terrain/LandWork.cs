@@ -17,7 +17,7 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
         return shapes.Length > 0;
     }
 
-    /// <summary>For whoever only says where: an area around this place, or a road past it.</summary>
+    /// <summary>Draws for somebody who only says where: an area around this place, or a road past it.</summary>
     public void Put(LandKind kind, Vector2 place) => Draw(kind, kind == LandKind.Road ? FindWay(place) : LandStroke.Ring(place));
 
     public void PutWall(Vector2 place) => Change(LandEffect.Roads, map => Additions.AddWall(map, place, sides));
@@ -53,7 +53,7 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
             change(corner.shape.list.GetPart(map, index, at)!);
     });
 
-    /// <summary>Between the two buildings that are nearest.</summary>
+    /// <summary>A way past this place, between the two buildings that are nearest.</summary>
     private Vector2[] FindWay(Vector2 place)
     {
         Vector2[] near = [.. edited.state.map.pointsOnMap.Select(point => point.position).OrderBy(other => Vector2.Distance(other, place)).Take(2)];

@@ -6,28 +6,28 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Where armies can't go or are slow follows from what the land looks like: nobody has to draw it twice.</summary>
+/// <summary>Zones where armies can't go or are slow. They follow from what the land looks like, so nobody has to draw it twice.</summary>
 internal static class LandZones
 {
-    /// <summary>By so much fords slow armies down.</summary>
+    /// <summary>How many times slower armies are in a ford.</summary>
     private const float WadingSlowdown = 1.6f;
 
     /// <summary>All of the land that is painted, and a little more.</summary>
     private static readonly Rect land = new(-1760, -1000, 3520, 2000);
 
     /// <summary>Takes away what follows from the land, since that is about to change. All other zones stay.</summary>
-    /// <param name="barriers">Those that it has had so far.</param>
+    /// <param name="barriers">The barriers that the land has had so far.</param>
     public static void Forget(MapData map, SKPath barriers) => map.zones.list.RemoveAll(zone => Follows(zone, barriers));
 
-    /// <summary>Whether nobody has forgotten them.</summary>
+    /// <summary>Whether the zones are there, since nobody has forgotten them.</summary>
     public static bool AreThere(MapData map)
     {
         using var barriers = LandBarriers.Find(map);
         return barriers.IsEmpty || map.zones.list.Exists(zone => Follows(zone, barriers));
     }
 
-    /// <summary>Makes them anew where they were forgotten.</summary>
-    /// <param name="sides">All get the same zones, to the unit.</param>
+    /// <summary>Makes the zones anew where they were forgotten.</summary>
+    /// <param name="sides">The sides of the land, all of which get the same zones, to the unit.</param>
     public static void Complete(MapData map, Sides sides)
     {
         if (AreThere(map)) return;
@@ -59,7 +59,7 @@ internal static class LandZones
         }
     }
 
-    /// <summary>Those that armies can't cross: there is no clearing.</summary>
+    /// <summary>The woods that armies can't cross, without their clearings.</summary>
     public static SKPath FindWoods(MapScenery scenery)
         => GroundFrame.Join(scenery.woods, except: [.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
 
@@ -68,7 +68,9 @@ internal static class LandZones
         => zone.zoneType.HasFlag(ZoneType.Water) || (zone.zoneType.HasFlag(ZoneType.Obstacle) && map.frontObjectSource is MapScenery
             and ({ woods.Length: > 0 } or { hills.Length: > 0 } or { chasms.Length: > 0 } or { halls.Length: > 0 }));
 
-    /// <summary>What lies in the left third around the middle. It overlaps its images a little, so that nobody slips through between them.</summary>
+    /// <summary>
+    /// The part of an area in the left third around the middle. It overlaps its images a little, so that nobody slips through between them.
+    /// </summary>
     private static SKPath? FindSlice(SKPath area)
     {
         const float overlap = 12, far = 4000;

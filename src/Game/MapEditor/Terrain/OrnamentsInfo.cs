@@ -9,7 +9,7 @@ public sealed class OrnamentsInfo : DatabaseItem<OrnamentsInfo>
 {
     public Ornament[] items = [];
 
-    /// <summary>The thing stands wherever somebody puts it.</summary>
+    /// <summary>A thing to choose. It stands wherever somebody puts it.</summary>
     public struct Ornament
     {
         public LocalizationKey title;

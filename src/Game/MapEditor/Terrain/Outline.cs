@@ -20,13 +20,13 @@ internal sealed class Outline
     }
 
     /// <param name="like">The number of the corner that it was, or beside which it is new.</param>
-    /// <param name="home">Where it was. None for a new one.</param>
+    /// <param name="home">The place where the corner was; none for a new one.</param>
     public readonly record struct Corner(Vector2 place, int like, Vector2? home)
     {
         public bool isHeld => place != home;
     }
 
-    /// <summary>After the last corner comes the first again.</summary>
+    /// <summary>Whether the first corner comes again after the last one.</summary>
     public bool isRing { get; }
 
     public IReadOnlyList<Corner> corners => all;
@@ -43,7 +43,7 @@ internal sealed class Outline
         return nearest >= 0 && Vector2.Distance(all[nearest].place, place) <= reach ? nearest : -1;
     }
 
-    /// <summary>The distance to the nearest of all others.</summary>
+    /// <summary>The distance from a corner to the nearest of all others.</summary>
     public float GetRoom(int corner) => all.Where((_, i) => i != corner).Min(other => Vector2.Distance(other.place, all[corner].place));
 
     /// <summary>The corner after which the line passes so near to a place; -1 if it doesn't.</summary>
@@ -61,7 +61,7 @@ internal sealed class Outline
         return found;
     }
 
-    /// <summary>Whoever holds one corner from several sides holds it in the middle between them.</summary>
+    /// <summary>Moves a corner. Whoever holds one from several sides holds it in the middle between them.</summary>
     public void Move(int corner, IReadOnlyCollection<Vector2> places)
         => all[corner] = all[corner] with { place = MiddleOf(places) };
 
