@@ -12,13 +12,13 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 {
-    /// <summary>Of a building on the map: to both sides of its place, and above it.</summary>
+    /// <summary>How much of the map a building covers: to both sides of its place, and above it.</summary>
     private const float Reach = 90, Roof = 160;
 
-    /// <summary>Of its number on the screen.</summary>
+    /// <summary>The size of a building's number on the screen.</summary>
     private const float NumberWidth = 72, NumberHeight = 42;
 
-    /// <summary>So much of a road with soldiers still lets one see them.</summary>
+    /// <summary>A board may hide this length of a road with soldiers: one still sees them.</summary>
     private const float LeastHidden = 12;
 
     private const float Step = 12;
@@ -31,7 +31,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// </summary>
     private const float Hiding = 40, HidingOwn = 200, Growing = 3;
 
-    /// <summary>So much does a road count on which nobody marches yet: a board that lies beside it can stay there later.</summary>
+    /// <summary>How much a road counts on which nobody marches yet: a board that lies beside it can stay there later.</summary>
     private const float QuietRoad = 0.08f;
 
     /// <summary>
@@ -45,7 +45,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private Vector2? home;
     private float hidden;
 
-    /// <summary>While the view draws back nobody could read a board that keeps out of its way.</summary>
+    /// <summary>The view as it will be at rest. While it draws back nobody could read a board that keeps out of its way.</summary>
     private Gaze gaze => hud.gameplay.gaze;
 
     /// <summary>Something has come to lie below the board since its place was found.</summary>
@@ -54,7 +54,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>No place was free of soldiers on their way, or of what shows the player where to send some.</summary>
     public bool hidesFight => CountHidden(place, [.. FindFight()]) > LeastHidden;
 
-    /// <summary>Somebody who draws an order has come to it, or to a building below it.</summary>
+    /// <summary>Whether somebody who draws an order has come to the board, or to a building below it.</summary>
     public bool hidesAim
     {
         get
@@ -91,7 +91,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         return (place, width);
     }
 
-    /// <param name="best">What the place costs that is known already.</param>
+    /// <param name="best">What the best place costs that is known already.</param>
     private bool FindBetter(Vector2 size, HiddenArea all, HiddenArea own, Rect[] untouchable, ref float best)
     {
         var (most, before) = (Vector2.Max(Vector2.zero, FindRoom(size)), best);
@@ -111,7 +111,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         return best < before;
     }
 
-    /// <summary>So far a board can move; below zero if it doesn't fit in.</summary>
+    /// <summary>How far a board of this size can move; below zero if it doesn't fit in.</summary>
     private Vector2 FindRoom(Vector2 size) => hud.size - size - new Vector2(2 * Theme.smallGap, StripComponent.Height + 2 * Theme.smallGap);
 
     /// <summary>Where the middle of the board belongs, or that of its upper edge.</summary>
@@ -119,7 +119,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     private float FindWay(Rect candidate) => Vector2.Distance(home != null ? candidate.center : new(candidate.center.x, candidate.yMin), goal);
 
-    /// <summary>As a length: the root of all that is hidden.</summary>
+    /// <summary>How much of the others a board would hide here, as a length: the root of the area.</summary>
     private static float CountHidden(Rect candidate, Rect[] others)
     {
         var area = 0f;
@@ -134,7 +134,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     private IEnumerable<Rect> boards => FindBoards(hud).Select(other => other.placeOnStage);
 
-    /// <summary>Beside the players, over whom it never lies.</summary>
+    /// <summary>Everything that a board should leave free, besides the players bar, over which it never lies.</summary>
     private Rect[] FindOthers()
         => [.. boards, .. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindBuilding),
             .. hud.roads.toGoals.Select(FindRoad), .. landmarks.Where(IsSeen).Select(FindLandmark), .. FindMarks(), .. FindFight()];
@@ -154,7 +154,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private Rect[] FindOwn()
         => [.. hud.gameplay.battle.gameplay.points.Where(point => hud.people.Any(person => person.player == point.owner)).Select(FindBuilding)];
 
-    /// <summary>Whoever aims looks for what can be hit or help, and doesn't miss a boat or a windmill meanwhile.</summary>
+    /// <summary>The landmarks that count. Whoever aims looks for what can be hit or help, and doesn't miss a boat or a windmill meanwhile.</summary>
     private Rect[] landmarks => home == null ? hud.landmarks.places : hud.landmarks.creatures;
 
     private bool IsSeen(PointInfo point) => hud.gameplay.points[point.index].isGoal || hud.gameplay.perception.IsVisible(point.position);

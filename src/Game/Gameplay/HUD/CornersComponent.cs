@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class CornersComponent : WindowComponent
 {
-    /// <summary>So many boards.</summary>
+    /// <summary>This many boards lie below; all others lie above.</summary>
     private const int Below = 2;
 
     private const float HintWidth = 190;
@@ -22,7 +22,7 @@ internal sealed class CornersComponent : WindowComponent
 
     private readonly PlayerInput[] corners;
 
-    /// <summary>Who is alone above. Two others are left and right.</summary>
+    /// <summary>Whether somebody who is alone above is on the right. Two others are left and right.</summary>
     private readonly bool isThirdRight;
     private readonly HeroSkillsComponent[] boards;
     private readonly PadHints[] hints;
@@ -62,7 +62,7 @@ internal sealed class CornersComponent : WindowComponent
         match.ShowParts();
     }
 
-    /// <summary>At which edges of the screen the board of somebody is.</summary>
+    /// <summary>The edges of the screen at which somebody's board is.</summary>
     public (Align side, Align edge) FindCorner(PlayerInput person)
     {
         var index = Array.IndexOf(corners, person);
@@ -70,7 +70,7 @@ internal sealed class CornersComponent : WindowComponent
             index < Below ? Align.End : Align.Start);
     }
 
-    /// <summary>Of what the boards above leave free at this place.</summary>
+    /// <summary>The upper edge of what the boards above leave free at this place.</summary>
     public float FindUpperEdge(float x)
     {
         foreach (var board in boards.AsSpan(Below))

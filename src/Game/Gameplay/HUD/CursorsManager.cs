@@ -42,3 +42,9 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
         };
     }
 }
+
+/// <summary>Something from which the player can drag something away.</summary>
+public interface IDraggable
+{
+    bool isDraggable { get; }
+}

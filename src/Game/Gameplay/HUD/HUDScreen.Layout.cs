@@ -10,29 +10,29 @@ namespace VL2.Gameplay.HUD;
 
 public sealed partial class HUDScreen
 {
-    /// <summary>What lies between the boards finds its place anew where the player changes the size of the interface.</summary>
+    /// <summary>Places what lies between the boards, anew when the player changes the size of the interface.</summary>
     private readonly List<Action> placings = [];
     private float placedFor, usuallyBelowPlayers;
 
-    /// <summary>Of the key that stands out of the strip over a skill in hand.</summary>
+    /// <summary>The height of a skill's key, which stands out of the strip while the skill is in the player's hand.</summary>
     internal const float KeyHeight = 24;
 
     private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
 
-    /// <summary>Only for several people.</summary>
+    /// <summary>The boards in the corners; none where fewer than two people play.</summary>
     private CornersComponent? corners;
 
     private PlayersBarComponent players = null!;
     private ModeDisplayComponent modes = null!;
     private TipStatComponent? strength;
 
-    /// <summary>Only where the map teaches something.</summary>
+    /// <summary>The words of a lesson; none where the map teaches nothing.</summary>
     private LessonComponent? lesson;
 
     /// <summary>Free of the players bar, and of the skills that hang from it.</summary>
     internal float belowPlayers => usuallyBelowPlayers * WindowSystem.usualScale;
 
-    /// <summary>There the player's hero says something, and doesn't cover the numbers that decide the match.</summary>
+    /// <summary>How far down the player's hero speaks, so that nothing covers the numbers that decide the match.</summary>
     internal float speechTop => rules.hasBoard ? belowPlayers + RulesHeight : IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers;
 
     private static float Strip => StripComponent.Height;
@@ -43,16 +43,16 @@ public sealed partial class HUDScreen
     internal Roads roads => field ??= new(gameplay);
     internal Landmarks landmarks => field ??= new(gameplay);
 
-    /// <summary>Only where many fight.</summary>
+    /// <summary>The board of somebody who is beaten and looks on; none where only few fight.</summary>
     internal LookOnComponent? lookOn { get; private set; }
 
-    /// <summary>Shows who plays what they could do.</summary>
+    /// <summary>The hand that shows who plays what they could do.</summary>
     internal FingerComponent? finger { get; private set; }
 
-    /// <summary>Of the players bar with all that hangs from it.</summary>
+    /// <summary>The place of the players bar with all that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
-    /// <summary>Of what is seen of the land at this place: it can lie below the players bar, or below the board of a player.</summary>
+    /// <summary>The upper edge of the land that is seen at this place, below the players bar or the board of a player.</summary>
     internal float FindUpperEdge(float x) => x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
 
     private float coveredAbove => MathF.Max(lesson?.lowestEdge ?? 0, belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0));
@@ -60,7 +60,9 @@ public sealed partial class HUDScreen
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
     private bool showsRules => rules.hasBoard || countsBuildings || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
-    /// <summary>From the start, since sudden death comes early here, and then whoever has the most of them wins.</summary>
+    /// <summary>
+    /// Whether buildings are counted from the start, since sudden death comes early here, and then whoever has the most of them wins.
+    /// </summary>
     internal bool countsBuildings => rules.suddenDeath && gameplay.battle.suddenDeathModule != null;
 
     private WinModeInfo rules => field ??= WinModeInfo.Find(gameplay.battle.parameters.common.winMode, gameplay.battle.mapHeader);
@@ -123,11 +125,11 @@ public sealed partial class HUDScreen
     {
         var end = ui.Root(new WatchedEndComponent(findEnd));
         Keep(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
-        watchControls = ui.Root(new WatchBoardVisibilityController(gameplay.battle, new(this, time)))
+        watchControls = ui.Root(new WatchControls(gameplay.battle, new(this, time)))
             .Margin((Theme.gap, 0, Theme.gap, -HangingBoardComponent.Hidden)).Align(Align.Stretch, Align.End);
     }
 
-    /// <summary>Where several people play there is no room for these.</summary>
+    /// <summary>Boards for which there is no room where several people play.</summary>
     private void BuildForOne(Ui ui, PlayerInput person)
     {
         if (gameplay.battle.setup.startParameters.manualMorale)
@@ -173,6 +175,6 @@ public sealed partial class HUDScreen
         foreach (var place in placings) place();
     }
 
-    /// <summary>Who plays alone has the middle.</summary>
+    /// <summary>The edges of the screen at which somebody's boards are. Who plays alone has the middle.</summary>
     private (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);
 }

@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -12,26 +13,26 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Lies over a match and shows what the player needs for it. Presses beside its parts reach the match.</summary>
 public sealed partial class HUDScreen : Container
 {
-    /// <summary>Of the view, when something new needs room at the upper edge; in units a second.</summary>
+    /// <summary>How fast the view glides when something new needs room at the upper edge, in units a second.</summary>
     private const float GlideSpeed = 30;
 
     private readonly BackButtonBehaviour back = new();
     private readonly List<DragTipComponent> dragTips = [];
     private readonly List<EmotionsComponent> emotions = [];
     private readonly List<BuildingMenuComponent> menus = [];
-    private WatchBoardVisibilityController? watchControls;
+    private WatchControls? watchControls;
 
     public HUDScreen() => letsPointerThrough = true;
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
-    /// <summary>Who plays at this machine. Nobody where people only watch: then the parts that belong to playing are missing, too.</summary>
+    /// <summary>Those who play at this machine. Nobody where people only watch: then the parts that belong to playing are missing, too.</summary>
     internal IReadOnlyList<PlayerInput> people => gameplay.people;
 
-    /// <summary>The first of them.</summary>
+    /// <summary>The first of the people at this machine; none where people only watch.</summary>
     internal PlayerInput? controls { get; private set; }
 
-    /// <summary>What the player should know at this moment.</summary>
+    /// <summary>Lines that say what the player should know at this moment.</summary>
     public HintComponent hints { get; private set; } = null!;
 
     /// <summary>Somebody wants to see the menu of the match. If nobody plays it isn't known who.</summary>
@@ -40,7 +41,7 @@ public sealed partial class HUDScreen : Container
     /// <summary>Somebody wants the menu of the match, or something in it: to begin anew, or to give up.</summary>
     public event Action<PlayerInput, InputAction>? onAsked;
 
-    /// <summary>Who only watches has seen enough.</summary>
+    /// <summary>Somebody who only watches has seen enough.</summary>
     public event Action? onLeft;
 
     public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, controls) = (gameplay, gameplay.controls);
@@ -62,13 +63,13 @@ public sealed partial class HUDScreen : Container
         if (countsDown && gameplay.battle.battleRoyal == null) gameplay.gaze.DrawBack(); // a frame of one's own is near enough
     }
 
-    /// <summary>In the corner that the boards leave free.</summary>
+    /// <summary>Notices lie in the corner that the boards leave free.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => new(Theme.smallGap, Theme.smallGap);
 
     /// <summary>The wheel changes the share wherever it is turned.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
-    /// <summary>What confirms everywhere also casts the skill in the player's hand.</summary>
+    /// <summary>Leads keys to what is open. What confirms everywhere also casts the skill in the player's hand.</summary>
     public override bool OnKey(Key key, bool repeated)
         => gameplay.look.Takes(key) || lookOn?.OnKey(key, repeated) == true
             || (watchControls?.OnKey(key, repeated)
@@ -78,10 +79,10 @@ public sealed partial class HUDScreen : Container
         => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
         || lesson?.OnPadButton(button) == true;
 
-    /// <summary>Lessons take away what would only confuse.</summary>
+    /// <summary>Whether a lesson has taken a part of the interface away, since it would only confuse.</summary>
     internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;
 
-    /// <summary>Guests only lead what is theirs.</summary>
+    /// <summary>Windows are led by the first person. Guests only lead what is theirs.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken;
 
     public override void OnBackButtonAction()
@@ -109,6 +110,36 @@ public sealed partial class HUDScreen : Container
     internal void Leave() => onLeft?.Invoke();
 
     internal void Ask(PlayerInput person, InputAction action) => onAsked?.Invoke(person, action);
+
+    /// <summary>The building whose menu somebody has opened. Each person can have one menu open.</summary>
+    public PointInfo? FindPointWithMenu(Player actor) => FindOpenMenu(actor)?.selectedPoint;
+
+    /// <summary>Opens the menu of the player's building, or closes it.</summary>
+    public void OnTogglePoint(Player actor, PointInfo point)
+    {
+        if (!TryToHideBuildingMenu(actor) && HasMenu(actor, point)) menus.Find(menu => menu.owner == actor)?.ShowBuildings(point);
+    }
+
+    /// <summary>A menu in which a lesson waits for the player's choice stays open.</summary>
+    /// <returns>Whether a menu was open. Then the press that closes it does nothing else.</returns>
+    public bool TryToHideBuildingMenu(Player actor)
+    {
+        if (FindOpenMenu(actor) is not { } open) return false;
+        if (!IsAwaited(open)) open.Close();
+        return true;
+    }
+
+    private bool IsAwaited(BuildingMenuComponent menu) => gameplay.battle.tutorials.values.awaitedUpgrade != PointInfo.Type.None && menu.hasChoice;
+
+    private BuildingMenuComponent? FindOpenMenu(Player actor) => menus.Find(menu => menu.owner == actor && menu.isVisible);
+
+    /// <summary>Whether a building has a menu. One that a skill has changed for a while has none until it is again what it was.</summary>
+    internal static bool HasMenu(Player actor, PointInfo point) => IsForBuilders(actor, point) && !point.isHoldingBuilders;
+
+    /// <summary>Whether builders can make another building of this one. The records of special buildings name none.</summary>
+    internal static bool IsForBuilders(Player actor, PointInfo point)
+        => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
+        && point.parameters.upgrades is { Length: > 0 };
 
     /// <summary>The player is beaten, and can watch the others.</summary>
     /// <param name="onLeft">Hears that they have seen enough.</param>
@@ -138,7 +169,7 @@ public sealed partial class HUDScreen : Container
         }
     }
 
-    /// <summary>The match waits, and says for whom.</summary>
+    /// <summary>Somebody's gamepad is gone: the match waits, and says for whom.</summary>
     internal void OnGamepadLost(PlayerInput person)
     {
         if (!gameplay.isInFront) return;

@@ -13,7 +13,7 @@ internal sealed class HiddenArea
     private readonly int columns, rows;
     private readonly double[] sums;
 
-    /// <param name="things">With what a unit of their area counts.</param>
+    /// <param name="things">The places of what lies there, and how much each unit of their area counts.</param>
     public HiddenArea(Vector2 screen, params (IEnumerable<Rect> places, float weight)[] things)
     {
         (columns, rows) = (1 + (int)MathF.Ceiling(screen.x / Cell), 1 + (int)MathF.Ceiling(screen.y / Cell));
@@ -27,7 +27,7 @@ internal sealed class HiddenArea
     public float Of(Rect place)
         => (float)(Sum(place.xMax, place.yMax) - Sum(place.x, place.yMax) - Sum(place.xMax, place.y) + Sum(place.x, place.y));
 
-    /// <summary>Each cell is kept at its lower right corner.</summary>
+    /// <summary>Adds a place to all cells that it touches, each of which is kept at its lower right corner.</summary>
     private void Add(Rect place, float weight)
     {
         var (left, right) = (int.Max(0, (int)(place.x / Cell)), int.Min(columns - 2, (int)(place.xMax / Cell)));
@@ -43,7 +43,7 @@ internal sealed class HiddenArea
         }
     }
 
-    /// <summary>Of all above and to the left; between the corners it grows evenly.</summary>
+    /// <summary>The sum of all above and to the left of a place; between the corners of the grid it grows evenly.</summary>
     private double Sum(float x, float y)
     {
         (x, y) = (float.Clamp(x / Cell, 0, columns - 1.001f), float.Clamp(y / Cell, 0, rows - 1.001f));

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>For who has lost against many: the place that they have reached, whom they watch now, and the way out.</summary>
+/// <summary>The board of somebody who has lost against many: the place that they have reached, whom they watch now, and the way out.</summary>
 internal sealed class LookOnComponent : HangingBoardComponent
 {
     private const float WordsWidth = 250, StepWidth = 104, ReadingTime = 4;
@@ -35,7 +35,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
     /// <summary>The player has seen enough.</summary>
     public event Action? left;
 
-    /// <summary>The player is out, and others fight on.</summary>
+    /// <summary>Shows the board to a player who is out while others fight on.</summary>
     public void Show()
     {
         var players = gameplay.battle.players;
@@ -58,7 +58,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
         if (active && gameplay.perception.frame.chosen is { } player && player != told && player != gameplay.actor) Tell(player);
     }
 
-    /// <summary>Below in any case, and large in the moment in which the view goes there.</summary>
+    /// <summary>Says whom the player watches: always on the board, and in large letters in the moment in which the view goes there.</summary>
     private void Tell(Player player)
     {
         told = player;

@@ -21,7 +21,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6, GiantSize = 30, SparkSize = 4, SparkGap = 9;
 
-    /// <summary>How fast it makes room when others come to the bar.</summary>
+    /// <summary>How fast the map makes room when others come to the players bar.</summary>
     private const float Glide = 4;
 
     private static readonly Color shade = Theme.outline.WithAlpha(0.45f);
@@ -31,7 +31,7 @@ internal sealed class MinimapComponent : WindowComponent
     private readonly Rect land;
     private Target? image;
 
-    /// <param name="beside">Where this reaches it, it gets smaller.</param>
+    /// <param name="beside">The players bar. The map gets smaller where it would reach that.</param>
     public MinimapComponent(GameplayComponent gameplay, PlayersBarComponent beside)
     {
         (this.gameplay, this.beside) = (gameplay, beside);
@@ -105,7 +105,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     private static float FindWidth(Rect land) => float.Clamp(LeastHeight * land.width / land.height, Narrowest, Widest);
 
-    /// <summary>What the match is about is larger, and a building beats like a heart when somebody comes for it.</summary>
+    /// <summary>A building that the match is about is larger, and any beats like a heart when somebody comes for it.</summary>
     private void DrawBuilding(Painter painter, Point point)
     {
         var place = FindPlace(point.info.position);
@@ -130,7 +130,7 @@ internal sealed class MinimapComponent : WindowComponent
         => painter.Draw(gameplay.pictures.Get("icon/giant"), new(feet.x - GiantSize / 2, feet.y - GiantSize, GiantSize, GiantSize), Color.white,
             Color.white);
 
-    /// <summary>What isn't in view lies in the shade.</summary>
+    /// <summary>The land that isn't in view lies in the shade.</summary>
     private void DrawView(Painter painter)
     {
         var (view, corner) = (gameplay.camera.view, FindPlace(new(gameplay.camera.view.xMin, gameplay.camera.view.yMax)));
@@ -169,7 +169,7 @@ internal sealed class MinimapComponent : WindowComponent
         gameplay.look.LookAt(new(land.xMin + place.x / mapScale, land.yMax - place.y / mapScale));
     }
 
-    /// <summary>Without buildings: these change.</summary>
+    /// <summary>Paints the land without its buildings, since these change.</summary>
     private void Paint(Painter painter)
     {
         image?.Dispose();

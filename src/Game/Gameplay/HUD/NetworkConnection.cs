@@ -46,7 +46,7 @@ internal sealed class NetworkConnection : WindowComponent
 
     private Battle battle => hud.gameplay.battle;
 
-    /// <summary>While the player looks at another program, nothing is broken.</summary>
+    /// <summary>Why nothing can be done. While the player looks at another program, nothing is broken.</summary>
     private LocalizationKey reason => battle.session.lastTickAfterFocusLost >= 0 ? "HUD|Connection|Away"
         : time < LongSilence ? "HUD|Connection|Lost" : "HUD|Connection|Silent";
 

@@ -32,7 +32,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         buttons = [.. Hotkeys.percentActions.Select(action => Add(CreateButton(action)))];
     }
 
-    /// <summary>Without the soldiers. The colour still says which buttons are lit.</summary>
+    /// <summary>Leaves out the soldiers on the buttons. The colour still says which buttons are lit.</summary>
     public bool isNarrow
     {
         get;
@@ -44,7 +44,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         }
     }
 
-    /// <summary>That of a half.</summary>
+    /// <summary>The button that sends a half.</summary>
     public ButtonComponent half => buttons[1];
 
     protected override void Update(float elapsed)
@@ -100,5 +100,35 @@ internal sealed class PercentChooser : HangingBoardComponent
         button.icon.ownerColor = side;
         button.icon.color = isLit ? Color.white : Theme.outline.WithAlpha(0.5f);
         button.SetColor(isLit ? side : null);
+    }
+}
+
+/// <summary>How much of a garrison somebody's next order sends, where there is no room for all choices. A press leads to the next of them.</summary>
+internal sealed class ShareComponent : ButtonComponent
+{
+    private readonly PlayerInput person;
+    private float shown;
+
+    public ShareComponent(PlayerInput person)
+    {
+        this.person = person;
+        (layout, padding, skipsNavigation, sound) = (StackLayout.instance, (4, 4, 6, 12), true, default);
+        SetIcon(person.player.GetSoldier().picture);
+        icon.Size(50, 50).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
+        label.Margin((28, 0, 0, 0));
+        SetCallback(() => person.share.SetPercent(person.share.percent < 1 ? person.share.percent + 0.25f : 0.25f));
+        this.Size(100, 60);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var side = person.player.info.GetPalette()!.flagColor;
+        icon.ownerColor = side;
+        SetColor(side);
+        if (shown == person.share.percent) return;
+        shown = person.share.percent;
+        SetValue($"{shown * 100}%");
+        motion.Hop();
     }
 }

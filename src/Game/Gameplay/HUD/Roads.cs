@@ -10,12 +10,12 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class Roads
 {
-    /// <summary>Of the squares of which a road consists here, in units of the map.</summary>
+    /// <summary>The width of the squares of which a road consists here, in units of the map.</summary>
     public const float Width = 80;
 
     private const float Step = Width / 2;
 
-    /// <summary>So near to another building a road is the one that leads there.</summary>
+    /// <summary>A road that comes this near to another building is the one that leads there.</summary>
     private const float LastBuilding = 150;
 
     private readonly GameplayComponent gameplay;
@@ -30,10 +30,10 @@ internal sealed class Roads
         toGoals = [.. routes.SelectMany(route => FindEnd(route, true).Concat(FindEnd(route, false))).Distinct()];
     }
 
-    /// <summary>Somebody can come there at any time.</summary>
+    /// <summary>Squares of all roads, since somebody can come there at any time.</summary>
     public Vector2[] all { get; }
 
-    /// <summary>Each from the last building before it.</summary>
+    /// <summary>Squares of the roads to each goal, from the last building before it.</summary>
     public Vector2[] toGoals { get; }
 
     /// <summary>Where soldiers march whom the player sees: all of their way, so that nothing has to make room for each of their steps.</summary>

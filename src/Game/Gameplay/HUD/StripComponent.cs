@@ -21,7 +21,7 @@ internal sealed class StripComponent : WindowComponent
     private readonly HeroSkillsComponent? skills;
     private readonly PercentChooser? percent;
 
-    /// <summary>Only where many fight: it takes the place of what the beaten don't need any more.</summary>
+    /// <summary>The board of somebody who looks on; none where only few fight. It takes the place of what the beaten don't need any more.</summary>
     public LookOnComponent? lookOn { get; }
 
     public StripComponent(HUDScreen hud)

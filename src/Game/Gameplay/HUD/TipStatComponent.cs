@@ -31,7 +31,7 @@ internal sealed class TipStatComponent : ButtonComponent
         SetCallback(() => Open(!fullContainer.active));
     }
 
-    /// <summary>As all boards over the land it doesn't grow with the interface, or it would open over what stands there.</summary>
+    /// <summary>The board keeps its size when the interface grows, as all boards over the land do, or it would open over what stands there.</summary>
     public override Vector2 Measure(Vector2 available)
         => WindowSystem.usualScale * Vector2.Max(least, base.Measure(available / WindowSystem.usualScale));
 

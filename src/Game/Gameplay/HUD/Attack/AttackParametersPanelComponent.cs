@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -7,6 +8,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
@@ -16,7 +18,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class AttackParametersPanelComponent : WindowComponent
 {
-    /// <summary>Of the board with one side below the other, and of the room for both beside each other.</summary>
+    /// <summary>Widths of the board: the least one, with one side below the other, and the one from which both stand beside each other.</summary>
     private const float LeastWidth = 290, WidthForBoth = 380;
 
     private readonly GameplayComponent gameplay;
@@ -32,10 +34,10 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private (int now, int then) shownLevels;
     private float drawnFor;
 
-    /// <summary>It stays as long as it can: nobody can read what hops about.</summary>
+    /// <summary>Where the board lies. It stays there as long as it can, since nobody can read what hops about.</summary>
     private (Rect place, float width) found;
 
-    /// <summary>The target for which that was found.</summary>
+    /// <summary>The target of the order, for which that place was found.</summary>
     private PointInfo? about;
 
     public AttackParametersPanelComponent(HUDScreen hud, PlayerInput controls)
@@ -52,10 +54,10 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         Add(board);
     }
 
-    /// <summary>Its numbers change all the time, and the rest of the screen doesn't care.</summary>
+    /// <summary>The numbers of the board change all the time, and the rest of the screen doesn't care.</summary>
     protected override bool isLayoutIsland => true;
 
-    /// <summary>Whoever sends units without a second thought isn't bothered with it.</summary>
+    /// <summary>Shows the board after a moment: whoever sends units without a second thought isn't bothered with it.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -85,7 +87,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Whoever takes a large building gets a smaller one. In the fog nobody knows how large it is.</summary>
+    /// <summary>Tells that whoever takes a large building gets a smaller one. In the fog nobody knows how large it is.</summary>
     private bool ShowLoss(Player player, PointInfo target)
     {
         var levels = (now: target.level, then: target.capture.ForeseeLevel(player));
@@ -137,4 +139,68 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     }
 
     private Vector2 Measure(float width) => board.Measure(new(MathF.Max(LeastWidth, width), size.y));
+}
+
+/// <summary>One side of an attack: how many there are, how well each of them fights, and below that what it comes from.</summary>
+internal sealed class AttackParametersPanelItem : WindowComponent
+{
+    private readonly ImageComponent unit = new();
+    private readonly TextComponent totalValue = new() { role = TextRole.Number };
+    private readonly StatisticComponent strength = new();
+    private readonly ListComponent sources = new()
+    {
+        template = () => new StatisticComponent().Size(76, 26), layout = new LineLayout(false, 8, Align.Center),
+    };
+    private (Player?, int?, decimal) shown;
+
+    public AttackParametersPanelItem()
+    {
+        layout = new LineLayout(true, 2);
+        var row = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
+        row.Add(unit.Size(38, 38).Align(Align.Center));
+        // Of fixed sizes: the numbers change all the time, and the board must not shake.
+        row.Add(totalValue.Size(56, 36).Align(Align.Center));
+        row.Add(strength.Size(80, 30).Align(Align.Center));
+        Add(sources);
+    }
+
+    /// <param name="value">How many units there are; none while that is a secret.</param>
+    /// <param name="factors">What makes its units stronger, each with a picture. Those of 1 change nothing.</param>
+    public void SetInfo(Player player, int? value, PictureId icon, decimal total, params ReadOnlySpan<(PictureId icon, decimal factor)> factors)
+    {
+        if (shown == (player, value, total)) return;
+        shown = (player, value, total);
+        (unit.picture, unit.ownerColor) = (player.GetSoldier().picture, player.info.GetPalette()!.flagColor);
+        totalValue.SetValue(value?.ToString() ?? "?");
+        strength.SetPercent(icon, Percent.Of((float)total));
+        sources.BeginLoad();
+        foreach (var (source, factor) in factors)
+            if (factor > 1) sources.AddItem<StatisticComponent>().SetPercent(source, Percent.Of((float)factor));
+        sources.EndLoad();
+        sources.active = sources.Count > 0 && UsersManager.instance.settings.drawTipsVillagesParameterSource;
+    }
+}
+
+/// <summary>A line of parts that stand below each other where there is less width than given, or than they need.</summary>
+internal sealed class FittingLine(float leastWidth, float gap) : WindowComponent
+{
+    private readonly LineLayout beside = new(false, gap, Align.Center), below = new(true, 4, Align.Center);
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        Choose(available.x);
+        return base.Measure(available);
+    }
+
+    protected override void ArrangeParts()
+    {
+        Choose(size.x);
+        base.ArrangeParts();
+    }
+
+    private void Choose(float width)
+    {
+        layout = beside;
+        if (width < leastWidth || base.Measure(new(float.PositiveInfinity, float.PositiveInfinity)).x > width) layout = below;
+    }
 }

@@ -25,7 +25,7 @@ internal readonly record struct Defense(decimal bySmithies, decimal byMorale, de
 {
     public decimal total => (bySmithies * byMorale * byBuild + (byPassiveSkills - 1)) * byRules;
 
-    /// <param name="attacker">Who is told.</param>
+    /// <param name="attacker">The player who is told.</param>
     public static Defense Of(PointInfo point, Player attacker) => new(
         Factor.Round(point.owner.values.strength.shieldPercentBySmithies),
         Factor.Round(point.battle.morale.GetShieldPercent(Factor.FindMorale(point.owner)) * point.owner.values.manualMorale.defense),

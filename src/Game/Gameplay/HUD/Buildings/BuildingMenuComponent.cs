@@ -16,12 +16,12 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Stands beside a building, points at it and offers all that it can become.</summary>
 internal sealed class BuildingMenuComponent : HangingBoardComponent
 {
-    /// <summary>Of the usual size, where others want to see the land meanwhile.</summary>
+    /// <summary>The size of the menu beside the usual one, where others want to see the land meanwhile.</summary>
     private const float SharedScale = 0.75f;
 
     private const float Width = 330, Gap = 34, Corner = 56, PointerWidth = 60;
 
-    /// <summary>It hangs a little lower than its building: so neighbours above stay in reach, and of those below it hides only roofs.</summary>
+    /// <summary>The menu hangs a little lower than its building: neighbours above stay in reach, and of those below it hides only roofs.</summary>
     private const float Lower = 10;
 
     /// <summary>The middle of a building above its place, and how far it reaches to both sides, on the map.</summary>
@@ -33,7 +33,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private readonly TextComponent risk = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally, RecruitDelay delay) shown;
 
-    /// <param name="side">Of the screen where the owner's board is, with its edge; the middle for who plays alone.</param>
+    /// <param name="side">The side of the screen at which the owner's board is; the middle for somebody who plays alone.</param>
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
     {
         (this.camera, owner, this.side, this.edge) = (camera, controls.player, side, edge);
@@ -47,7 +47,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
 
     public Player owner { get; }
 
-    /// <summary>For which building it was last opened.</summary>
+    /// <summary>The building for which the menu was last opened.</summary>
     public PointInfo selectedPoint { get; private set; } = null!;
 
     /// <summary>The building can become something now.</summary>
@@ -71,8 +71,8 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private bool isShared => side != Align.Center;
 
     /// <summary>
-    /// Towards the nearer edge, where it hides least, and as a whole on the screen. Where others play, too, it leaves the middle free and goes
-    /// towards the owner's corner as far as there is room.
+    /// The menu opens towards the nearer edge, where it hides least, and stays on the screen as a whole. Where others play, too, it leaves the middle
+    /// free and opens towards the owner's corner as far as there is room.
     /// </summary>
     public override void Arrange(Rect place)
     {
@@ -126,7 +126,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         risk.active = !selectedPoint.battle.tutorials.isRunning && Array.Exists(items, item => item is { active: true, canBeBuilt: true });
     }
 
-    /// <summary>From the edge of the board to the building, in the colour of its owner.</summary>
+    /// <summary>An arrow leads from the edge of the board to the building, in the colour of its owner.</summary>
     private void DrawPointer(Painter painter)
     {
         var building = ToLocal(FindBuilding());
@@ -140,7 +140,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         painter.Pop();
     }
 
-    /// <summary>On the stage.</summary>
+    /// <summary>The middle of the building on the stage.</summary>
     private Vector2 FindBuilding() => camera.WorldToScreen(selectedPoint.position + new Vector2(0, Middle));
 
     private static float Keep(float start, float length, float min, float max) => MathF.Max(min, MathF.Min(start, max - length));

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -40,7 +41,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
 
     protected PlayerInput controls { get; }
 
-    /// <summary>Now, or once the builders are back or enough soldiers are there.</summary>
+    /// <summary>The building can be built now, or once the builders are back or enough soldiers are there.</summary>
     public bool canBeBuilt { get; private set; }
 
     public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
@@ -65,7 +66,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     /// <summary>The building into which the point is being turned follows the work.</summary>
     public virtual void SetProgress(float value) => upgradingProgress.SetValue(value);
 
-    /// <summary>None for a building of the kind that stands there already.</summary>
+    /// <summary>The building that is offered; none if one of that kind stands there already.</summary>
     protected virtual BuildingInfo? FindOffered(Player owner, PointInfo point)
     {
         var type = action switch
@@ -96,7 +97,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         icon.ownerColor = FindNewOwner(owner)!.info.GetPalette()!.flagColor;
     }
 
-    /// <summary>In place of the note.</summary>
+    /// <summary>The progress of the work takes the place of the note.</summary>
     protected void ShowProgress(bool isShown) => (note.active, upgradingProgress.active) = (!isShown, isShown);
 
     private void ShowWork(bool isBuilt)
@@ -105,5 +106,97 @@ internal class BuildingMenuItemComponent : ButtonComponent
         ShowProgress(isBuilt);
         SetColor(ButtonState.Disabled, isBuilt ? Theme.parchment : null);
         if (isBuilt) icon.look = Look.Normal;
+    }
+}
+
+/// <summary>Offers the next level of a building, and tells how strong it is now and what it would gain.</summary>
+internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
+{
+    private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
+
+    /// <summary>Says what the numbers above it don't.</summary>
+    private readonly TextComponent remark = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+
+    public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls)
+    {
+        Add(statistics);
+        Add(remark);
+    }
+
+    public override void Init(Player owner, PointInfo point)
+    {
+        base.Init(owner, point);
+        var now = BuildingStatistics.Find(owner, point.parameters);
+        var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
+        statistics.Fill<StatisticComponent>(now.Length, (item, i) => item.SetValue(now[i], next[i]));
+        ShowRemark(point);
+    }
+
+    /// <summary>A building of the highest level offers itself, so that its numbers are still shown.</summary>
+    protected override BuildingInfo? FindOffered(Player owner, PointInfo point)
+        => point.parameters.GetUpgrade(owner.heroInfo) is { } next ? owner.buildings.GetBuildingInfo(next.type, next.level) : point.buildingInfo;
+
+    protected override void Describe(Player owner, BuildingParametersInfo offered)
+    {
+        title.SetText("Building|Level", offered.level, owner.buildings.GetMaxBuildingLevel(offered.type));
+        note.SetText("Building|Room", owner.buildings.GetRoom(offered));
+    }
+
+    /// <summary>Says what the numbers don't. Whoever sees how strong the forges are might think that another level makes them stronger.</summary>
+    private void ShowRemark(PointInfo point)
+    {
+        var delay = RecruitDelay.Find(point);
+        var canGrow = canBeBuilt && point.parameters.GetUpgrade(point.owner.heroInfo) != null;
+        if (point.type == PointInfo.Type.Smithy && canGrow) remark.SetText("Building|SameWeapons");
+        else remark.SetText(delay.reason, delay.perMinute, delay.takenBeds);
+        remark.active = remark.text.Length > 0;
+    }
+}
+
+/// <summary>
+/// Offers to give a building to the ally. There is no way back, so the button or its key has to be held. A short press shows that: the bar
+/// sets out, and gives up.
+/// </summary>
+internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(InputAction.COOPGift, person)
+{
+    private const float PressTime = 2, ShownPart = 0.3f;
+
+    /// <summary>How long the button has been held, from 0 to 1.</summary>
+    private float pressTimer;
+
+    public override bool OnPointerClicked(PointerEvent click) => interactable || base.OnPointerClicked(click);
+
+    public override void Init(Player owner, PointInfo point)
+    {
+        base.Init(owner, point);
+        if (pressTimer > 0) ShowProgress(true);
+    }
+
+    public override void SetProgress(float value) => base.SetProgress(pressTimer > 0 ? pressTimer : value);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var goesOn = interactable && (isDown || controls.hotkeys.IsHeld(action) || pressTimer is > 0 and < ShownPart);
+        Press(goesOn ? pressTimer + Frame.UnscaledDeltaTime / PressTime : 0);
+    }
+
+    protected override Player? FindNewOwner(Player owner) => owner.FindGiftReceiver();
+
+    protected override BuildingInfo? FindOffered(Player owner, PointInfo point) => owner.buildings.FindUpgrade(point, action);
+
+    protected override void Describe(Player owner, BuildingParametersInfo offered)
+    {
+        base.Describe(owner, offered);
+        title.SetText("Building|Gift");
+        note.SetText("Building|COOPGift", FindNewOwner(owner)!.GetName());
+    }
+
+    private void Press(float progress)
+    {
+        if (progress == pressTimer) return;
+        pressTimer = progress < 1 ? progress : 0;
+        ShowProgress(pressTimer > 0);
+        if (progress >= 1) OnClick();
     }
 }

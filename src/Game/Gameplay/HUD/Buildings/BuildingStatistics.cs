@@ -10,11 +10,11 @@ internal readonly record struct Statistic(PictureId icon, float value, Localizat
 /// <summary>What players want to know of a building.</summary>
 internal static class BuildingStatistics
 {
-    /// <summary>As long as there is room for them.</summary>
+    /// <summary>How many recruits come in a minute as long as there is room for them.</summary>
     public static float GetRecruitsPerMinute(BuildingParametersInfo village)
         => village.increaseTime > 0 ? MathF.Round(60 / village.increaseTime) : 0;
 
-    /// <summary>For all levels of a kind the same, in the same order.</summary>
+    /// <summary>The numbers of a building. Those of one kind have the same ones at each level, in the same order.</summary>
     public static Statistic[] Find(Player owner, BuildingParametersInfo building) => building.type switch
     {
         PointInfo.Type.Tower =>
@@ -36,4 +36,24 @@ internal static class BuildingStatistics
             new("icon/speed", GetRecruitsPerMinute(building), "Building|PerMinute"),
         ],
     };
+}
+
+/// <summary>Why fewer recruits come to a village now than it could raise.</summary>
+/// <param name="reason">Why fewer recruits come; none where nothing holds them back.</param>
+/// <param name="perMinute">How many recruits still come in a minute.</param>
+/// <param name="takenBeds">How many beds of the whole army are taken, in percent.</param>
+internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinute = 0, int takenBeds = 0)
+{
+    public static RecruitDelay Find(PointInfo village)
+    {
+        if (village.parameters.increaseTime <= 0) return default;
+        var army = village.owner.army;
+        if (army.GetPace() <= 0) return new("Building|AllBedsTaken");
+        if (village.houseModule.isFull) return new("Building|VillageFull");
+        if (!village.houseModule.CanIncreaseCount()) return default; // frozen, or becoming a tower: that is seen
+        var perMinute = (int)MathF.Round(60 * village.houseModule.unitsPerSecond);
+        return army.GetPace() < 1 && perMinute < BuildingStatistics.GetRecruitsPerMinute(village.parameters)
+            ? new("Building|FewBeds", perMinute, (int)(100 * army.fullness))
+            : default;
+    }
 }

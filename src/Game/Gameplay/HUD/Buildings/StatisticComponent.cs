@@ -35,7 +35,7 @@ internal sealed class StatisticComponent : WindowComponent
     }
 
     /// <summary>A strength that is compared with nothing.</summary>
-    /// <param name="countUp">From the last one shown.</param>
+    /// <param name="countUp">The number counts up from the last one that was shown.</param>
     public void SetPercent(PictureId picture, int percent, bool countUp = false)
     {
         icon.picture = picture;

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Animation;
 using Stage.Drawing;
+using Stage.Particles;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
@@ -81,5 +82,45 @@ public sealed class EmotionView : WindowComponent
         this.onComplete = null; // leaving a state tells its end
         animator.Play(state);
         this.onComplete = onComplete;
+    }
+}
+
+/// <summary>The face of an emotion, standing on its lower edge, and what comes out of it.</summary>
+internal sealed class EmotionFigure : Node
+{
+    public const float Side = 48;
+
+    private Spray? spray;
+    private Emitter[] emitters = [];
+
+    public EmotionFigure() => (size, pivot) = (new(Side, Side), new(0.5f, 1));
+
+    public EmotionInfo? info { get; set; }
+
+    public Look look { get; set; }
+
+    /// <summary>The colour of the helmet.</summary>
+    public Color ownerColor { get; set; } = Color.white;
+
+    /// <summary>Which of the face's pictures is seen, as a part of the motion from 0 to 1.</summary>
+    public float moment { get; set; }
+
+    /// <summary>Lets tears, steam and the like come out at these places, to both sides.</summary>
+    public void Emit(Spray? spray, params Vector2[] places)
+    {
+        if (this.spray != spray)
+        {
+            foreach (var emitter in emitters) emitter.Destroy();
+            this.spray = spray;
+            emitters = [.. places.Select(place => Add(new Emitter(spray!) { position = place, scale = new(place.x < 0 ? -1 : 1, 1) }))];
+        }
+        foreach (var emitter in emitters) emitter.Play();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (info is not { view.Length: > 0 }) return;
+        var picture = info.view[(int)(moment * info.view.Length) % info.view.Length];
+        painter.Draw(painter.pictures.Get(picture), rect, Color.white, ownerColor, look);
     }
 }

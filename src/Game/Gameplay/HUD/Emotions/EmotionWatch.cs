@@ -1,5 +1,11 @@
+using KX;
+using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
@@ -19,12 +25,86 @@ internal sealed class EmotionWatch(Player player)
         return player.battle.time.IsPast(values.lastEmotionTick, EmotionStates.GetLength(emotion.motion)) ? null : emotion;
     }
 
-    /// <returns>None while there is nothing new, and where the person here doesn't want to know.</returns>
+    /// <returns>A new emotion; none while there is nothing new, and where the person here doesn't want to know.</returns>
     public EmotionInfo? TakeNew()
     {
         if (player.battle.tick < seenTick) seenTick = 0; // a replay was set back
         if (player.values.lastEmotionTick <= seenTick) return null;
         seenTick = player.values.lastEmotionTick;
         return player.isLocalNotBot || UsersManager.instance.settings.showEmotions ? Find(player) : null;
+    }
+}
+
+/// <summary>What a player shows the others is said over their main building, where they see it.</summary>
+internal sealed class EmotionBubble : HUDItem
+{
+    private const float Width = 76, Height = 84;
+
+    /// <summary>The upper edge of the screen belongs to the players bar.</summary>
+    private const float Top = 64;
+
+    private readonly GameplayComponent root;
+    private readonly Player player;
+    private readonly EmotionWatch watch;
+    private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (13, 13, 13, 24) };
+    private readonly EmotionView view = new();
+
+    public EmotionBubble(GameplayComponent root, Player player)
+    {
+        (this.root, this.player, watch) = (root, player, new(player));
+        depth = 2; // behind all numbers
+        bubble.Add(view);
+        Add(bubble).SetVisible(false);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        if (bubble.isVisible || watch.TakeNew() is not { } emotion) return;
+        if (player.buildings.FindMain() is not { } main || !root.perception.IsVisible(main.position)) return;
+        Say(emotion, main);
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        position = new(position.x, MathF.Max(position.y, Top + Height));
+    }
+
+    private void Say(EmotionInfo emotion, PointInfo building)
+    {
+        var point = root.points[building.index];
+        InitHUD(point, root.camera, new Vector2(0, point.visual.view.top));
+        bubble.ownerColor = view.ownerColor = player.info.GetPalette()!.flagColor;
+        bubble.Arrange(new(-Width / 2, -Height, Width, Height));
+        bubble.Show(Appearance.Again);
+        view.Play(emotion, () => bubble.Hide(), playSounds: false);
+    }
+}
+
+/// <summary>Lies over a player's own face or sign, and takes its place for as long as the player shows an emotion.</summary>
+internal sealed class EmotionFace : WindowComponent
+{
+    private readonly Player player;
+    private readonly EmotionWatch watch;
+    private readonly EmotionView view = new() { showOnStart = false };
+    private readonly bool isHeard;
+
+    /// <param name="isHeard">Whether the emotion is heard here: several places can show it, and one of them is enough for that.</param>
+    public EmotionFace(Player player, bool isHeard = false)
+    {
+        (this.player, watch, this.isHeard) = (player, new(player), isHeard);
+        Add(view);
+    }
+
+    /// <summary>Whether an emotion is shown. If several come at once only the first is seen.</summary>
+    public bool isShowing => view.isVisible;
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (isShowing || watch.TakeNew() is not { } emotion) return;
+        view.ownerColor = player.info.GetPalette()!.flagColor;
+        view.Show(Appearance.Again);
+        view.Play(emotion, () => view.Hide(), isHeard);
     }
 }

@@ -22,10 +22,10 @@ internal sealed class EmotionsComponent : HangingBoardComponent
     private readonly HeroInfoComponent portrait;
     private readonly Align edge;
 
-    /// <summary>By a gamepad, which keeps the row open as long as its button is held.</summary>
+    /// <summary>A gamepad keeps the row open as long as its button is held.</summary>
     private bool isHeld;
 
-    /// <param name="edge">Of the screen, at which the portrait hangs.</param>
+    /// <param name="edge">The edge of the screen at which the portrait hangs.</param>
     public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait, Align edge)
     {
         (this.controls, player, this.portrait, this.edge) = (controls, controls.player, portrait, edge);
@@ -48,7 +48,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
         base.OnDeinit(callback);
     }
 
-    /// <summary>Called in each frame, even while it is hidden.</summary>
+    /// <summary>Has to be called in each frame, even while the row is hidden.</summary>
     public void Follow()
     {
         var wasHeld = isHeld;
@@ -67,7 +67,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>As near to the hand as the screen allows.</summary>
+    /// <summary>The row lies as near to the portrait as the screen allows.</summary>
     public override void Arrange(Rect place)
     {
         var (wanted, face) = (Measure(place.size), portrait.placeOnStage);

@@ -6,15 +6,17 @@ namespace VL2.Gameplay.HUD;
 /// <summary>What the person here shows the others: one emotion after the other, as long as they play.</summary>
 internal static class OwnEmotion
 {
-    /// <summary>A hero carries so many.</summary>
+    /// <summary>How many emotions a hero carries.</summary>
     public const int Slots = 6;
 
     public static bool CanShow(Player player)
         => player.battle.status == Battle.Status.Started && !player.battle.session.isOffline && !player.values.dead
         && EmotionWatch.Find(player) == null;
 
-    /// <summary>Those that the player has chosen for their hero. Heroes for whom nobody has chosen show the first ones that there are.</summary>
-    /// <returns>By their slots; none for an empty one.</returns>
+    /// <summary>
+    /// The emotions that the player has chosen for their hero. Heroes for whom nobody has chosen show the first ones that there are.
+    /// </summary>
+    /// <returns>The emotions by their slots; none for an empty slot.</returns>
     public static EmotionInfo?[] GetSlots(Player player) => GetSlots(player.heroInfo!.clientId, player.battle.setup.emotions);
 
     /// <inheritdoc cref="GetSlots(Player)"/>

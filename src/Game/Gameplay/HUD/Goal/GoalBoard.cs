@@ -30,7 +30,7 @@ internal sealed class GoalBoard : PanelComponent
     /// <summary>Special rules are longer than the seconds that are counted. So long they stay afterwards.</summary>
     private readonly float timeForRules;
 
-    /// <summary>Until it goes by itself, once the match has begun.</summary>
+    /// <summary>Seconds until the board goes by itself, once the match has begun.</summary>
     private float left;
     private bool isAskedFor;
 

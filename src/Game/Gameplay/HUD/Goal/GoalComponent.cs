@@ -11,7 +11,7 @@ public sealed class GoalComponent : WindowComponent
 {
     private const float IconSize = 36, SmallIconSize = 28;
 
-    /// <param name="isPassing">It soon goes, so the letters are small and nothing in it leads to the library.</param>
+    /// <param name="isPassing">The words soon go, so their letters are small and nothing in them leads to the library.</param>
     /// <param name="isBrief">Says no more than the first seconds need: how to read the boards where there are any.</param>
     public GoalComponent(Battle battle, bool isPassing = false, bool isBrief = false)
     {

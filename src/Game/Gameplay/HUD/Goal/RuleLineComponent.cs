@@ -13,7 +13,7 @@ public sealed class RuleLineComponent : WindowComponent
     private readonly ImageComponent sign = new();
     private readonly TextComponent text;
 
-    /// <param name="isPassing">It soon goes, so nothing in it leads to the library.</param>
+    /// <param name="isPassing">The line soon goes, so nothing in it leads to the library.</param>
     public RuleLineComponent(bool isPassing = false)
     {
         text = new() { role = TextRole.Strong, leadsNowhere = isPassing };
@@ -24,7 +24,7 @@ public sealed class RuleLineComponent : WindowComponent
 
     public TextRole role { set => text.role = value; }
 
-    /// <summary>For words below others that have a wider sign.</summary>
+    /// <summary>The width of the signs in the lines above, if theirs are wider: the words begin below each other then.</summary>
     public float signWidth { set => sign.Margin(((value - SignSize) / 2, 0)); }
 
     public RuleLineComponent SetInfo(RuleLine rule)

@@ -19,7 +19,7 @@ internal sealed class CounterItemComponent : WindowComponent
     private Spring growth = new(1);
     private float tilt;
 
-    /// <param name="height">Of the letters.</param>
+    /// <param name="height">The height of the letters.</param>
     public CounterItemComponent(float height)
     {
         style = new(height, TextWeight.Black) { outline = height / 12, outlineColor = Theme.outline };

@@ -19,7 +19,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>Looking around takes time, and nothing new is gone within a moment.</summary>
     private const float Glance = 0.2f;
 
-    /// <summary>So long the player has done nothing for what they were told, when the words come back that they have put away.</summary>
+    /// <summary>Seconds for which the player has done nothing for a task, until the words about it come back that they have put away.</summary>
     private const float LongPause = 30;
 
     /// <summary>The match isn't stopped between two quick orders: the second one would be lost.</summary>
@@ -35,12 +35,12 @@ internal sealed class FirstSights(HUDScreen hud) : Node
 
     private bool isAlone => hud.people.Count == 1 && hud.gameplay.battle.canRest;
 
-    /// <summary>All lines make way for it, and one that passes meanwhile would never be read.</summary>
+    /// <summary>Somebody aims with a skill. All lines make way for that, and one that passes meanwhile would never be read.</summary>
     private bool isAiming => hud.people.Any(person => person.skills.aim != null);
 
     private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.pointWithMenu != null);
 
-    /// <summary>Whoever plays has met all of it before, or nothing.</summary>
+    /// <summary>Marks all of this as met or as new: whoever plays has met all of it before, or nothing.</summary>
     internal static void SetKnown(GameplayComponent gameplay, bool areKnown)
     {
         foreach (var sight in Sight.FindAll(gameplay)) PlayerPrefs.SetBool(KeyOf(sight), areKnown);
@@ -77,7 +77,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     private void StopFor(Sight seen)
         => WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places, () => Tell(seen)));
 
-    /// <summary>Beside the battle, which goes on. The words about something to do stay there anyway.</summary>
+    /// <summary>Tells of something beside the battle, which goes on. Words about something to do stay there anyway.</summary>
     private void Tell(Sight seen)
     {
         if (seen.isDone == null) hud.hints.AddText(seen.text, ReadingTime);

@@ -10,14 +10,14 @@ namespace VL2.Gameplay.HUD;
 
 public sealed partial class HintComponent
 {
-    /// <summary>One line.</summary>
+    /// <summary>One line of the hints.</summary>
     private sealed class Entry : PanelComponent
     {
         // Before 0 a line comes, after it goes
         private static readonly Curve fadeAlpha = new(new(-0.2f, 0), new(0, 1), new(0.3f, 0));
         private static readonly Curve fadeScale = new(new(-0.2f, 0.7f), new(0, 1), new(0.3f, 0.9f));
 
-        /// <summary>It hops when it is there, so that it is seen.</summary>
+        /// <summary>A new line hops once it is there, so that it is seen.</summary>
         private static readonly Curve loopScale = new(new(0, 1), new(0.12f, 1.1f), new(0.3f, 1));
 
         private static readonly float first = fadeAlpha.keys[0].time, last = fadeAlpha.duration;
@@ -42,7 +42,7 @@ public sealed partial class HintComponent
 
         public float lifeTime { get; private set; }
 
-        /// <summary>What a press does. Without it presses go through to the land.</summary>
+        /// <summary>Called by a press on the line. Without it presses go through to the land.</summary>
         public Action? putAway
         {
             get;
@@ -85,7 +85,7 @@ public sealed partial class HintComponent
 
         public void BeginDestruction() => SetTimeLeft(MathF.Min(last, lifeTime - age));
 
-        /// <summary>Moves towards its place below the others.</summary>
+        /// <summary>Moves the line towards its place below the others.</summary>
         /// <returns>Whether its time is over.</returns>
         public bool Step(float y)
         {

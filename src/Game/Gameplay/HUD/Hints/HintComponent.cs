@@ -29,7 +29,7 @@ public sealed partial class HintComponent : WindowComponent
     /// <summary>Where the lines stand, and how wide they may become there.</summary>
     private (Rect place, float width) room = (default, ClearPlace.MostWidth);
 
-    /// <summary>They have to leave their place, or wait until it is free.</summary>
+    /// <summary>The lines have to leave their place, or wait until it is free.</summary>
     private bool isLost, isInFight;
     private float lookedFor;
 
@@ -39,12 +39,12 @@ public sealed partial class HintComponent : WindowComponent
         lines.Preload(CreateEntry, ReadyLines);
     }
 
-    /// <summary>There is a line that goes by itself.</summary>
+    /// <summary>Whether there is a line that goes by itself.</summary>
     public bool isTelling => entries.Exists(entry => entry.lifeTime < EndlessTime);
 
     protected override bool isLayoutIsland => true;
 
-    /// <summary>Who aims has to see the land, and reads nothing else meanwhile.</summary>
+    /// <summary>Whether the lines have to go for a while. Somebody who aims has to see the land, and reads nothing else meanwhile.</summary>
     private bool isInTheWay
     {
         get
@@ -59,10 +59,10 @@ public sealed partial class HintComponent : WindowComponent
     private bool isAwaited => hud.finger?.tip != null || hud.gameplay.gaze.lit.Count > 0;
 
     /// <summary>Adds a line, or writes something else into one that is there.</summary>
-    /// <param name="time">In seconds. It doesn't change for a line that is there.</param>
-    /// <param name="id">Of the line to write into; 0 or less for a new one.</param>
-    /// <param name="about">Whose emblem stands before the text.</param>
-    /// <param name="values">What is filled into it.</param>
+    /// <param name="time">Seconds for which the line is read. A line that is there already keeps its own.</param>
+    /// <param name="id">The line to write into; 0 or less for a new one.</param>
+    /// <param name="about">The player whose emblem stands before the text.</param>
+    /// <param name="values">The values that are filled into the text.</param>
     /// <returns>The line's id, or 0 when it has gone already.</returns>
     public int AddText(LocalizationKey text, float time, int id = 0, Player? about = null, params object?[] values)
     {
@@ -73,7 +73,7 @@ public sealed partial class HintComponent : WindowComponent
         return entry.id;
     }
 
-    /// <summary>For a line that stays until it is removed.</summary>
+    /// <summary>Adds a line that stays until it is removed, or writes something else into one.</summary>
     /// <param name="putAway">What a press on it does; none for a line that lets presses through to the land.</param>
     public int AddPersistentText(LocalizationKey text, int id = 0, Player? about = null, Action? putAway = null, params object?[] values)
     {
@@ -128,7 +128,7 @@ public sealed partial class HintComponent : WindowComponent
         else (isLost, isInFight) = (isLost || clear.isLost, !isAwaited && clear.hidesFight);
     }
 
-    /// <summary>They stay where they are as long as they can: nobody can read what hops about.</summary>
+    /// <summary>The lines stay where they are as long as they can: nobody can read what hops about.</summary>
     protected override void ArrangeParts()
     {
         if (entries.Count > 0 && (isLost || !HasRoom())) (room, isLost) = (clear.Find(Measure), false);

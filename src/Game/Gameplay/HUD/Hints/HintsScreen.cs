@@ -17,7 +17,7 @@ public sealed class HintsScreen : Container
 {
     private const float Closeness = 1.35f;
 
-    /// <summary>Of a building with its number, on the map.</summary>
+    /// <summary>The height of a building with its number, on the map.</summary>
     private const float BuildingHeight = 320;
 
     /// <summary>Seconds in which a press still meant the battle.</summary>
@@ -33,7 +33,7 @@ public sealed class HintsScreen : Container
     private Action? onOverlooked;
     private float age;
 
-    /// <param name="places">What is meant; none if it can't be seen anywhere.</param>
+    /// <param name="places">Places that are meant; none if it can't be seen anywhere.</param>
     /// <param name="onOverlooked">The player goes on with their orders before anybody could have read it.</param>
     public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places, Action? onOverlooked = null)
         => (this.hud, this.text, this.places, this.onOverlooked) = (hud, text, places, onOverlooked);
@@ -60,14 +60,17 @@ public sealed class HintsScreen : Container
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
-    /// <summary>Also on the words.</summary>
+    /// <summary>A press on the words closes them, too.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         OnBackgroundClicked();
         return true;
     }
 
-    /// <summary>Whoever goes on with their orders needs no button. The land moves under the hand now, so the next drag counts.</summary>
+    /// <summary>
+    /// Closes the words when a drag begins: whoever goes on with their orders needs no button. The land moves under the hand now, so the next drag
+    /// counts.
+    /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         if (closing.enabled) Hide();
@@ -82,7 +85,7 @@ public sealed class HintsScreen : Container
         if (age < ReadingTime) onOverlooked?.Invoke();
     }
 
-    /// <summary>Whoever has read it sees the whole land again before it goes on.</summary>
+    /// <summary>Lets the battle go on once the whole land is seen again.</summary>
     public override void OnHideEnd()
     {
         base.OnHideEnd();
@@ -90,7 +93,7 @@ public sealed class HintsScreen : Container
         hud.gameplay.battle.Resume();
     }
 
-    /// <summary>What is meant comes into the middle of the room below the words, as near as all of it fits in there.</summary>
+    /// <summary>Brings what is meant into the middle of the room below the words, as near as all of it fits in there.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

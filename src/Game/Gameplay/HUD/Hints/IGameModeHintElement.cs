@@ -1,8 +1,148 @@
+using KX.Content;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
+
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Watches a match with special rules and warns of its end.</summary>
 internal interface IGameModeHintElement
 {
-    /// <summary>In every frame of a match that has started.</summary>
+    /// <summary>Called in every frame of a match that has started.</summary>
     void Update();
+}
+
+/// <summary>Warns everybody when somebody comes near to victory on the throne: once from afar, and then until the end.</summary>
+internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battle) : IGameModeHintElement
+{
+    private const float FirstWarningThreshold = 100, FirstWarningTime = 3;
+
+    /// <summary>Seconds before the end at which the warning stays, for each throne that somebody holds: with two they are twice as fast.</summary>
+    private const float PersistentWarningThreshold = 10;
+
+    private const int Armed = -1;
+
+    private static readonly LocalizationKey warning = "HUD|Hints|KingOfTheHill|Warning";
+
+    /// <summary>One player of each team, since all of a team have the same score.</summary>
+    private readonly Player[] players = [.. battle.players.teams.Where(team => team.Length > 0).Select(team => team[0])];
+
+    /// <summary>
+    /// The score with which everybody begins. On some maps that is near the end already, and worth a word only when somebody has sat down.
+    /// </summary>
+    private readonly float start = battle.mapHeader.GetKingOfTheHillScore(battle.parameters.common.mode);
+
+    private readonly int[] firstWarningIds = [.. battle.players.players.Select(_ => Armed)];
+    private readonly int[] persistentWarningIds = new int[battle.players.players.Length];
+
+    public void Update()
+    {
+        foreach (var player in players)
+        {
+            UpdateFirstWarning(player, ref firstWarningIds[player.index]);
+            UpdatePersistentWarning(player, ref persistentWarningIds[player.index]);
+        }
+    }
+
+    private void UpdateFirstWarning(Player player, ref int id)
+    {
+        if (player.kingOfTheHillScore > FirstWarningThreshold)
+        {
+            if (id > 0) hints.RemoveText(id);
+            id = Armed;
+        }
+        else if (id != 0 && player.kingOfTheHillScore < start) id = hints.AddText(warning, FirstWarningTime, id, player, GetValues(player));
+    }
+
+    private void UpdatePersistentWarning(Player player, ref int id)
+    {
+        var thrones = battle.gameplay.points.Count(point => point.modeType == PointInfo.Type.KingOfTheHill
+            && battle.players.InAlliance(point.owner, player));
+        var isNear = thrones > 0 && player.kingOfTheHillScore <= thrones * PersistentWarningThreshold;
+        id = isNear ? hints.AddPersistentText(warning, id, player, values: GetValues(player)) : hints.RemoveText(id);
+    }
+
+    private static object?[] GetValues(Player player) => [player.GetName(), MathF.Round(player.kingOfTheHillScore)];
+}
+
+/// <summary>Warns a player without any beacon as long as there is still one to take, and says when there is none.</summary>
+/// <param name="isAlone">Nobody else at this machine could be meant.</param>
+internal sealed class DominationHintElement(HintComponent hints, Beacons beacons, Player actor, bool isAlone) : IGameModeHintElement
+{
+    private const float LostTime = 5;
+
+    private readonly Player? about = isAlone ? null : actor;
+
+    private int persistentWarningId, dominationLostMessageId;
+
+    public void Update()
+    {
+        var isInDanger = !actor.values.dead && !beacons.Has(actor);
+        if (isInDanger && (beacons.neutral == 1 || beacons.isDecisionNear))
+        {
+            persistentWarningId = hints.AddPersistentText(Choose("HUD|Hints|Domination|Warning", "HUD|Hints|Domination|WarningOf"),
+                persistentWarningId, about, values: actor.GetName());
+            return;
+        }
+        persistentWarningId = hints.RemoveText(persistentWarningId);
+        if (isInDanger && beacons.neutral == 0 && !hints.SetTimeLeft(dominationLostMessageId, LostTime))
+            dominationLostMessageId = hints.AddText(Choose("HUD|Hints|Domination|Lost", "HUD|Hints|Domination|LostOf"), LostTime,
+                about: about, values: actor.GetName());
+    }
+
+    private LocalizationKey Choose(LocalizationKey toThem, LocalizationKey ofThem) => isAlone ? toThem : ofThem;
+}
+
+/// <summary>Warns as long as an opponent has enough soldiers on their way to win by the one building that decides.</summary>
+internal sealed class TakeOneHintElement(HUDScreen hud) : IGameModeHintElement
+{
+    /// <summary>Armies come in waves. Between two of them the warning doesn't go.</summary>
+    private const float WarningTime = 2;
+
+    private static readonly SoundId alarm = "march/threat";
+
+    private readonly PointInfo[] deciding = [.. hud.gameplay.battle.gameplay.points.Where(point => point.isDeciding)];
+    private int warning;
+
+    public void Update()
+    {
+        if (hud.gameplay.battle.isOver || FindThreat() is not { } enemy || hud.hints.SetTimeLeft(warning, WarningTime)) return;
+        warning = hud.hints.AddText("HUD|Hints|TakeOne|Warning", WarningTime, about: enemy, values: [enemy.GetName()]);
+        AudioManager.Play(alarm, enemy);
+    }
+
+    private Player? FindThreat()
+    {
+        var battle = hud.gameplay.battle;
+        foreach (var point in deciding)
+            foreach (var player in battle.players.players)
+                if (!battle.players.InAllianceWithAnyLocalPlayer(player, includeSpectators: false) && hud.gameplay.perception.IsCountKnown(point)
+                    && CountComing(player, point) > point.garrison.value) return player;
+        return null;
+    }
+
+    /// <summary>Counts a player's soldiers on their way to a building, as far as people here can see them.</summary>
+    private int CountComing(Player player, PointInfo point)
+    {
+        var count = 0;
+        foreach (var group in hud.gameplay.battle.units.groups)
+            if (group.owner == player && group.toPoint == point && hud.gameplay.perception.IsVisible(group)) count += group.countWithoutDead;
+        return count;
+    }
+}
+
+/// <summary>Tells a player who has lost everything that the ally can still win for both, as long as that is so.</summary>
+internal sealed class AllyHintElement(HintComponent hints, Player actor) : IGameModeHintElement
+{
+    private int persistentTextId;
+
+    /// <summary>An empty tower still helps, and so do the cards of who has one.</summary>
+    private bool hasBuildings => actor.battle.gameplay.points.Exists(point => point.owner == actor);
+
+    public void Update()
+    {
+        var ally = actor.battle.players.GetAlly(actor);
+        persistentTextId = !actor.values.dead && !actor.army.hasAnyUnits && !hasBuildings && ally.army.hasAnyUnits
+            ? hints.AddPersistentText("HUD|Hints|AllyFights", persistentTextId, about: ally)
+            : hints.RemoveText(persistentTextId);
+    }
 }

@@ -1,15 +1,18 @@
 using KX;
 using Stage.Input;
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 using VL2.Profiles;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Something dangerous or strange that can be met in a match.</summary>
-/// <param name="find">Where it is. Nothing as long as there is nothing to see of it.</param>
-/// <param name="isVital">It decides how the match goes, so that everybody has to have read it.</param>
+/// <param name="find">Finds where it is. Nothing as long as there is nothing to see of it.</param>
+/// <param name="isVital">Whether it decides how the match goes, so that everybody has to have read it.</param>
 /// <param name="isDone">Tells whether the player has done what it teaches, if it teaches to do anything.</param>
 internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool isVital, Func<bool>? isDone = null)
 {
@@ -24,7 +27,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
 
     public string text => DataText.Write($"Sight|{name}", about);
 
-    /// <summary>The most urgent first.</summary>
+    /// <summary>All that can be met in this match, the most urgent first.</summary>
     public static IEnumerable<Sight> FindAll(GameplayComponent gameplay)
     {
         var battle = gameplay.battle;
@@ -58,5 +61,101 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Grass", () => battle.grassModule.hasGrass);
         yield return new("Snow", () => battle.winterModule.hasSnow) { about = [battle.parameters] };
         yield return new("Clockwork", () => Array.Exists(battle.players.players, player => FighterLook.Of(player.userInfo) is { isComputer: true }));
+    }
+}
+
+/// <summary>Ground on which everybody is slower or faster, or safe from towers: it explains itself when an army of the player comes there.</summary>
+internal sealed class Footing(GameplayComponent gameplay)
+{
+    /// <summary>How far ahead of an army the ground counts already.</summary>
+    private const float Ahead = 130;
+
+    /// <summary>The name of a ford in the rain, which matters for a while only.</summary>
+    private const string RainyFord = "Rain";
+
+    private readonly Battle battle = gameplay.battle;
+
+    private BattleStartParameters chosen => battle.setup.startParameters;
+
+    public IEnumerable<Sight> FindAll()
+        => from zone in battle.map.zones.list
+           where !zone.zoneType.HasFlag(ZoneType.Obstacle)
+           group zone by GetName(zone) into ground
+           where ground.Key != null
+           let zones = ground.ToArray()
+           select new Sight(ground.Key, () => FindNext(zones), isVital: ground.Key != RainyFord) { about = [zones[0]] };
+
+    /// <summary>The name of some ground; none where it changes nothing: all water is ice in winter, and no ice is left in summer.</summary>
+    private string? GetName(MapZonesModule.ZoneInfo zone)
+    {
+        if (zone.zoneType.HasFlag(ZoneType.BlindZone)) return "Shade";
+        if (!zone.zoneType.HasFlag(ZoneType.Slowdown)) return null;
+        var (isWater, isWinter) = (zone.zoneType.HasFlag(ZoneType.Water), chosen.mapSeason == MapSeason.Winter);
+        if (isWater) return isWinter ? null : chosen.mapWeather.HasFlag(MapWeather.Rain) ? RainyFord : "Ford";
+        return zone.slowdownValue > 1 ? "Mud" : isWinter ? "Ice" : null;
+    }
+
+    /// <returns>The middle of the ground on which an army walks or soon will; none while its water is dry.</returns>
+    private Vector2[]? FindNext(MapZonesModule.ZoneInfo[] ground)
+    {
+        if (ground[0].zoneType.HasFlag(ZoneType.Water) && battle.environment.weather.GetPuddlesSlowdownFactor() < 0.5f) return null;
+        foreach (var army in battle.units.groups)
+        {
+            if (!gameplay.IsOwn(army.owner) || army.isFake || army.route.isFlying) continue;
+            var ahead = FindPlaceAhead(army);
+            if (Array.Find(ground, zone => (ahead is { } place && zone.IsPointInside(place)) || IsOn(zone, army)) is not { } reached) continue;
+            reached.polygon.GetBound(out var middle, out _);
+            return [middle];
+        }
+        return null;
+    }
+
+    /// <returns>The place where the first of an army will soon be; none while nobody walks, or they are nearly there.</returns>
+    private static Vector2? FindPlaceAhead(UnitGroup army)
+    {
+        var (way, left) = (army.route.spline, army.progress.minDistanceToTarget - Ahead);
+        return left >= 0 && left <= way.length ? way.GetPosition(0, way.length - left, army.direction) : null;
+    }
+
+    private static bool IsOn(MapZonesModule.ZoneInfo ground, UnitGroup army)
+    {
+        foreach (var unit in army.units)
+            if (!unit.values.isDead && ground.IsPointInside(unit.position)) return true;
+        return false;
+    }
+}
+
+/// <summary>What decides battles and can't be seen of a building: it is told when it has happened to the player for the first time.</summary>
+internal sealed class BuildingSights(GameplayComponent gameplay)
+{
+    private readonly Battle battle = gameplay.battle;
+
+    /// <summary>The player has had room for more recruits in this battle.</summary>
+    private bool hadRoom;
+
+    public IEnumerable<Sight> FindAll() =>
+    [
+        new("Forge", () => battle.gameplay.points.Exists(IsGrowingForge)),
+        new("Floors", () => gameplay.points.Any(point => point.visual.isTakenSmaller && gameplay.IsOwn(point.info.owner)
+            && point.info.owner.customRules.buildings.losesOneLevel)),
+        new("GreyTower", () => battle.gameplay.points.Exists(ShootsAtPassers)),
+        new("Beds", HasOutgrownBeds),
+    ];
+
+    private bool IsGrowingForge(PointInfo point)
+        => point.type == PointInfo.Type.Smithy && gameplay.IsOwn(point.owner) && point.upgradeData.upgrading
+            && battle.buildings[point.upgradeData.upgradeResult]?.parameters!.type == PointInfo.Type.Smithy;
+
+    private bool ShootsAtPassers(PointInfo point)
+        => point is { type: PointInfo.Type.Tower, owner.info.isNeutral: true }
+            && battle.units.GetUnitById(point.towerModule.values.attackingUnitId) is { } target
+            && gameplay.IsOwn(target.owner) && target.group.toPoint != point;
+
+    /// <summary>Whether the army has outgrown its beds. Many battles begin so, and then there are more important things to hear.</summary>
+    private bool HasOutgrownBeds()
+    {
+        var isCrowded = gameplay.people.Any(person => person.player.army.GetPace() < 1);
+        hadRoom |= !isCrowded;
+        return isCrowded && hadRoom;
     }
 }

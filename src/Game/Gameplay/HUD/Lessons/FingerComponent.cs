@@ -17,13 +17,13 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
 {
     private const float HandSize = 64, MouseSize = 44, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2, Hesitation = 4.5f, LongPause = 15;
 
-    /// <summary>Whoever has seen it so often would rather do something else, and is reminded now and then.</summary>
+    /// <summary>How often the hand shows the same until it rests for long: by then the player would rather do something else.</summary>
     private const int Insistence = 4;
 
     /// <summary>Seconds after the hand has come: when it presses, sets out, arrives, and lets go.</summary>
     private const float PressTime = 0.35f, LeaveTime = 0.5f, ArrivalTime = 1.4f, ReleaseTime = 1.6f, EndTime = 1.9f;
 
-    /// <summary>Between the two presses of a double one.</summary>
+    /// <summary>Seconds after the hand has come at which a double press lets go for the first time, and presses again.</summary>
     private const float FirstRelease = 0.6f, SecondPress = 0.8f;
 
     private readonly PlayerInput person = hud.controls!;
@@ -34,7 +34,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private FingerTip? last;
     private int timesShown;
 
-    /// <summary>What it shows when no lesson wants anything.</summary>
+    /// <summary>What the hand shows when no lesson wants anything.</summary>
     public FingerTip? tip { get; set; }
 
     public override string? description => time < 0 || move == null ? null : $"finger {move.meaning}";
@@ -46,7 +46,9 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private bool isPlayerBusy => person.gesture != null || person.skills.aim != null || !hud.gameplay.isInFront
         || (person.pointWithMenu != null && wanted?.task != FingerTask.Convert);
 
-    /// <summary>Whoever has sent an army knows how: they only need help when they don't know where to.</summary>
+    /// <summary>
+    /// Seconds of rest after the player has done something. Whoever has sent an army knows how, and only needs help when they don't know where to.
+    /// </summary>
     private float pauseAfterPlayer => KnowHow.Has(FingerTask.Send) && wanted?.task == FingerTask.Send ? Hesitation : PauseAfterPlayer;
 
     private bool isPressed => time is > PressTime and < ReleaseTime && !(move!.isDoublePress && time is > FirstRelease and < SecondPress);
@@ -54,7 +56,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private Vector2 place => move == null ? default
         : Vector2.Lerp(move.from(), move.to(), Ease.InOutCubic(float.Clamp((time - LeaveTime) / (ArrivalTime - LeaveTime), 0, 1)));
 
-    /// <summary>All through which the hand goes, also while it rests between two times.</summary>
+    /// <summary>The places through which the hand goes, also while it rests between two times.</summary>
     public IReadOnlyList<Rect> places { get; private set; } = [];
 
     protected override void Update(float elapsed)
@@ -86,7 +88,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         painter.Draw(painter.pictures.Get(isPressed ? "cursor/press" : "cursor/hand"), new(at.x, at.y, HandSize, HandSize), color, Color.white);
     }
 
-    /// <summary>The same arrow as when the player draws one.</summary>
+    /// <summary>The hand draws the same arrow as the player would.</summary>
     private void DrawOrder(FingerMove move)
     {
         if (time >= ReleaseTime) arrow?.Send();

@@ -10,14 +10,14 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Where a finger presses and where it lets go, on a screen that can move meanwhile.</summary>
-/// <param name="meaning">In a few words, for tests.</param>
-/// <param name="village">From which it sends units, if it does.</param>
+/// <param name="meaning">What the finger does in a few words, for tests.</param>
+/// <param name="village">The village from which the finger sends units, if it does.</param>
 internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vector2> to, PointInfo? village = null, PointInfo? target = null)
 {
     /// <summary>The tip touches the right wall: there it hides neither the house nor the number below.</summary>
     private static readonly Vector2 besideHouse = new(46, 6);
 
-    /// <summary>So far from the middle of a house, on the map, a press there still means it, however small the land is beside the hand.</summary>
+    /// <summary>How far from the middle of a house, on the map, a press still means it, however small the land is beside the hand.</summary>
     private const float Reach = 90;
 
     /// <summary>How far from the outermost villages a box around them begins and ends, on the map.</summary>
@@ -27,10 +27,10 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
 
     public bool isDoublePress { get; private init; }
 
-    /// <summary>The right button of the mouse.</summary>
+    /// <summary>Whether the finger stands for the right button of the mouse.</summary>
     public bool isOtherButton { get; private init; }
 
-    /// <returns>None when nothing of the kind can be done now.</returns>
+    /// <returns>The way of the finger; none when nothing of the kind can be done now.</returns>
     public static FingerMove? Find(HUDScreen hud, PlayerInput person, FingerTip tip) => tip.task switch
     {
         FingerTask.Send => FindOrder(hud, person, tip),
@@ -61,7 +61,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         => person.share.percent == 1 && hud.FindDown<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
             ? new("chooses half", () => MiddleOf(half)) : null;
 
-    /// <summary>First the menu of the building, then what stands there.</summary>
+    /// <summary>The finger first opens the menu of a building, and then chooses what stands there.</summary>
     private static FingerMove? FindConversion(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         var action = tip.type switch
@@ -81,15 +81,15 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// One that can become so now: a village, if the lesson names none, since the words beside the finger speak of one. A small one, so that no work
-    /// is lost, and where most are at home.
+    /// The building at which the lesson's task can be done now; if it names none, a village, since the words beside the finger speak of one. It is a
+    /// small one, so that no work is lost, and the one where most are at home.
     /// </summary>
     private static PointInfo? FindBuilding(Player player, FingerTip tip, InputAction action) => player.battle.gameplay.points
         .FindAll(point => (tip.from.Length == 0 ? point.type == PointInfo.Type.House : tip.from.Contains(point.index))
             && PointOrders.FindObstacle(player, point, action) == null)
         .MaxBy(point => (-point.level, point.garrison.value));
 
-    /// <summary>With the card that is meant, or any that would hit somebody now.</summary>
+    /// <summary>The finger casts the card that is meant, or any that would hit somebody now.</summary>
     private static FingerMove? FindCast(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         foreach (var card in hud.FindAllDown<HeroSkillComponent>())
@@ -105,7 +105,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return null;
     }
 
-    /// <summary>In the middle of all whom a skill can hit. What takes its time waits for them ahead on their way.</summary>
+    /// <summary>The middle of all whom a skill can hit. A skill that takes its time waits for them ahead on their way.</summary>
     private static Vector2? FindTarget(PlayerInput person, int slot)
     {
         if (person.player.battle.skills.FindItemBySlotIndex(person.player, slot) is not { } skill) return null;
@@ -118,7 +118,8 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// From free land above the villages across all of them. Fingers draw their way over them instead, once they have pressed a button.
+    /// The finger draws a box from free land above the villages across all of them. On a touch screen it only shows the button after which the player
+    /// can draw a way over them.
     /// </summary>
     private static FingerMove? FindBox(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
@@ -131,10 +132,10 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
             () => hud.gameplay.camera.WorldToScreen(new Vector2(highest.x, lowest.y) + boxEnd));
     }
 
-    /// <summary>There the hand hides nothing that stands there or below.</summary>
+    /// <summary>The right end of a part, where the hand hides nothing that is written there or below.</summary>
     private static Vector2 EndOf(WindowObject part) => new(part.placeOnStage.xMax - 16, part.placeOnStage.center.y);
 
-    /// <summary>Beside what stands there.</summary>
+    /// <summary>A place beside the middle of a part, where the hand doesn't hide its picture.</summary>
     private static Vector2 MiddleOf(WindowObject part) => part.placeOnStage.center + part.placeOnStage.size / 4;
 
     private static Vector2 PlaceOf(HUDScreen hud, PointInfo point) => hud.gameplay.camera.WorldToScreen(point.position)

@@ -18,13 +18,13 @@ public sealed class Homework(HUDScreen hud) : Node
 
     private const float Pause = 15, ReadingTime = 10, TimeToLookAgain = 1;
 
-    /// <summary>Who has fewer needs them all to live in.</summary>
+    /// <summary>Whoever has fewer villages than this needs them all to live in.</summary>
     private const int VillagesForATower = 3;
 
-    /// <summary>Nobody has to build towers, so after as many battles in which it was taught the player knows and doesn't want to.</summary>
+    /// <summary>How often towers are taught at most. Nobody has to build them, so then the player knows how and doesn't want to.</summary>
     private const int MostTowerLessons = 3;
 
-    /// <summary>Whoever goes on sending everybody after as many lost villages in a battle wants it that way.</summary>
+    /// <summary>How many lost villages in a battle are answered with a lesson. Whoever goes on sending everybody then wants it that way.</summary>
     private const int MostVillageLessons = 2;
 
     private const string TowerLessonsKey = "Battle.TowerLessons";
@@ -45,7 +45,7 @@ public sealed class Homework(HUDScreen hud) : Node
     private int textId;
     private float wait = Pause;
 
-    /// <summary>Whoever reads something and goes on without it is reminded more and more seldom.</summary>
+    /// <summary>Seconds until the next reminder. They get more whenever somebody reads something and goes on without it.</summary>
     private float pause = Pause;
     private bool hasSights, hasLostEmptyVillage;
     private int villageLessons;
@@ -136,4 +136,30 @@ public sealed class Homework(HUDScreen hud) : Node
         FingerTask.Convert => player.battle.gameplay.points.Count(point => point.owner == player) >= VillagesForATower,
         _ => true,
     } && FingerMove.Find(hud, hud.controls!, item.tip) != null;
+}
+
+/// <summary>Notices when the player loses a village because they have sent everybody away.</summary>
+internal sealed class EmptyVillages(Player player)
+{
+    /// <summary>Seconds after its army has arrived for which a village counts as left alone.</summary>
+    private const float Memory = 5;
+
+    private readonly bool[] isOwn = new bool[player.battle.map.points.list.Count];
+    private readonly float[] aloneUntil = new float[player.battle.map.points.list.Count];
+
+    /// <returns>Whether one was lost since the last look.</returns>
+    public bool LookForLost()
+    {
+        var (time, isLost) = (player.battle.time.GetBattleTime(), false);
+        foreach (var group in player.battle.units.groups)
+            if (group.owner == player) aloneUntil[group.fromPoint.index] = time + Memory;
+        foreach (var point in player.battle.gameplay.points)
+        {
+            isLost |= isOwn[point.index] && IsTaken(point) && time < aloneUntil[point.index];
+            isOwn[point.index] = point.owner == player;
+        }
+        return isLost;
+    }
+
+    private bool IsTaken(PointInfo point) => !point.owner.info.isNeutral && !player.battle.players.InAlliance(point.owner, player);
 }

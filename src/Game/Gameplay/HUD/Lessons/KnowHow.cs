@@ -15,13 +15,13 @@ public static class KnowHow
 
     public static void Set(FingerTask task, bool isKnown) => PlayerPrefs.SetBool(KeyOf(task), isKnown);
 
-    /// <param name="share">Of a garrison, from 0 to 1.</param>
+    /// <param name="share">The part of a garrison that was sent, from 0 to 1.</param>
     internal static void NoticeShare(float share)
     {
         if (share < 1 && !Has(FingerTask.SendPart)) Set(FingerTask.SendPart, true);
     }
 
-    /// <summary>Everything that the lesson of a map shows.</summary>
+    /// <summary>Whether the player has done everything that the lesson of a map shows.</summary>
     public static bool HasAllOf(MapData map) => TasksOf(map).All(Has);
 
     /// <summary>The player has left the lesson of this map because they know it all.</summary>
@@ -36,7 +36,7 @@ public static class KnowHow
         foreach (var task in TasksOf(map.mapData!()!)) Set(task, isKnown: false);
     }
 
-    /// <summary>Whoever does something knows how that is done, from now on.</summary>
+    /// <summary>Notices what a player does: from now on they know how that is done.</summary>
     internal static void Notice(Player player)
     {
         foreach (var task in all)

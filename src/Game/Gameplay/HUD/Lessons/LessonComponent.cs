@@ -31,7 +31,7 @@ public sealed class LessonComponent : SpeechComponent
         leave.Add(new KeyPrompt(LeaveKey, LeaveButton).Margin((0, -16, -18, 0)).Align(Align.End, Align.Start));
     }
 
-    /// <summary>So far down the longest sentence has reached. The buildings are seen below it, and don't move with each word.</summary>
+    /// <summary>How far down the longest sentence has reached. The buildings are seen below that, and don't move with each word.</summary>
     public float lowestEdge { get; private set; }
 
     private TutorialsModule lessons => hud.gameplay.battle.tutorials;
@@ -44,7 +44,7 @@ public sealed class LessonComponent : SpeechComponent
 
     public bool OnPadButton(PadButton button) => button == LeaveButton && LeaveByKey();
 
-    /// <summary>Called in each frame, even while it is hidden.</summary>
+    /// <summary>Has to be called in each frame, even while the sentence is hidden.</summary>
     public void Follow()
     {
         var key = lessons.Find<Say>(lessons.values.sentence) is { } sentence ? FindText(sentence, hud.controls!.device) : default;
@@ -65,7 +65,9 @@ public sealed class LessonComponent : SpeechComponent
         return special.IsNone() ? sentence.text : special;
     }
 
-    /// <summary>It lies beside those for orders, where a finger can slip. So where it would end the battle, the menu offers the way out.</summary>
+    /// <summary>
+    /// The key to leave lies beside those for orders, where a finger can slip. So where it would end the battle, the menu offers the way out.
+    /// </summary>
     private bool LeaveByKey()
     {
         if (!isVisible) return false;
@@ -74,7 +76,7 @@ public sealed class LessonComponent : SpeechComponent
         return true;
     }
 
-    /// <summary>Where there is nothing but the lesson, the player goes back to where they came from.</summary>
+    /// <summary>Ends the lesson. Where there is nothing but the lesson, the player goes back to where they came from.</summary>
     private void Leave()
     {
         var map = hud.gameplay.battle.mapHeader;

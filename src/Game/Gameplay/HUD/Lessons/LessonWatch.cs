@@ -19,7 +19,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
 
     private readonly PlayerInput person = hud.controls!;
 
-    /// <summary>Whoever has said so, or has won here before and has done all that is shown, needs no lesson.</summary>
+    /// <summary>Whether the player needs no lesson, because they have said so, or have won here before and have done all that is shown.</summary>
     private readonly bool isKnown = KnowHow.HasLeft(hud.gameplay.battle.mapHeader)
         || (hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
             && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && KnowHow.HasAllOf(map));
@@ -74,7 +74,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         HearOfTip(elapsed);
     }
 
-    /// <summary>So owners of servers see at which sentence beginners give up.</summary>
+    /// <summary>Tells the statistics of each sentence, so that owners of servers see at which one beginners give up.</summary>
     /// <param name="now">The number of the step that has said the last one.</param>
     private void TellHowFar(int now)
     {
@@ -107,13 +107,41 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         else hud.gameplay.gaze.Release();
     }
 
-    /// <param name="selected">So many buildings.</param>
-    /// <param name="share">In percent.</param>
+    /// <param name="selected">How many buildings are selected.</param>
+    /// <param name="share">The share of garrisons that orders send, in percent.</param>
     /// <param name="menu">The building whose menu is open, or -1.</param>
     /// <param name="skill">The slot of the card in hand, or -1.</param>
     private readonly record struct Doing(int selected, int share, int menu, int skill)
     {
         public static Doing Of(PlayerInput person) => new(person.selection.points.Count, Percent.Of(person.share.percent),
             person.pointWithMenu?.index ?? -1, person.skills.aim?.skill.values.slotIndex ?? -1);
+    }
+}
+
+/// <summary>Shows the sentences of a lesson for which the match waits, one after the other, with the buildings of which they speak.</summary>
+internal sealed class Explanations(HUDScreen hud)
+{
+    private HintsScreen? open;
+
+    /// <summary>The sentence that was shown last, until the lesson has heard that it was read.</summary>
+    private int shown;
+
+    private TutorialsModule lessons => hud.gameplay.battle.tutorials;
+
+    public void Follow()
+    {
+        if (open is { isOnScreen: false } && hud.gameplay.battle.status == Battle.Status.Started)
+        {
+            open = null;
+            hud.controls!.player.TellLesson(LessonEvent.Pressed);
+        }
+        if (!lessons.isExplaining) shown = 0;
+        else if (open == null && lessons.values.sentence != shown && lessons.Find<Say>(lessons.values.sentence) is { } sentence)
+        {
+            shown = lessons.values.sentence;
+            open = WindowSystem.Show<HintsScreen>(screen =>
+                screen.OnParametersPass(hud, LessonComponent.FindText(sentence, hud.controls!.device),
+                    [.. HighlightView.FindTaught(hud.gameplay.battle)]));
+        }
     }
 }

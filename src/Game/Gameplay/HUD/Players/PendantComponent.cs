@@ -1,6 +1,10 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
+using Stage.Scene;
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
@@ -30,5 +34,111 @@ internal abstract class PendantComponent(Player player) : WindowComponent
         painter.Fill(board, Theme.outline, Radius);
         painter.Fill(board.Inset(Line), Color.Lerp(player.info.GetPalette()!.barColor, Theme.outline, 0.3f), Radius - Line);
         painter.PopClip();
+    }
+}
+
+/// <summary>
+/// Hangs below another player's part of the players bar while their connection is gone, and counts how long they can still come back.
+/// </summary>
+internal sealed class PlayerConnectionComponent : PendantComponent
+{
+    private const float Icon = 24, TimeWidth = 32;
+
+    private readonly ImageComponent deadDisconnected = new() { picture = "icon/offline" };
+    private readonly Label connectionTimeout = new()
+    {
+        style = new(20, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline }, color = Theme.chalk,
+    };
+
+    public PlayerConnectionComponent(Player player) : base(player)
+    {
+        Add(deadDisconnected);
+        Add(connectionTimeout);
+    }
+
+    /// <summary>Whether the player's connection is gone. The people here know it by themselves.</summary>
+    public bool isNeeded => player.status.timeToReturn != null && !player.isLocalNotBot;
+
+    protected override float FindWidth(float room) => 2 * Edge + Icon + TimeWidth;
+
+    protected override void ArrangeParts()
+    {
+        deadDisconnected.Arrange(new(Edge, (Height - Line - Icon) / 2, Icon, Icon));
+        connectionTimeout.position = new(Edge + Icon + TimeWidth / 2, (Height - Line) / 2);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (player.status.timeToReturn is { } time) connectionTimeout.text = $"{(int)time}";
+    }
+}
+
+/// <summary>Hangs below another player's part of the players bar: their hero, and what they can cast.</summary>
+internal sealed class PlayerSkillsComponent : PendantComponent
+{
+    private const float Gap = 3, LargestIcon = 26;
+
+    private readonly PlayerSkillComponent[] skills;
+
+    /// <summary>Players buy bonuses instead: only the hero's face is shown.</summary>
+    private readonly bool hasNoCards;
+    private readonly PictureId face;
+
+    public PlayerSkillsComponent(Player player) : base(player)
+    {
+        face = player.GetFace();
+        hasNoCards = player.battle.setup.startParameters.manualMorale && player.heroInfo != null;
+        skills = hasNoCards ? [] : [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
+    }
+
+    /// <summary>Whether others need to see it. Who plays sees the skills of their own hero elsewhere.</summary>
+    public bool isNeeded => (hasNoCards || (skills.Length > 0 && ShownSkill.AreAllowed(player.battle)))
+        && (!player.isLocalNotBot || player.battle.HasMode(Battle.Mode.Replay)) && !player.values.dead
+        && !player.battle.ContainsFlag(BattleFlags.NoHeroes);
+
+    private Rect portrait => new(Edge, (Height - Line - icon) / 2, icon, icon);
+
+    /// <summary>The side of each picture.</summary>
+    private float icon { get; set; }
+
+    protected override float FindWidth(float room)
+    {
+        var count = skills.Length + 1;
+        icon = MathF.Min(LargestIcon, (room - 2 * Edge - skills.Length * Gap) / count);
+        return count * icon + skills.Length * Gap + 2 * Edge;
+    }
+
+    protected override void ArrangeParts()
+    {
+        for (var i = 0; i < skills.Length; i++) skills[i].Arrange(portrait with { x = Edge + (i + 1) * (icon + Gap) });
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        painter.Draw(painter.pictures.Get(face), portrait.Inset(-1), Color.white, Color.white);
+    }
+}
+
+/// <summary>A skill of another player: it shines when it is to be feared.</summary>
+internal sealed class PlayerSkillComponent(ShownSkill skill) : TipSourceComponent
+{
+    private const float Line = 2;
+
+    public override string description => $"skill \"{Localization.Get(skill.card.title)}\"{(skill.isReady ? " ready" : "")}";
+
+    protected override TipWindow? ShowTip() => skill.ShowTip(this, TipPriority.Down);
+
+    protected override void Draw(Painter painter)
+    {
+        var (frame, radius) = (new Rect(0, 0, size.x, size.y), size.x * 0.3f);
+        var face = frame.Inset(Line);
+        painter.Fill(frame, Theme.outline, radius);
+        painter.Fill(face, ShownSkill.ready, radius - Line);
+        skill.DrawPicture(painter, face.Inset(1), face, radius - Line);
+        skill.DrawWait(painter, face, radius - Line);
+        skill.DrawArtifactRim(painter, face, radius - Line);
+        skill.DrawFeedback(painter, frame, radius);
     }
 }

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>By how many percent the bonuses that a player has bought with morale raise what they stand for. What they lack isn't shown.</summary>
 internal sealed class PlayerManualMoraleComponent : Node
 {
-    /// <summary>All of them side by side.</summary>
+    /// <summary>The width of all bonuses side by side.</summary>
     public const float Width = 190;
 
     private const float IconSize = 16;
@@ -26,7 +26,7 @@ internal sealed class PlayerManualMoraleComponent : Node
         for (var i = 0; i < bonuses.Length; i++) bonuses[i].position = new(FindPlace(i) + 9, 0);
     }
 
-    /// <summary>By <see cref="ManualMoraleParameterType"/>.</summary>
+    /// <summary>The pictures of the bonuses, by <see cref="ManualMoraleParameterType"/>.</summary>
     public static IReadOnlyList<PictureId> icons { get; } = ["icon/sword", "icon/shield", "icon/speed", "icon/clover", "icon/strike"];
 
     protected override void Update(float elapsed)

@@ -29,7 +29,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(type => CreateButton(type))];
     }
 
-    /// <summary>By a key, which casts a skill in other battles.</summary>
+    /// <summary>Buys a bonus by a key, which casts a skill in other battles.</summary>
     /// <returns>Whether there is a bonus for it.</returns>
     public bool Press(int number)
     {
@@ -38,7 +38,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>In a low window the pictures have to say enough.</summary>
+    /// <summary>In a low window the bonuses have no names: their pictures have to say enough.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         foreach (var name in names) name.active = !WindowSystem.isLow;
@@ -46,7 +46,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         return base.Measure(available);
     }
 
-    /// <summary>Along the edge of the board.</summary>
+    /// <summary>The button that has to be held is shown along the edge of the board.</summary>
     protected override void DrawOver(Painter painter)
     {
         HeldPrompt.Draw(painter, controls, Hotkeys.skillActions[0], FindEdge(upgrades[0]), FindEdge(upgrades[^1]));

@@ -1,4 +1,10 @@
+using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
@@ -10,4 +16,69 @@ public sealed class PlayerTipWindowType : TipWindow
     public void OnParametersPass(Player player) => this.player = player;
 
     protected override void BuildLayout(Ui ui) => ui.Root(new PlayerStatsInfoComponent(player));
+}
+
+/// <summary>Who a player is, and where there is morale, what each level of it does for an army. That of the player stands out.</summary>
+internal sealed class PlayerStatsInfoComponent : PanelComponent
+{
+    private const float Width = 400, StarSize = 22, PortraitSize = 56, CardSize = 44;
+
+    private readonly Player player;
+    private readonly Group[] levels;
+
+    public PlayerStatsInfoComponent(Player player)
+    {
+        this.player = player;
+        (layout, padding) = (new LineLayout(true, 2), (20, 10, 20, 16));
+        if (player.heroInfo is { } hero) Introduce(hero);
+        levels = [];
+        if (player.battle.ContainsFlag(BattleFlags.NoMorale)) return;
+        Add(new TextComponent { role = TextRole.Strong }).SetText("Morale|Title");
+        Add(new TextComponent { role = TextRole.Small }.MaxWidth(Width).Margin((0, 0, 0, 6))).SetText("Morale|Text");
+        levels = [.. Enumerable.Range(0, player.battle.morale.levelsCount).Select(level => Add(CreateRow(level)))];
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var reached = (int)player.morale.GetMoraleStarsCount();
+        for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.75f;
+    }
+
+    /// <summary>The face of whoever plays, or that of who leads a computer's side, their hero, and the cards that are to be expected.</summary>
+    private void Introduce(HeroInfo hero)
+    {
+        var look = FighterLook.Of(player.userInfo);
+        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        if (look is { isComputer: false } own)
+            row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
+        else row.Add(new ImageComponent { picture = player.GetFace() }.Size(PortraitSize, PortraitSize));
+        var words = row.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        words.Add(new PremiumUsernameComponent { role = TextRole.Heading }).SetInfo(player.GetName(), look?.isPremium == true);
+        words.Add(new TextComponent { role = TextRole.Small }).SetValue(Describe(hero, look));
+        if (look == null || !ShownSkill.AreAllowed(player.battle) || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
+        Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
+            .SetCards(Equipment.Find(hero, player.userInfo!.hero.skills, player.userInfo.hero.talent, player.userInfo.hero.boosters));
+        Add(HeroInventoryManager.Show(player.userInfo.hero.clientId, player.userInfo.hero.gear, player.userInfo.hero.forged)).Margin((0, 0, 0, 8));
+    }
+
+    private string Describe(HeroInfo hero, FighterLook? look)
+    {
+        var text = Localization.Get("Card|Hero", Localization.Get(hero.GetTitle()), player.userInfo?.hero.level ?? 1);
+        return look is { isComputer: true } ? $"{text} \u00b7 {Localization.Get("Card|Computer")}" : text;
+    }
+
+    private Group CreateRow(int level)
+    {
+        var row = new Group { layout = new LineLayout(false, 12) };
+        var stars = row.Add(new Group { layout = new LineLayout(false, 0) }.Size((player.battle.morale.levelsCount - 1) * StarSize, StarSize + 4));
+        for (var i = 0; i < level; i++) stars.Add(new ImageComponent { picture = "morale/star" }.Size(StarSize, StarSize).Align(Align.Center));
+        var info = player.battle.morale.GetLevelInfo(level);
+        Show("icon/sword", info.damagePercent);
+        Show("icon/shield", info.shieldPercent);
+        Show("icon/speed", info.speedPercent);
+        return row;
+
+        void Show(PictureId icon, float factor) => row.Add(new StatisticComponent().Grow()).SetPercent(icon, Percent.Of(factor));
+    }
 }

@@ -17,7 +17,7 @@ internal sealed class PlayersBarComponent : WindowComponent
 
     private readonly ShownFrame frame;
 
-    /// <param name="isNarrow">Others need the room beside it.</param>
+    /// <param name="isNarrow">Others need the room beside the bar.</param>
     public PlayersBarComponent(Battle battle, ShownFrame frame, bool isNarrow = false)
     {
         this.frame = frame;
@@ -32,19 +32,19 @@ internal sealed class PlayersBarComponent : WindowComponent
 
     public IReadOnlyList<PlayersBarItemComponent> parts => items;
 
-    /// <summary>On the stage. Those who are hidden leave room beside the others.</summary>
+    /// <summary>The left edge of the bar on the stage, as far as players are seen in it. Those who are hidden leave room beside the others.</summary>
     public float leftEdge => placeOnStage.xMin + (Array.Find(items, item => item.active)?.position.x ?? 0) * scale.x;
 
     public override Vector2 Measure(Vector2 available) => WindowSystem.usualScale * new Vector2(usualWidth, items.Max(item => item.height));
 
-    /// <summary>As all boards over the land it doesn't grow with the interface.</summary>
+    /// <summary>The bar keeps its size when the interface grows, as all boards over the land do.</summary>
     public override void Arrange(Rect place)
     {
         scale = Vector2.one * WindowSystem.usualScale;
         base.Arrange(new(place.x, place.y, place.width / scale.x, place.height / scale.y));
     }
 
-    /// <summary>Without those who are hidden.</summary>
+    /// <summary>Places the parts of all players who aren't hidden.</summary>
     protected override void ArrangeParts()
     {
         var (count, sum) = (0, 0f);
@@ -75,7 +75,7 @@ internal sealed class PlayersBarComponent : WindowComponent
         ArrangeParts();
     }
 
-    /// <summary>Where nobody has any units all are equal.</summary>
+    /// <summary>The part of all units that a player has. Where nobody has any all are equal.</summary>
     private float FindShare(Player player)
     {
         var all = 0;

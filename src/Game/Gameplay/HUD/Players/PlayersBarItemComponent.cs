@@ -46,11 +46,11 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly PlayerConnectionComponent connection;
     private readonly ImageComponent connectionQualityPoor = new() { picture = "icon/snail" };
 
-    /// <summary>It hides the emblem only: what counts stays readable.</summary>
+    /// <summary>Shows emotions in the place of the emblem: what counts stays readable.</summary>
     private readonly EmotionFace face;
     private bool wasDead;
 
-    /// <param name="previous">Whose part lies on the left.</param>
+    /// <param name="previous">The player whose part lies on the left.</param>
     public PlayersBarItemComponent(Player player, Player? previous)
     {
         (this.player, battle, isMine) = (player, player.battle, player.isLocalNotBot);
@@ -76,7 +76,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     public override string description => $"player \"{label.text}{maxLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
 
-    /// <summary>Of the key beside the names of computer players who fight among people; 0 for all others.</summary>
+    /// <summary>The width of the key beside the names of computer players who fight among people; 0 for all others.</summary>
     private float keyWidth => isComputer ? Key : 0;
 
     private float emblemLeft => player.values.dead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
@@ -92,7 +92,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         _ => "icon/skull",
     };
 
-    /// <summary>Nobody is born any more: the army is as large as it can be, or there is nowhere to be born.</summary>
+    /// <summary>Whether nobody is born any more: the army is as large as it can be, or there is nowhere to be born.</summary>
     private bool isAtLimit
     {
         get
@@ -168,7 +168,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
             new(emblemLeft, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
     }
 
-    /// <summary>Over the part on the left, too.</summary>
+    /// <summary>The sign between two allies lies over the part on the left, too.</summary>
     protected override void DrawOver(Painter painter)
     {
         if (isComputer) DrawKey(painter);

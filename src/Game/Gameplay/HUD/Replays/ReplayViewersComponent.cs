@@ -22,7 +22,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     private readonly ShownFrame frame;
     private readonly FaceComponent[] faces;
 
-    /// <summary>Whose side was shown until they were out. Who goes back in time sees it again.</summary>
+    /// <summary>The side that was shown until it was out. Who goes back in time sees it again.</summary>
     private Player[]? beaten;
 
     public ReplayViewersComponent(Battle battle, ShownFrame frame)
@@ -39,7 +39,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     /// <returns>Whether there is such a player.</returns>
     public bool Press(int index) => index < faces.Length && faces[index].OnClick();
 
-    /// <summary>From everybody to the first side alone, to the next, and to everybody again.</summary>
+    /// <summary>Leads from everybody to the first side alone, to the next, and to everybody again.</summary>
     /// <param name="direction">-1 for the other way.</param>
     public void Step(int direction)
     {
@@ -52,7 +52,8 @@ internal sealed class ReplayViewersComponent : WindowComponent
     }
 
     /// <summary>
-    /// Who is beaten sees nothing any more, which in the fog would be a dark screen. So somebody else is shown, also while nobody sees these buttons.
+    /// Shows somebody else when all who are shown are beaten: these see nothing any more, which in the fog would be a dark screen. Has to be called
+    /// also while nobody sees the buttons.
     /// </summary>
     public void Follow()
     {
@@ -66,12 +67,14 @@ internal sealed class ReplayViewersComponent : WindowComponent
         }
     }
 
-    /// <summary>Whoever is seen in a frame of their own is seen there for a moment longer, and then somebody near.</summary>
+    /// <summary>
+    /// The next player to be shown. Whoever is seen in a frame of their own is seen there for a moment longer, and then somebody near.
+    /// </summary>
     private Player? FindNext()
         => !isOneAtATime ? Array.Find(battle.players.players, player => !player.values.dead)
         : frame.chosen is { values.dead: false } near ? near : null;
 
-    /// <summary>Those that lead to the left and to the right stand at both ends.</summary>
+    /// <summary>The buttons of a gamepad that lead to the left and to the right stand at both ends.</summary>
     private PadButton FindPadButton(Player player)
         => player.index == 0 ? PadButton.LeftShoulder : player.index == battle.players.players.Length - 1 ? PadButton.RightShoulder : PadButton.None;
 
@@ -102,7 +105,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
 
     private sealed class FaceComponent : ReplayButton
     {
-        /// <summary>For names of heroes.</summary>
+        /// <summary>Wide enough for the names of heroes.</summary>
         private const float Width = 124;
 
         public readonly Player player;

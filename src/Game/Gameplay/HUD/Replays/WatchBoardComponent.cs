@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Layout;
@@ -44,7 +45,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
     }
 
-    /// <summary>They work wherever the player has pressed last.</summary>
+    /// <summary>The keys of the board work wherever the player has pressed last.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (time.OnKey(key, repeated)) return true;
@@ -54,7 +55,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>What the keys don't do for it.</summary>
+    /// <summary>Buttons of a gamepad do what its keys don't.</summary>
     public bool OnPadButton(PadButton button)
     {
         if (button is PadButton.LeftShoulder or PadButton.RightShoulder) viewers.Step(button == PadButton.RightShoulder ? 1 : -1);
@@ -65,7 +66,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>Goes on while it is hidden, too.</summary>
+    /// <summary>Has to be called while the board is hidden, too.</summary>
     public void FollowMatch() => viewers.Follow();
 
     protected override void Update(float elapsed)
@@ -82,4 +83,40 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
 
     /// <returns>The scale that everything needs.</returns>
     private float FitInto(float room) => MathF.Min(1, room / base.Measure(Vector2.one * float.PositiveInfinity).x);
+}
+
+/// <summary>Takes the board away while the match runs and the player only looks on. Whatever they touch brings it back.</summary>
+internal sealed class WatchControls : WindowComponent
+{
+    private const float idleDuration = 3;
+
+    private readonly Battle battle;
+    private readonly WatchBoardComponent board;
+    private float idleTime;
+    private Vector2 lastMouse;
+
+    public WatchControls(Battle battle, WatchBoardComponent board)
+        => (this.battle, this.board) = (battle, Add(board));
+
+    public override bool OnKey(Key key, bool repeated)
+    {
+        idleTime = 0;
+        return board.OnKey(key, repeated);
+    }
+
+    public bool OnPadButton(PadButton button)
+    {
+        idleTime = 0;
+        return board.OnPadButton(button);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var isTouched = Pointers.mouse != lastMouse || Pointers.IsMouseDown() || Pointers.touches.Count > 0;
+        idleTime = isTouched || battle.status != Battle.Status.Started ? 0 : idleTime + Frame.UnscaledDeltaTime;
+        lastMouse = Pointers.mouse;
+        board.SetShown(idleTime < idleDuration);
+        board.FollowMatch();
+    }
 }

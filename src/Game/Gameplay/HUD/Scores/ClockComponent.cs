@@ -18,7 +18,7 @@ internal sealed class ClockComponent : WindowComponent
 {
     private const float Side = 58, Line = 6, TimeEnds = 10;
 
-    /// <summary>So far from the fuse stands how fast the match will be.</summary>
+    /// <summary>How far outside the fuse stands how fast the match will be.</summary>
     private const float Outside = 15;
 
     private const int Corners = 48;
@@ -56,7 +56,7 @@ internal sealed class ClockComponent : WindowComponent
         this.Margin((Outside, 0, 0, 0)); // they lie in its last third
     }
 
-    /// <summary>Of the one who would win now.</summary>
+    /// <summary>The colour of the one who would win now.</summary>
     public Color? background { get; set; }
 
     public override string description => $"clock \"{seconds}\"";
@@ -94,10 +94,10 @@ internal sealed class ClockComponent : WindowComponent
         speed.text = timeScale == 1 ? "" : Write(timeScale);
     }
 
-    /// <summary>As the marks tell it.</summary>
+    /// <summary>Writes a speed as the marks on the ring tell it.</summary>
     public static string Write(float speed) => string.Create(Localization.numbers, $"x{speed:#.##}");
 
-    /// <summary>From its burning end to the top, where it ends.</summary>
+    /// <summary>The fuse lies from its burning end to the top, where it ends.</summary>
     private void DrawFuse(Painter painter)
     {
         Span<Vector2> points = stackalloc Vector2[Corners];

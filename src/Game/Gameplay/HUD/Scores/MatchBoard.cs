@@ -1,3 +1,4 @@
+using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
@@ -48,7 +49,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         ShowParts();
     }
 
-    /// <summary>Some rules give a player only so many seconds.</summary>
+    /// <summary>The seconds that are left to a player by some special rules; none by all others.</summary>
     private float? ownTime => battle.players.firstLocalPlayer?.customRules.sight.GetClock();
 
     /// <summary>Follows the player from the mouse to the fingers and back, but moves nothing away from under a finger.</summary>
@@ -91,5 +92,67 @@ internal sealed class MatchBoard : HangingBoardComponent
         shownTime = time;
         timer.SetValue(time);
         timer.color = battle.suddenDeathModule?.IsSuddenDeath() == true ? Theme.tooDear : null;
+    }
+}
+
+/// <summary>Reminds of the special rule that has come because the match lasts too long. A press explains it.</summary>
+public sealed class SuddenDeathButtonComponent : ButtonComponent
+{
+    private const float HintTime = 6;
+
+    private readonly HUDScreen hud;
+    private int hint;
+
+    public SuddenDeathButtonComponent(HUDScreen hud)
+    {
+        (this.hud, skipsNavigation) = (hud, true);
+        SetCallback(Explain);
+    }
+
+    private CustomRulesInfo? rules => hud.gameplay.battle.suddenDeathModule is { areRulesInForce: true } module ? module.rules : null;
+
+    /// <summary>
+    /// Shows the button as long as the rule counts, and says at once what it is: who has looked at the battle has missed the wheel.
+    /// </summary>
+    public void Follow()
+    {
+        if (active == (rules != null)) return;
+        active = rules != null;
+        if (rules == null) return;
+        SetIcon(rules.GetIconResource(IconSize.Normal));
+        motion.Hop();
+        Explain();
+    }
+
+    private void Explain()
+    {
+        if (rules != null && !hud.hints.SetTimeLeft(hint, HintTime)) hint = hud.hints.AddText(rules.Describe(), HintTime);
+    }
+}
+
+/// <summary>How many people watch a match, or still fight where nobody sees all of them. As long as nobody does, nothing tells of it.</summary>
+internal sealed class PeopleSign : WindowComponent
+{
+    private const float Side = 28;
+
+    private readonly Func<int> find;
+    private readonly TextComponent count = new() { role = TextRole.Button };
+
+    public PeopleSign(PictureId picture, LocalizationKey meaning, Func<int> find)
+    {
+        (this.find, this.meaning, layout) = (find, meaning, new LineLayout(false, 3));
+        Add(new ImageComponent { picture = picture }.Size(Side, Side).Align(Align.Center));
+        Add(count.Align(Align.Center));
+        Follow();
+    }
+
+    public override bool takesPointer => true;
+
+    /// <summary>Has to be called also while the sign isn't seen.</summary>
+    public void Follow()
+    {
+        var people = find();
+        active = people > 0;
+        if (active) count.SetValue(people);
     }
 }

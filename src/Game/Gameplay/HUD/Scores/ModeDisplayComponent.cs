@@ -1,8 +1,12 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Mods;
+using VL2.UI.Components;
 using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gameplay.HUD;
@@ -51,5 +55,70 @@ internal sealed class ModeDisplayComponent : WindowComponent
         suddenDeath.SetShown(hud.countsBuildings || battle.suddenDeathModule?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd);
         if (battle.status != Battle.Status.Started) return;
         foreach (var element in hintElements) element.Update();
+    }
+}
+
+/// <summary>Who holds which beacon, from the left to the right of the map. Before a decision its last seconds are counted.</summary>
+internal sealed class DominationPanelComponent : PanelComponent
+{
+    private readonly Beacons beacons;
+    private readonly EmblemComponent[] owners;
+    private readonly CounterItemComponent counter = new(28);
+
+    public DominationPanelComponent(Beacons beacons) : base(PanelKind.Wood)
+    {
+        this.beacons = beacons;
+        (layout, padding) = (new LineLayout(false, Theme.smallGap), (12, 3, 16, 9));
+        Add(new ImageComponent { picture = "icon/beacon" }.Size(34, 34).Align(Align.Center));
+        owners = [.. beacons.all.Select(_ => Add(new EmblemComponent().Size(26, 30).Align(Align.Center)))];
+        Add(counter);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        for (var i = 0; i < owners.Length; i++) owners[i].SetSide(beacons.all[i].owner.info);
+        counter.active = beacons.isDecisionNear;
+        if (counter.active) counter.SetCounterValue(beacons.timer);
+    }
+}
+
+/// <summary>How a match about beacons stands.</summary>
+internal sealed class Beacons(Battle battle)
+{
+    public IReadOnlyList<PointInfo> all { get; }
+        = [.. battle.gameplay.points.Where(point => point.modeType == PointInfo.Type.Domination).OrderBy(point => point.position.x)];
+
+    /// <summary>How many beacons nobody has lit yet.</summary>
+    public int neutral => all.Count(point => point.owner == battle.players.neutral);
+
+    /// <summary>The seconds until the last one that was taken counts.</summary>
+    public float timer => all.Max(point => point.goal.values.dominationTimer);
+
+    /// <summary>All are lit, and somebody has none: they are out if they don't take one in time.</summary>
+    public bool isDecisionNear => neutral == 0 && timer > 0 && battle.players.players.Any(player => !player.values.dead && !Has(player));
+
+    /// <summary>Whether a player holds a beacon. Those of allies count as well.</summary>
+    public bool Has(Player player) => all.Any(point => battle.players.InAlliance(point.owner, player));
+}
+
+/// <summary>How many of the armies have set out against which a side has to hold out.</summary>
+internal sealed class RaidsPanelComponent : PanelComponent
+{
+    private readonly OutmapUnitsHandler outside;
+    private readonly TextComponent count = new() { role = TextRole.Button };
+
+    public RaidsPanelComponent(Battle battle) : base(PanelKind.Wood)
+    {
+        outside = battle.environment.outmapUnits;
+        (layout, padding) = (new LineLayout(false, Theme.smallGap), (12, 3, 16, 9));
+        Add(new ImageComponent { picture = "sign/raid" }.Size(34, 34).Align(Align.Center));
+        Add(count.MinWidth(64).Align(Align.Center));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        count.SetValue($"{outside.values.nextMove} / {outside.moves.Length}");
     }
 }

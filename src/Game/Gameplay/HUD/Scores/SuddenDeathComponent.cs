@@ -1,10 +1,13 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules;
+using VL2.UI.Wheel;
 using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gameplay.HUD;
@@ -12,7 +15,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Tells that a match has lasted too long and how it will end. The last seconds before that are counted.</summary>
 internal sealed class SuddenDeathComponent : WindowComponent
 {
-    /// <summary>So many seconds before the match goes on they are counted.</summary>
+    /// <summary>The last seconds of the pause, which are counted aloud.</summary>
     private const float LastOfPause = 3;
 
     private readonly SuddenDeathModule? module;
@@ -22,7 +25,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
 
     private readonly ClearPlace clear;
 
-    /// <summary>It stays as long as the same is told: nobody can read what hops about.</summary>
+    /// <summary>The place of the words. It stays as long as they do: nobody can read what hops about.</summary>
     private (Rect place, float width)? found;
     private Vector2 room;
 
@@ -66,11 +69,91 @@ internal sealed class SuddenDeathComponent : WindowComponent
 
     private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.Describe());
 
-    /// <summary>All edges of the screen grow red.</summary>
+    /// <summary>All edges of the screen grow red while the last seconds are counted.</summary>
     protected override void Draw(Painter painter)
     {
         if (!isLastCount) return;
         var corner = ToLocal(default);
         painter.Draw(vignette, new(corner.x, corner.y, window!.size.x, window.size.y), Color.white);
+    }
+}
+
+/// <summary>What the player should know at this moment: a few words in large letters, and below them what that means.</summary>
+internal sealed class AnnouncementComponent : PanelComponent
+{
+    /// <summary>The widest board, and the width below which its picture stands above the words.</summary>
+    private const float MostWidth = 560, WidthForBoth = 300;
+
+    private static readonly LineLayout beside = new(false, Theme.gap), below = new(true, Theme.smallGap);
+
+    private readonly TextComponent title, text;
+
+    /// <param name="picture">Stands beside the words.</param>
+    public AnnouncementComponent(WindowObject? picture = null)
+    {
+        (layout, padding) = (beside, (20, 10, 20, 14));
+        this.MaxWidth(MostWidth).Align(Align.Center);
+        if (picture != null) Add(picture.Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
+        title = words.Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center });
+        text = words.Add(new TextComponent { textAlign = TextAlign.Center });
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        var isNarrow = available.x < WidthForBoth;
+        layout = isNarrow ? below : beside;
+        var wanted = base.Measure(available);
+        return isNarrow ? wanted : Vector2.Max(wanted, new(WidthForBoth, 0));
+    }
+
+    protected override void ArrangeParts()
+    {
+        layout = size.x < WidthForBoth ? below : beside;
+        base.ArrangeParts();
+    }
+
+    public void Tell(LocalizationKey title, LocalizationKey text, params object?[] values)
+    {
+        this.title.SetText(title);
+        this.text.SetText(text, values);
+    }
+}
+
+/// <summary>Shows which special rule counts until the end of the match. The match has drawn it long before.</summary>
+internal sealed class SuddenDeathWheelComponent : WindowComponent
+{
+    /// <summary>The side of the wheel. It is small, since all around it people fight.</summary>
+    private const float Size = 120;
+
+    private const float ReadingTime = 4, Patience = 0.3f;
+    private const int Turns = 3;
+
+    private readonly SuddenDeathModule module;
+    private readonly TurningWheelComponent wheel = new();
+    private readonly Action onEnd;
+    private bool hasTurned;
+
+    public SuddenDeathWheelComponent(SuddenDeathModule module, Action onEnd)
+    {
+        (this.module, this.onEnd) = (module, onEnd);
+        wheel.SetInfo(Array.ConvertAll(module.configs, rule => (rule.GetIconResource(IconSize.Large), 1f / module.configs.Length)));
+        Add(wheel);
+        box.minimum = new(Size, Size);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (!hasTurned) Turn();
+        // on a busy machine the wheel falls behind, and nobody shall have less time to read what it says
+        if (wheel.isTurning && module.GetPreviewPhaseTime() < ReadingTime - Patience) wheel.Finish();
+    }
+
+    /// <summary>Turns the wheel. Whoever comes late, such as after a break of the line, sees at once where it stands.</summary>
+    private void Turn()
+    {
+        hasTurned = true;
+        wheel.Turn(Array.IndexOf(module.configs, module.rules), Turns, float.Max(0, module.GetPreviewPhaseTime() - ReadingTime), onEnd);
     }
 }

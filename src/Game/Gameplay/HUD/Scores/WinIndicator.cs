@@ -17,7 +17,7 @@ internal sealed class WinIndicator(Wind wind) : TipSourceComponent
     /// <summary>Seconds in which a gust lifts it.</summary>
     private const float LiftingTime = 0.4f;
 
-    /// <summary>Of its length, while it hangs.</summary>
+    /// <summary>The part of the streamer's length that is seen while it hangs.</summary>
     private const float CalmLength = 0.55f;
     private const float CalmAlpha = 0.7f;
 

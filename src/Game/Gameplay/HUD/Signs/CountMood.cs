@@ -15,7 +15,7 @@ internal sealed class CountMood
     private bool isWanted;
     private Color flare;
 
-    /// <summary>Since it flared up last.</summary>
+    /// <summary>Seconds since the number flared up last.</summary>
     private float age = float.PositiveInfinity;
 
     public float size => growth.value;
@@ -24,7 +24,7 @@ internal sealed class CountMood
 
     public void Hop() => growth.velocity = 4;
 
-    /// <summary>To be asked for anew in each frame. Of several effects the first counts.</summary>
+    /// <summary>Has to be called anew in each frame. Of several effects the first counts.</summary>
     public void Follow(CountEffect effect)
     {
         if (isWanted) return;

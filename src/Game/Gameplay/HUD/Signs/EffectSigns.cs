@@ -1,4 +1,6 @@
 using KX;
+using KX.Content;
+using Stage.Scene;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Views;
@@ -10,7 +12,7 @@ internal sealed class EffectSigns(GameplayComponent root)
 {
     private readonly Dictionary<(int skill, int point), EffectSign> signs = [];
 
-    /// <summary>To be asked for anew in each frame.</summary>
+    /// <summary>Has to be called anew in each frame, as long as the skill lies on the building.</summary>
     public void Show(SkillElement skill, PointInfo point)
     {
         if (skill.skillItem.skillInfo?.skillDescription is not { iconResource.isEmpty: false } card || !root.perception.IsVisible(point.position))
@@ -40,6 +42,42 @@ internal sealed class EffectSigns(GameplayComponent root)
             var place = Geometry.ArrangeByEllipse(layout.childAlignment, i, ref previous, neighbours.Length, layout.radiusX, layout.radiusY,
                 layout.bothSided, layout.bothSidedSorted, layout.startAngle, layout.maxAnglePerElement, layout.angle);
             neighbours[i].offset = Vector2.Lerp(neighbours[i].offset, place, float.Min(1, layout.speed * elapsed));
+        }
+    }
+}
+
+/// <summary>The sign of one skill beside a building, in the colour of whoever has cast it. Its ring tells how much time is left.</summary>
+internal sealed class EffectSign : HUDItem
+{
+    private const int Corners = 32;
+    private const float Radius = 16.75f, Width = 4;
+
+    private readonly Ribbon timeLeft;
+    private readonly Color owner;
+
+    public EffectSign(GameplayComponent root, PictureId icon, Color owner, PointInfo point)
+    {
+        (this.owner, this.point) = (owner, point);
+        Add(new Sprite(root.pictures.Get("sign/lasting")));
+        Add(new Sprite(root.pictures.Get(icon)) { scale = new(0.55f, 0.55f) });
+        timeLeft = Add(new Ribbon());
+        InitHUD(root.points[point.index], root.camera, root.battle.parameters.effects.layout.startPosition);
+        scale = new(0.75f, 0.75f);
+    }
+
+    public PointInfo point { get; }
+
+    /// <summary>The sign goes with the first frame in which nobody asks for it.</summary>
+    public bool isWanted { get; set; }
+
+    /// <param name="part">What is left of the time, from 1 to 0. The ring opens clockwise from the top.</param>
+    public void ShowTimeLeft(float part)
+    {
+        timeLeft.Clear();
+        for (var i = 0; i <= Corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (1 - part * i / Corners));
+            timeLeft.Add(new(sin * Radius, -cos * Radius), Width, owner);
         }
     }
 }

@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How much something still bears at which towers shoot. It is seen only as long as they do.</summary>
+/// <summary>How much something at which towers shoot still bears. It is seen only as long as they do.</summary>
 internal sealed class EnduranceSign : HUDItem
 {
     private const float ShownTime = 2.5f, FadeTime = 0.3f;
@@ -15,14 +15,14 @@ internal sealed class EnduranceSign : HUDItem
     private FillingBoard left = new(Theme.accent, 1);
     private float time;
 
-    /// <param name="below">So far below the thing it stands.</param>
+    /// <param name="below">How far below the thing the sign stands.</param>
     public EnduranceSign(GameplayComponent root, Node thing, float below)
     {
         alpha = 0;
         InitHUD(thing, root.camera, new(0, -below));
     }
 
-    /// <summary>It has been hit.</summary>
+    /// <summary>Shows the sign because the thing has been hit.</summary>
     /// <param name="share">What is left, from 0 to 1.</param>
     public void Show(float share)
     {

@@ -6,7 +6,7 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>A small painted board that fills with its colour from the left.</summary>
-/// <param name="filled">From 0 to <see cref="Steps"/>. Each step is another image, so there are few.</param>
+/// <param name="filled">How many steps of the board are filled, up to <see cref="Steps"/>. Each step is another image, so there are few.</param>
 internal sealed record FillingBoard(Color color, int filled) : IDrawing
 {
     public const int Steps = 16;
@@ -15,8 +15,8 @@ internal sealed record FillingBoard(Color color, int filled) : IDrawing
 
     public float margin => 4;
 
-    /// <summary>The same board, unless it looks otherwise now.</summary>
-    /// <param name="share">From 0 to 1.</param>
+    /// <summary>This board, unless it looks otherwise now.</summary>
+    /// <param name="share">The part that is filled, from 0 to 1.</param>
     public FillingBoard Fill(Color color, float share)
     {
         var filled = (int)(float.Clamp(share, 0, 1) * Steps);

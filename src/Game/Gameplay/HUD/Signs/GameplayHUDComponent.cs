@@ -19,13 +19,13 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 public sealed class GameplayHUDComponent : HUDItem
 {
-    /// <summary>How far it reaches below the place of its building.</summary>
+    /// <summary>How far the sign reaches below the place of its building.</summary>
     public const float Height = 56;
 
-    /// <summary>So many seconds before the land around a building is lost its owner is told to leave.</summary>
+    /// <summary>An owner is told to leave this many seconds before the land around their building is lost.</summary>
     private const int TimeToLeave = 20;
 
-    /// <summary>Of the board.</summary>
+    /// <summary>The width of the board's edge.</summary>
     private const float Edge = 2.5f;
 
     private const float RememberedAlpha = 0.6f;
@@ -42,25 +42,25 @@ public sealed class GameplayHUDComponent : HUDItem
     private readonly Sprite allyMark;
     private readonly RoofMark alert;
 
-    /// <summary>Only where land is lost.</summary>
+    /// <summary>The sign over the roof that tells the owner to leave; none where no land is lost.</summary>
     private readonly RoofMark? farewell;
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
     private FillingBoard losses = new(Theme.bad, 0);
 
-    /// <summary>None while it is a secret.</summary>
+    /// <summary>The number on the board; none while it is a secret.</summary>
     private int? shown;
 
-    /// <summary>How full the building was when that was seen, from 0 to 1.</summary>
+    /// <summary>How full the building was when the number was seen, from 0 to 1.</summary>
     private float filling;
 
-    /// <summary>Everybody has seen how it was when the match began.</summary>
-    private bool hasSeenBegin;
+    /// <summary>Everybody knew the number at the last look, as before a match. So it is seen once more when that ends, also in the fog.</summary>
+    private bool wasCountOpen;
 
     public GameplayHUDComponent(GameplayComponent root, Point point)
     {
         (this.root, visual, info) = (root, point.visual, point.info);
-        hasSeenBegin = !root.perception.areCountsOpen;
+        wasCountOpen = root.perception.areCountsOpen;
         count = Add(new Label { style = number, color = Theme.chalk });
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
         allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
@@ -72,16 +72,16 @@ public sealed class GameplayHUDComponent : HUDItem
 
     internal CountMood mood { get; } = new();
 
-    /// <summary>Nobody here knows how many are inside.</summary>
+    /// <summary>Whether nobody here knows how many are inside.</summary>
     public bool isSecret => shown == null && alpha > 0;
 
     /// <summary>The player knows that enemies come for their building.</summary>
     public bool isAlarmed { get; private set; }
 
-    /// <summary>Somebody has only borrowed the building: its board looks different then.</summary>
+    /// <summary>The skill by which somebody has only borrowed the building: its board looks different then.</summary>
     private PointsPossession? loan => info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
 
-    /// <summary>Of its board and shield, on the screen.</summary>
+    /// <summary>The place of the board and the shield on the screen.</summary>
     public Rect place => new(position.x + shield.x, position.y + board.y, board.xMax - shield.x, board.height);
 
     /// <returns>Where the numbers of another building end that something would hide there; none if it hides none.</returns>
@@ -142,7 +142,7 @@ public sealed class GameplayHUDComponent : HUDItem
             Theme.good.WithAlpha(0.8f));
     }
 
-    /// <summary>What is going on there.</summary>
+    /// <summary>Bars below the board tell of the builders' work, a beacon and a fight.</summary>
     private void DrawBars(Painter painter, Color owner)
     {
         ref var upgrade = ref info.upgradeData;
@@ -163,9 +163,9 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>In the fog the last number stays that was seen there, only fainter.</summary>
     private void UpdateCount(float elapsed)
     {
-        if (root.replay?.hasJumped == true) (shown, hasSeenBegin) = (null, true);
+        if (root.replay?.hasJumped == true) (shown, wasCountOpen) = (null, false);
         var isSeen = root.perception.IsVisible(info.position);
-        if (isSeen || !hasSeenBegin || root.perception.areCountsOpen) See();
+        if (isSeen || wasCountOpen || root.perception.areCountsOpen) See();
         mood.Step(elapsed);
         count.text = shown?.ToString() ?? "?";
         count.alpha = isSeen || shown == null ? 1 : RememberedAlpha;
@@ -175,8 +175,8 @@ public sealed class GameplayHUDComponent : HUDItem
 
     private void See()
     {
-        hasSeenBegin = !root.perception.areCountsOpen;
-        int? value = !hasSeenBegin || !root.perception.IsCountSecret(info) ? (int)info.garrison.value : null;
+        wasCountOpen = root.perception.areCountsOpen;
+        int? value = wasCountOpen || !root.perception.IsCountSecret(info) ? (int)info.garrison.value : null;
         if (value < shown || value > shown + 1) mood.Hop();
         (shown, filling) = (value, info.garrison.value / info.garrison.maxValue);
     }

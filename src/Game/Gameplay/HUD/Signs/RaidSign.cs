@@ -13,10 +13,10 @@ internal sealed class RaidSign : Node
 {
     private const float Margin = 46, PulseTime = 0.9f;
 
-    /// <summary>It hides neither the building where the army goes, nor its number.</summary>
+    /// <summary>How far the sign keeps from the building where the army goes, so that it hides neither that nor its number.</summary>
     private const float BesideTarget = 92;
 
-    /// <summary>A part of the whole way.</summary>
+    /// <summary>How exactly the sign's place is found, as a part of the whole way.</summary>
     private const float Step = 0.01f;
 
     private static readonly TextStyle number = new(24, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
@@ -31,7 +31,7 @@ internal sealed class RaidSign : Node
     private Spring growth = new() { target = 1 };
     private float time;
 
-    /// <param name="turn">Which army it is, and of how many.</param>
+    /// <param name="turn">The number of the army, and how many there are.</param>
     public RaidSign(GameplayComponent root, PointInfo source, PointInfo target, int count, string turn)
     {
         (this.root, this.source, this.target, depth) = (root, source, target, Layers.AlarmDepth);
@@ -43,7 +43,7 @@ internal sealed class RaidSign : Node
     /// <summary>How much of the time is over until they set out, from 0 to 1.</summary>
     public float progress { get; set; }
 
-    /// <summary>They are on their way.</summary>
+    /// <summary>The army is on its way, so the sign goes.</summary>
     public void Leave() => growth.target = 0;
 
     protected override void LateUpdate(float elapsed)
@@ -59,7 +59,7 @@ internal sealed class RaidSign : Node
 
     protected override void Draw(Painter painter) => painter.Draw(wait = wait.Fill(Theme.accent, progress), bar, Color.white);
 
-    /// <summary>Where they come into view, and no part of the interface covers them.</summary>
+    /// <summary>Where the army comes into view, and no part of the interface covers the sign.</summary>
     private Vector2 FindPlace()
     {
         var camera = root.camera;

@@ -16,7 +16,7 @@ public sealed class RoofMark : HUDItem
 {
     private const float Hop = 13, HopTime = 0.75f, Size = 0.7f, Quickness = 12;
 
-    /// <summary>So much of the roof it may hide, and so far from the middle of the building it hides nothing of it.</summary>
+    /// <summary>How much of the roof the sign may hide, and how far from the middle of the building it hides nothing of it.</summary>
     private const float Overlap = 16, Beside = 58;
 
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
@@ -28,7 +28,7 @@ public sealed class RoofMark : HUDItem
     private Spring growth;
     private float time;
 
-    /// <summary>From the roof to where it stands.</summary>
+    /// <summary>The way from the roof to where the sign stands.</summary>
     private Vector2 aside;
 
     public RoofMark(GameplayComponent root, Point point, string picture)
@@ -46,13 +46,13 @@ public sealed class RoofMark : HUDItem
         set => growth.target = value ? 1 : 0;
     }
 
-    /// <summary>Where it stands, on the map.</summary>
+    /// <summary>The place on the map over which the sign stands.</summary>
     public Vector2 roof => point.position + offset;
 
-    /// <summary>In which it hops, on the screen.</summary>
+    /// <summary>The room in which the sign hops, on the screen.</summary>
     public Vector2 room => Size * sign.picture!.size + new Vector2(0, Hop);
 
-    /// <summary>Stands beside the sign; 0 for nothing. It stays until the sign has gone.</summary>
+    /// <summary>A number beside the sign; 0 for none. It stays until the sign has gone.</summary>
     public int count
     {
         set

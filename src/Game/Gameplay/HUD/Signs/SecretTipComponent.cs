@@ -40,7 +40,7 @@ internal sealed class SecretTipComponent : WindowComponent
             tip ??= Tips.Show<WordsWindow>(this, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
     }
 
-    /// <summary>Whoever has sent soldiers there wants to see what they do, until the mouse comes to another sign.</summary>
+    /// <summary>Hides the tip: whoever has sent soldiers there wants to see what they do, until the mouse comes to another sign.</summary>
     private void OnOrder(PointerEvent release) => HideFor(float.PositiveInfinity);
 
     private void HideFor(float seconds)

@@ -1,8 +1,12 @@
 using KX;
 using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
 using VL2.Managers;
+using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
@@ -12,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
 {
-    /// <summary>By then the building itself has stopped moving.</summary>
+    /// <summary>Seconds after which the building itself has stopped moving.</summary>
     private const float Delay = 1;
 
     private readonly PointInfo info = point.info;
@@ -22,7 +26,7 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
     private Action? next;
     private float delay;
 
-    /// <summary>Where it says something at this moment.</summary>
+    /// <summary>Where the building says something at this moment.</summary>
     public Rect? board => weapons?.board ?? cloud?.board;
 
     private bool isAllowed
@@ -57,5 +61,130 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
         }
         if (info.type != PointInfo.Type.Smithy || (now.owner, now.building) == (seen.owner, seen.building)) return null;
         return () => (weapons ??= Add(new TipSmithyItemComponent(root, point))).ShowWeapons(info.owner);
+    }
+}
+
+/// <summary>A small board that stands over the roof of a building for a moment.</summary>
+internal class TipItemComponent : HUDItem
+{
+    private const float Duration = 2.4f, Gap = 6;
+
+    /// <summary>The upper edge of the screen belongs to the players bar.</summary>
+    private const float Top = 64;
+
+    private readonly ImageComponent icon = new();
+    private readonly TextComponent value = new() { role = TextRole.Number };
+    private readonly Point point;
+    private float left;
+
+    public TipItemComponent(GameplayComponent root, Point point)
+    {
+        this.point = point;
+        InitHUD(point, root.camera, Vector2.zero);
+        Add(content).SetVisible(false);
+        (content.layout, content.padding) = (new LineLayout(true, 2, Align.Center), (12, 4, 12, 9));
+    }
+
+    protected PanelComponent content { get; } = new();
+
+    /// <summary>The place of the board on the screen, as long as it is seen.</summary>
+    public Rect? board => !content.isVisible ? null
+        : new(position.x + content.position.x, position.y + content.position.y, content.size.x, content.size.y);
+
+    /// <summary>Says how many soldiers have left the building for good.</summary>
+    public void ShowUnits(Player owner, int count)
+    {
+        if (icon.parent == null)
+        {
+            var row = content.Add(new Group { layout = new LineLayout(false, 4) });
+            row.Add(value.Align(Align.Center));
+            row.Add(icon.Size(32, 32).Align(Align.Center));
+        }
+        value.SetValue(count, "–{0}");
+        (icon.picture, icon.ownerColor) = (owner.GetSoldier().picture, owner.info.GetPalette()!.flagColor);
+        Appear();
+    }
+
+    /// <summary>Takes the board away at once, because it isn't true any more.</summary>
+    public void Remove() => content.SetVisible(false);
+
+    protected void Appear()
+    {
+        var size = content.Measure(Vector2.one * float.PositiveInfinity);
+        content.Arrange(new(-size.x / 2, -size.y - Gap, size.x, size.y));
+        content.Show(Appearance.Again);
+        left = Duration;
+    }
+
+    protected override void Update(float elapsed)
+    {
+        left -= elapsed;
+        if (left <= 0) content.SetShown(false);
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        offset = new(0, point.visual.view.top);
+        base.LateUpdate(elapsed);
+        var height = content.size.y + Gap;
+        position = new(position.x, MathF.Max(position.y, Top + height));
+        // Between the numbers of another building and its own there may be room.
+        if (board is { } place && point.hud.FindOthers(place) + height is { } lower && lower <= point.hud.place.yMin)
+            position = new(position.x, lower);
+    }
+}
+
+/// <summary>The player's forges side by side. The new one is added to them, and all soldiers strike harder and are better protected.</summary>
+internal sealed class TipSmithyItemComponent : TipItemComponent
+{
+    private const float AddTime = 0.5f;
+
+    private readonly ImageComponent[] indicators;
+    private readonly StatisticComponent value = new StatisticComponent().MinWidth(74);
+    private readonly StatisticComponent delta = new StatisticComponent().MinWidth(74);
+    private Player player;
+    private float timer = float.PositiveInfinity;
+
+    public TipSmithyItemComponent(GameplayComponent root, Point point) : base(root, point)
+    {
+        player = point.info.owner;
+        var row = content.Add(new Group { layout = new LineLayout(false, 4, Align.Center) });
+        indicators = [.. Enumerable.Range(0, root.battle.parameters.common.maxWeaponLevel)
+            .Select(_ => row.Add(new ImageComponent { picture = "icon/forge" }.Size(26, 26)))];
+        row = content.Add(new Group { layout = new LineLayout(false, 6) });
+        row.Add(value);
+        row.Add(delta);
+    }
+
+    public void ShowWeapons(Player player)
+    {
+        this.player = player;
+        timer = 0;
+        for (var i = 0; i < indicators.Length; i++) (indicators[i].active, indicators[i].alpha) = (i < player.values.smithies.smithyCount, 1);
+        Write(player.values.smithies.currentWeaponLevel - (isComplete ? 0 : 1), countUp: false);
+        Appear();
+        if (!isComplete) indicators[player.values.smithies.smithyCount - 1].alpha = 0;
+    }
+
+    /// <summary>Whether no forge is added to the row. More forges than there are places for them make no better weapons.</summary>
+    private bool isComplete => player.values.smithies.smithyCount > indicators.Length || player.values.smithies.currentWeaponLevel == 0;
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (timer >= AddTime) return;
+        timer += elapsed;
+        if (timer < AddTime || isComplete) return;
+        var added = indicators[player.values.smithies.smithyCount - 1];
+        added.alpha = 1;
+        added.Show(Appearance.Again);
+        Write(player.values.smithies.currentWeaponLevel, countUp: true);
+    }
+
+    private void Write(int level, bool countUp)
+    {
+        var weapons = level > 0 ? player.buildings.GetBuildingInfo(PointInfo.Type.Smithy, level)?.parameters : null;
+        value.SetPercent("icon/sword", Percent.Of(weapons?.damageGlobalPercent ?? 1), countUp);
+        delta.SetPercent("icon/shield", Percent.Of(weapons?.shieldGlobalPercent ?? 1), countUp);
     }
 }

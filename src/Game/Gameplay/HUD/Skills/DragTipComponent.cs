@@ -31,7 +31,7 @@ internal sealed class DragTipComponent : PanelComponent
         column.Add(way);
     }
 
-    /// <summary>Who aims has to see whom, and the key of the card.</summary>
+    /// <summary>The words lie where they hide neither those who can be hit nor the key of the card.</summary>
     public override void Arrange(Rect place)
     {
         var height = WindowSystem.screen.height; // in a narrow place it needs more than it has asked for
@@ -49,7 +49,7 @@ internal sealed class DragTipComponent : PanelComponent
         text.SetText(!hint.IsNone() ? hint : aim.needsTarget ? aim.request : "Skill|Aim");
     }
 
-    /// <summary>Called in each frame, even while it is hidden.</summary>
+    /// <summary>Has to be called in each frame, even while the board is hidden.</summary>
     public void Follow()
     {
         var hand = controls.skills;

@@ -22,7 +22,7 @@ internal sealed class HeroManaComponent : WindowComponent
     private readonly Player player;
     private readonly Label count;
 
-    /// <summary>From 0 to 1. It follows the energy smoothly.</summary>
+    /// <summary>How full the glass is, from 0 to 1. It follows the energy smoothly.</summary>
     private float level;
 
     public HeroManaComponent(Player player)

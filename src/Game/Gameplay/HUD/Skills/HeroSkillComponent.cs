@@ -1,25 +1,52 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Database;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>One skill of the hero, to be taken in hand. It tells what the skill costs, and whether it can be cast.</summary>
-internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggable
+/// <summary>
+/// One skill of the hero: it tells what the skill costs, shines when it can be cast, and comes forward when it is in the player's hand. A click takes
+/// the skill there for a click on the land, and a drag carries it there at once.
+/// </summary>
+internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 {
     public const float Width = 60;
     private const float Height = 68;
+    private const float PictureSide = 44, SelectedScale = 1.2f, UnselectedScale = 0.9f, SelectedLift = 8, LongestCountdown = 10;
+
+    /// <summary>Where the player wants large texts, the price hides a little more of the picture.</summary>
+    private const float LargestPrice = 1.4f;
+
+    /// <summary>How far a picture is dragged until it is gone: from there on the land shows where the skill goes.</summary>
+    private const float MaxDragDistance = 100;
+
+    private static readonly TextStyle costStyle = new(16, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
+    private static readonly TextStyle countdownStyle = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
+    private static readonly Rect face = new(3, 3, Width - 6, Height - ButtonSurface.Lip - 6),
+        boosterSign = new(-4, 9, 25, 25);
 
     private readonly Player player;
     private readonly SkillHand hand;
     private readonly ShownSkill skill;
     private readonly Align edge;
+    private readonly Label cost = new() { style = costStyle };
+    private readonly Label countdown = new() { style = countdownStyle, color = Theme.chalk, position = face.center };
+    private ButtonSurface? surface;
     private bool isReady;
+    private bool isDown, isTipShown, isDragged;
 
-    /// <param name="edge">Of the screen, at which it lies: in the hand it comes forward from there.</param>
+    /// <summary>How far the pointer has carried the picture from its place.</summary>
+    private Vector2 carried;
+
+    /// <param name="edge">The edge of the screen at which the skill lies. In the player's hand it comes forward from there.</param>
     public HeroSkillComponent(PlayerInput controls, ShownSkill skill, Align edge)
     {
         (player, hand, this.skill, this.edge) = (controls.player, controls.skills, skill, edge);
@@ -33,10 +60,66 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggabl
 
     public override string description => $"button \"{Localization.Get(skill.card.title)}\"{(isReady ? "" : " disabled")}";
 
-    /// <summary>The mouse says so.</summary>
+    /// <summary>Whether the skill can be taken in hand, which the mouse shows.</summary>
     public bool isDraggable => isReady;
 
-    /// <summary>Whoever looks at the land hears that a skill has become ready.</summary>
+    private bool isSelected => hand.aim?.skill == skill.item;
+
+    private static Rect price
+    {
+        get
+        {
+            var growth = WindowSystem.GrowText(LargestPrice);
+            return new(Width / 2 - 20 * growth, Height - 20 * growth, 40 * growth, 20 * growth);
+        }
+    }
+
+    /// <summary>A press that lasts explains the skill, since fingers can't hover.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (press.button != 0) return false;
+        OnPointerEntered(press);
+        (isDown, isTipShown) = (true, false);
+        motion.Press();
+        return true;
+    }
+
+    public override void OnPointerUp(PointerEvent release)
+    {
+        base.OnPointerUp(release);
+        LetGo();
+    }
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        if (!isTipShown) hand.ToggleSkill(skill.slot);
+        return true;
+    }
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        OnPointerLeft(move);
+        hand.TakeSkill(skill.slot, isDragged: true);
+        isDragged = isSelected;
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move) => carried = ToLocal(move.position) - new Vector2(Width, Height) / 2;
+
+    public override void OnDragEnd(PointerEvent release)
+    {
+        if (isDragged) hand.DropSkill();
+        LetGo();
+    }
+
+    public override void OnPointerCancelled(PointerEvent press)
+    {
+        base.OnPointerCancelled(press);
+        if (isDragged) hand.PutSkillAway();
+        LetGo();
+    }
+
+    /// <summary>Follows the skill. Whoever looks at the land hears that it has become ready.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -54,5 +137,45 @@ internal sealed partial class HeroSkillComponent : TipSourceComponent, IDraggabl
     {
         isTipShown = true;
         return skill.ShowTip(this);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var color = isDragged ? Theme.hollow : isReady ? ShownSkill.ready : Mana.glass;
+        if (surface?.color != color || surface.isDown != isDown) surface = new(color, Theme.slotRadius, isDown);
+        painter.Draw(surface, new(0, 0, Width, Height), Color.white);
+        var face = HeroSkillComponent.face with { y = HeroSkillComponent.face.y + (isDown && !isDragged ? ButtonSurface.Travel : 0) };
+        var side = PictureSide * (1 - float.Clamp(MathF.Abs(carried.y) / MaxDragDistance, 0, 1));
+        skill.DrawPicture(painter, ShownSkill.Square(face.center + carried, side), face, Theme.slotRadius - Theme.line);
+        skill.DrawWait(painter, face, Theme.slotRadius - Theme.line);
+        if (skill.isBooster) painter.Draw(painter.pictures.Get("icon/gingerbread"), boosterSign, Color.white, Color.white);
+        var price = HeroSkillComponent.price;
+        painter.Fill(price, Theme.outline, price.height / 2);
+        painter.Fill(price.Inset(2.5f), !skill.isPayable ? Theme.hollow : skill.costsTime ? Theme.good : Mana.color, price.height / 2 - 2.5f);
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        skill.DrawTheft(painter, new(0, 0, Width, Height));
+        skill.DrawArtifact(painter, new(0, 0, Width, Height));
+        skill.DrawFeedback(painter, new(0, 0, Width, Height), Theme.slotRadius);
+    }
+
+    private void UpdateLook()
+    {
+        var item = skill.item;
+        (cost.position, cost.scale) = (price.center, Vector2.one * WindowSystem.GrowText(LargestPrice));
+        cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", MathF.Ceiling(item.timeToWait > 0 ? item.timeToWait : item.cooldownAfterCast))
+            : Mana.WriteCost(item.GetSkillEnergy());
+        cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
+        countdown.text = item.timeToWait is > 0 and <= LongestCountdown and var wait ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
+        motion.LiftTo(!isSelected ? 0 : edge == Align.End ? SelectedLift : -SelectedLift);
+        if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : hand.aim != null ? UnselectedScale : 1);
+    }
+
+    private void LetGo()
+    {
+        (isDown, isDragged, carried) = (false, false, default);
+        motion.Release();
     }
 }

@@ -27,8 +27,8 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     private int hint;
     private LocalizationKey hintText;
 
-    /// <param name="isAlone">Otherwise others have such boards, too, and on it stands all that belongs to one.</param>
-    /// <param name="edge">Of the screen, at which it hangs.</param>
+    /// <param name="isAlone">Nobody else has such a board. Otherwise all that belongs to one player stands on theirs.</param>
+    /// <param name="edge">The edge of the screen at which the board hangs.</param>
     public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true, Align edge = Align.End)
     {
         (this.hud, this.controls, this.edge) = (hud, controls, edge);
@@ -81,7 +81,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         button.Add(new TalentFormsComponent(player).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
     }
 
-    /// <summary>The hero has learnt nothing for it yet.</summary>
+    /// <summary>The place of a skill that the hero hasn't learnt yet.</summary>
     private sealed class EmptySlot : WindowComponent
     {
         private readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);

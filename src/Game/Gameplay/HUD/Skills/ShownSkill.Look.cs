@@ -23,13 +23,13 @@ internal sealed partial class ShownSkill
         energy = Color.Lerp(Mana.glass, Mana.color, 0.55f), time = Color.Lerp(Mana.glass, Theme.good, 0.55f),
         surface = Color.white.WithAlpha(0.45f);
 
-    /// <summary>Of the artifact that has changed the skill.</summary>
+    /// <summary>The colour of the artifact that has changed the skill.</summary>
     private Color? artifactColor => artifact is { } worn ? GearPictureComponent.GetColor(worn.rarity) : null;
 
     public static Rect Square(Vector2 center, float side) => new(center.x - side / 2, center.y - side / 2, side, side);
 
     /// <summary>As far as the price has risen the picture is as bright as when the skill is ready, and above darker.</summary>
-    /// <param name="face">On which it lies, or from which it is carried. It is painted over unless the skill is ready.</param>
+    /// <param name="face">The field on which the picture lies, or from which it is carried. It is painted over unless the skill is ready.</param>
     public void DrawPicture(Painter painter, Rect place, Rect face, float radius)
     {
         var (picture, isReady) = (painter.pictures.Get(icon), this.isReady);
@@ -51,7 +51,7 @@ internal sealed partial class ShownSkill
     }
 
     /// <summary>
-    /// What is left of a full turn, against the clock from the top, and a lock on what will never be ready. Silence is seen clearly.
+    /// Covers what is left of a full turn, against the clock from the top, and puts a lock on what will never be ready. Silence is seen clearly.
     /// </summary>
     public void DrawWait(Painter painter, Rect face, float radius)
     {
@@ -62,7 +62,7 @@ internal sealed partial class ShownSkill
         if (item.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), Square(face.center, face.height * 0.65f), Color.white, Color.white);
     }
 
-    /// <summary>In the corner of a stolen skill: the card in whose place it lies, and how soon it goes back.</summary>
+    /// <summary>A badge in the corner of a stolen skill tells in the place of which card it lies, and how soon it goes back.</summary>
     public void DrawTheft(Painter painter, Rect frame)
     {
         if (theft is not { } stealing) return;
@@ -75,8 +75,8 @@ internal sealed partial class ShownSkill
     }
 
     /// <summary>
-    /// At the left edge of a skill that an artifact has changed, in the colour of its rarity. A booster has its own sign there, so it stands where a
-    /// stolen skill would have one: artifacts don't change those.
+    /// A badge at the left edge of a skill shows the artifact that has changed it, in the colour of its rarity. A booster has its own sign there, so
+    /// the badge stands where a stolen skill would have one: artifacts don't change those.
     /// </summary>
     public void DrawArtifact(Painter painter, Rect frame)
     {
@@ -87,13 +87,15 @@ internal sealed partial class ShownSkill
         GearPictureComponent.DrawPicture(painter, worn, badge.Inset(3));
     }
 
-    /// <summary>Where there is no room for that sign, the colour has to do.</summary>
+    /// <summary>A rim in the colour of the artifact, where there is no room for its picture.</summary>
     public void DrawArtifactRim(Painter painter, Rect face, float radius)
     {
         if (artifactColor is { } color) painter.Stroke(face.Inset(ArtifactRim / 2), color, ArtifactRim, radius - ArtifactRim / 2);
     }
 
-    /// <summary>For a moment after each cast it flashes, and energy splashes up: in the colour of the artifact, if one has changed it.</summary>
+    /// <summary>
+    /// For a moment after each cast the skill flashes, and energy splashes up: in the colour of the artifact, if one has changed the skill.
+    /// </summary>
     public void DrawFeedback(Painter painter, Rect frame, float radius)
     {
         var left = 1 - timeSinceCast / FeedbackTime;

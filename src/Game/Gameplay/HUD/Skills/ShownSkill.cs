@@ -22,10 +22,10 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     /// <summary>The player's own, where that which has taken its place has none.</summary>
     private SlotSkillInfo info => item.skillInfo ?? owner.battle.skills.FindOriginalItem(owner, slot)!.skillInfo!;
 
-    /// <summary>Only for this match.</summary>
+    /// <summary>Whether the hero has the skill for this match alone.</summary>
     public bool isBooster => slot is >= SkillsModule.FirstBoosterSlot and < SkillsModule.AddedSlot;
 
-    /// <summary>By which the hero makes something else of the skill; none for a stolen one.</summary>
+    /// <summary>The artifact by which the hero makes something else of the skill; none for a stolen one.</summary>
     public ArtifactInfo? artifact
     {
         get
@@ -36,7 +36,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
         }
     }
 
-    /// <summary>It takes no energy: its player waits for it instead.</summary>
+    /// <summary>Whether the skill takes no energy: its player waits for it instead.</summary>
     public bool costsTime => item.skillData.isSpecial;
 
     public bool isReady => isTrick ? isPayable && !item.isLocked && silence == null : SkillHand.FindObstacle(item) == null;
@@ -46,7 +46,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     /// <summary>Players here mustn't notice when it is cast, so they don't see either that it cools down.</summary>
     private bool isTrick => !owner.battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner);
 
-    /// <summary>How much of its price is there.</summary>
+    /// <summary>The part of the skill's price that is there.</summary>
     private float paid => costsTime ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
 
     /// <summary>The skill of another that keeps the hero from casting this one.</summary>
@@ -59,7 +59,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
 
     private PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
 
-    /// <summary>In seconds; endless if that was long ago, or nobody may know.</summary>
+    /// <summary>Seconds since the skill was cast; endless if that was long ago, or nobody may know.</summary>
     private float timeSinceCast
     {
         get
@@ -78,7 +78,8 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     }
 
     /// <summary>
-    /// One for each slot of a hero, or none where it is empty, and then those for this match alone. The other forms of a talent lie behind its slot.
+    /// All skills of a player: one for each slot of the hero, or none where it is empty, and then those for this match alone. The other forms of a
+    /// talent lie behind its slot.
     /// </summary>
     public static IEnumerable<ShownSkill?> FindAll(Player player)
     {
@@ -88,7 +89,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
             .Where(slot => player.battle.skills.FindOriginalItem(player, slot) != null).Select(slot => new ShownSkill(player, slot))];
     }
 
-    /// <summary>In some matches nobody casts skills, or players buy bonuses instead.</summary>
+    /// <summary>Whether players cast skills in a match. In some nobody does, or players buy bonuses instead.</summary>
     public static bool AreAllowed(Battle battle) => !battle.setup.startParameters.manualMorale
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
 

@@ -22,10 +22,10 @@ public sealed class SkillTipWindowType : TipWindow
     private SlotSkillInfo info = null!;
     private ArtifactInfo? artifact;
 
-    /// <summary>One for each other form of a talent.</summary>
+    /// <summary>The lines about the other forms of a talent.</summary>
     private Line[] forms = [];
 
-    /// <param name="artifact">By which the skill does something else than its text says.</param>
+    /// <param name="artifact">The artifact because of which the skill does something else than its text says.</param>
     public void OnParametersPass(Player owner, SkillItem skill, SlotSkillInfo info, ArtifactInfo? artifact)
         => (this.owner, this.skill, this.info, this.artifact) = (owner, skill, info, artifact);
 
@@ -47,7 +47,7 @@ public sealed class SkillTipWindowType : TipWindow
         Follow();
     }
 
-    /// <summary>What the next form of a talent will bring.</summary>
+    /// <summary>Tells what the next form of a talent will bring.</summary>
     private IEnumerable<WindowComponent> TellNextForm(Ui ui)
     {
         if (forms.Length == 0
@@ -69,7 +69,7 @@ public sealed class SkillTipWindowType : TipWindow
         yield return row;
     }
 
-    /// <summary>The match goes on while the player reads.</summary>
+    /// <summary>Writes what changes while the player reads, since the match goes on.</summary>
     private void Follow()
     {
         cost.active = !skill.skillData.isSpecial;

@@ -2,6 +2,10 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD.Tags;
 
@@ -28,4 +32,76 @@ public sealed class DatabaseTagsComponent(object source) : Node
         painter.Fill(new(-4, -4, block.size.x + 8, block.size.y + 8), Theme.shade, 6);
         painter.Draw(block, Vector2.zero, Theme.chalk);
     }
+}
+
+/// <summary>Reads what <see cref="TagBindAttribute"/> marks.</summary>
+public static class TagDataReflection
+{
+    private static readonly ConcurrentDictionary<Type, (string caption, PropertyInfo member)[]> membersCache = new();
+
+    /// <summary>A line for each value of the object.</summary>
+    public static IEnumerable<string> Describe(object source)
+        => GetMembers(source.GetType())
+            .Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.caption}: {entry.member.GetValue(source):0.##}"));
+
+    private static (string caption, PropertyInfo member)[] GetMembers(Type type) => membersCache.GetOrAdd(type, type =>
+    [
+        .. from member in type.GetProperties()
+           let tag = member.GetCustomAttribute<TagBindAttribute>()
+           where tag != null
+           select (tag.caption, member),
+    ]);
+}
+
+/// <summary>Marks a value that developers want to see while they play.</summary>
+/// <param name="caption">The name that stands before the value.</param>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class TagBindAttribute(string caption) : Attribute
+{
+    public string caption { get; } = caption;
+}
+
+/// <summary>What developers see at a building. Records and scripts of maps name it by its number.</summary>
+public sealed class BuildingTags(PointInfo building)
+{
+    [TagBind("No")]
+    public int number => building.index;
+
+    [TagBind("Owner")]
+    public string owner => $"{building.owner.info.color}";
+
+    [TagBind("Level")]
+    public int level => building.level;
+
+    [TagBind("Def")]
+    public float strength => building.defence.GetFullDefenseCoefficient();
+
+    [TagBind("Units")]
+    public string soldiers => $"{(int)building.garrison.value} of {building.garrison.maxValue}";
+
+    /// <summary>How many recruits come in a second.</summary>
+    [TagBind("Recruits")]
+    public float recruits => building.houseModule.unitsPerSecond;
+}
+
+/// <summary>What developers see at the board of a player.</summary>
+public sealed class PlayerTags(Player player)
+{
+    [TagBind("Att")]
+    public float attack => player.strength.wholeAttack;
+
+    [TagBind("Def")]
+    public float defence => player.strength.wholeDefence;
+
+    [TagBind("Spd")]
+    public float speed => player.strength.wholeSpeed;
+
+    [TagBind("Mrl")]
+    public float morale => player.morale.moralePoints;
+
+    [TagBind("Stars")]
+    public float stars => player.morale.GetMoraleStarsCount();
+
+    [TagBind("Max. Units")]
+    public int mostSoldiers => player.values.army.currentUnitsMaxCount;
 }

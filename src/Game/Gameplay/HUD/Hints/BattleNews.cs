@@ -1,4 +1,7 @@
 using Stage.Scene;
+using VL2.Database.AI.Actions;
+using VL2.Gameplay.Story;
+using VL2.Managers;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.HUD;
@@ -33,7 +36,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
         }
     }
 
-    /// <returns>None for those who simply play.</returns>
+    /// <returns>What has become of the player; nothing for those who simply play.</returns>
     private static string? FindNews(Player player)
     {
         if (!player.values.dead) return player.status.hasBeenDisconnected ? Lost : null;
@@ -50,5 +53,50 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
         hud.hints.RemoveText(lines.GetValueOrDefault(player));
         lines[player] = hud.hints.AddText(
             $"HUD|Hints|Player|{news}", ReadingTime, about: player, values: [player.GetName(), battle.players.alivePlayers.Count()]);
+    }
+}
+
+/// <summary>Tells once more what is different on this map today, when somebody may have forgotten it.</summary>
+internal sealed class RuleNews(HUDScreen hud) : Node
+{
+    private const float ReadingTime = 10;
+
+    protected override void Update(float elapsed)
+    {
+        var battle = hud.gameplay.battle;
+        if (battle.time.GetBattleTime() < battle.map.environment.customRulesConfig.showMessageAfterSeconds) return;
+        foreach (var rule in BattleGoal.FindForAll(battle)) hud.hints.AddText(rule.write(), ReadingTime);
+        Destroy();
+    }
+}
+
+/// <summary>Shows what the script of a map tells, as soon as it has come so far.</summary>
+internal sealed class ScriptLines(HUDScreen hud) : Node
+{
+    /// <summary>How often each line has been there. A match that goes back in time repeats none.</summary>
+    private readonly Dictionary<ActionSay, int> shown = [];
+
+    protected override void Update(float elapsed)
+    {
+        foreach (var (line, times) in hud.gameplay.battle.triggers.said)
+        {
+            if (times <= shown.GetValueOrDefault(line)) continue;
+            shown[line] = times;
+            hud.hints.AddText(line.text.ToString(), line.seconds);
+        }
+    }
+}
+
+/// <summary>Says that the battle is about to go on elsewhere, as long as one can still send soldiers ahead.</summary>
+internal sealed class Journeys(HUDScreen hud) : Node
+{
+    private int textId;
+
+    protected override void Update(float elapsed)
+    {
+        var isLeaving = hud.gameplay.battle is { status: Battle.Status.Started, environment.scroller.nextScreen: not null };
+        if (isLeaving == textId > 0) return;
+        textId = isLeaving ? hud.hints.AddPersistentText("Sight|Journey") : hud.hints.RemoveText(textId);
+        if (isLeaving) AudioManager.Play("match/raid");
     }
 }

@@ -8,12 +8,12 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
 {
     private const int MostVillages = 4;
 
-    /// <summary>So many more than needed have to come, and a few against an enemy, who trains others meanwhile.</summary>
+    /// <summary>How many more soldiers than needed have to come, and a few against an enemy, who trains others meanwhile.</summary>
     private const float Surplus = 1.3f, Newborn = 4;
 
     private float way => from.Sum(village => Vector2.Distance(village.position, to.position));
 
-    /// <param name="share">Of each garrison, which one order sends.</param>
+    /// <param name="share">The share of each garrison that one order sends.</param>
     /// <returns>The shortest way to another village; none as long as there are too few soldiers for any.</returns>
     public static NextOrder? Find(Player player, float share)
     {
