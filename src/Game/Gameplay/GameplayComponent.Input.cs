@@ -14,12 +14,10 @@ public sealed partial class GameplayComponent : IDraggable
     /// <summary>The people who play at this machine.</summary>
     public Input.Module? input => battle.GetModule<Input.Module>();
 
-    /// <summary>Nobody in replays, for spectators, and where the match shows something by itself.</summary>
+    /// <summary>Those who play the match here: nobody in replays, for spectators, and where the match shows something by itself.</summary>
     public IReadOnlyList<Input.PlayerInput> people => input?.people ?? [];
 
-    /// <summary>
-    /// What the first of them does. None for replays, spectators, and matches that show something by themselves.
-    /// </summary>
+    /// <summary>What the first of the people here does. None for replays, spectators, and matches that show something by themselves.</summary>
     public Input.PlayerInput? controls => input?.people.FirstOrDefault();
 
     /// <summary>Whether the mouse points at the land.</summary>
@@ -34,7 +32,7 @@ public sealed partial class GameplayComponent : IDraggable
 
     public bool IsSelected(PointInfo point) => FindSelecting(point) != null;
 
-    /// <summary>Whose next order goes out from there. That isn't always the owner.</summary>
+    /// <summary>The player whose next order goes out from a building. That isn't always its owner.</summary>
     public Player? FindSelecting(PointInfo point)
     {
         foreach (var person in people)
@@ -42,7 +40,7 @@ public sealed partial class GameplayComponent : IDraggable
         return null;
     }
 
-    /// <summary>Places on the screen are those of the stage.</summary>
+    /// <summary>Finds the place on the map that is seen at a place of the stage.</summary>
     public Vector2 ScreenToWorld(Vector2 place) => camera.ScreenToWorld(place);
 
     public override void OnPointerEntered(PointerEvent move) => isPointedAt = true;

@@ -30,7 +30,7 @@ public sealed partial class GameplayComponent : WindowComponent
 {
     private readonly ServerLink? link;
 
-    /// <param name="link">To the server that leads the match; none for a match on this machine alone.</param>
+    /// <param name="link">The line to the server that leads the match; none for a match on this machine alone.</param>
     public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
     {
         (this.pictures, this.link) = (pictures, link);
@@ -97,10 +97,10 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public RaidsView raids { get; }
 
-    /// <summary>None in a match that is silent.</summary>
+    /// <summary>How tense the music is; none in a match that is silent.</summary>
     internal BattleMood? mood { get; }
 
-    /// <summary>None where nobody plays.</summary>
+    /// <summary>Keeps pictures of the best moments; none where nobody plays.</summary>
     public ScreenshotsModule? screenshots { get; }
 
     /// <summary>What lies over the match; none while it loads, and where nobody plays or watches.</summary>
@@ -119,7 +119,7 @@ public sealed partial class GameplayComponent : WindowComponent
         }
     }
 
-    /// <summary>So many people look on while this match is played.</summary>
+    /// <summary>How many people look on while this match is played.</summary>
     public int spectators => link?.spectators ?? 0;
 
     /// <summary>People look on at what others play, or have played.</summary>
@@ -130,10 +130,10 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>The first of the people at this machine; none where all are computer players.</summary>
     public Player? actor => battle.players.firstLocalPlayerNotBot;
 
-    /// <summary>From whose place the match is seen.</summary>
+    /// <summary>The player from whose place the match is seen.</summary>
     public Player viewer => actor ?? battle.players.players[0];
 
-    /// <summary>What happens to this player happens to somebody here, or to those whose side is shown.</summary>
+    /// <summary>Whether a player is somebody here, or somebody whose side is shown: what happens to them concerns the one who looks.</summary>
     public bool IsOwn(Player player) => Array.IndexOf(battle.players.localPlayers, player) >= 0;
 
     /// <summary>A computer player who fights beside all people here. Who only looks on has no friends.</summary>
@@ -145,8 +145,8 @@ public sealed partial class GameplayComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Unless nobody here may hear it.</summary>
-    /// <param name="player">Whose doing it is, if anybody's.</param>
+    /// <summary>Plays a sound, unless nobody here may hear it.</summary>
+    /// <param name="player">The player whose doing it is, if anybody's.</param>
     public void PlaySound(SoundId sound, Player? player, Vector2? position)
     {
         if (perception.IsHeard(player, position)) AudioManager.Play(sound, player, position);

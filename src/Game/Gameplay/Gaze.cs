@@ -11,13 +11,13 @@ public sealed class Gaze(MapCamera camera)
     private float closeness = 1;
     private bool isMoving;
 
-    /// <summary>On the map; none while players look where they like.</summary>
+    /// <summary>The place on the map to which the eye is led; none while players look where they like.</summary>
     public Vector2? place { get; private set; }
 
-    /// <summary>What is meant: a light lies on the ground there.</summary>
+    /// <summary>Places that are meant: a light lies on the ground there.</summary>
     public IReadOnlyList<Vector2> lit { get; set; } = [];
 
-    /// <summary>That of the view where it comes to rest.</summary>
+    /// <summary>The zoom of the view where it comes to rest.</summary>
     public float zoom => camera.zoom * closeness / camera.closeness;
 
     /// <param name="closeness">1 shows as much of the land as ever.</param>

@@ -11,7 +11,7 @@ namespace VL2.Gameplay;
 /// <summary>Paints the land of a match beside the game, in all sizes in which it will be seen there.</summary>
 public static class LandAhead
 {
-    /// <summary>That of a stranger comes after its trial.</summary>
+    /// <summary>The land of a stranger's map is painted after its trial.</summary>
     /// <param name="isAwaited">Somebody waits for the match already.</param>
     /// <param name="detail">The share of the screen's pixels that will be drawn then, if it is about to change.</param>
     public static async Task Prepare(Pictures pictures, MapHeader header, BattleStartParameters look, bool isAwaited = false, float? detail = null)
@@ -30,8 +30,8 @@ public static class LandAhead
     }
 
     /// <summary>How large the land of a match is seen, or nearly so: the match has still to find out what lies over it.</summary>
-    /// <param name="size">That of the view.</param>
-    /// <param name="isWhole">As those see it who wait for a match of many players.</param>
+    /// <param name="size">The size of the view.</param>
+    /// <param name="isWhole">Whether all of the land is seen, as by those who wait for a match of many players.</param>
     public static float FindZoom(MapHeader header, MapData map, Vector2 size, bool isWhole = false)
     {
         var (below, above) = HUDScreen.FindCovered(header);

@@ -4,10 +4,10 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay;
 
 /// <summary>Where the pictures of a match belong, from the lowest to the highest. All but the signs lie in the world, with y up.</summary>
-/// <param name="signs">Over the world but in the size of the interface, so that they can be read at every zoom.</param>
+/// <param name="signs">Signs lie over the world but in the size of the interface, so that they can be read at every zoom.</param>
 public sealed class Layers(MapCamera camera, Node signs)
 {
-    /// <summary>Of a sign that nobody may overlook: no other lies above it.</summary>
+    /// <summary>The depth of a sign that nobody may overlook: no other lies above it.</summary>
     public const float AlarmDepth = -1;
 
     /// <summary>What lies on the ground: shadows, marks, traces.</summary>

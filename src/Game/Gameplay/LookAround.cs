@@ -11,7 +11,7 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class LookAround(GameplayComponent root)
 {
-    /// <summary>So near to the edge the mouse moves the view.</summary>
+    /// <summary>How near to the edge of the window the mouse has to be to move the view.</summary>
     private const float Edge = 6;
 
     /// <summary>How much of the view the cursor of a gamepad can use before the view follows it.</summary>
@@ -28,10 +28,10 @@ public sealed class LookAround(GameplayComponent root)
     /// <summary>How far the player looks beside the middle of the screen.</summary>
     public Vector2 shift { get; private set; }
 
-    /// <summary>The player has found out that there is more.</summary>
+    /// <summary>Whether the player has found out that there is more to see.</summary>
     public bool isKnown { get; private set; }
 
-    /// <summary>In recorded matches the arrow keys lead through time.</summary>
+    /// <summary>Whether the arrow keys move the view. In recorded matches they lead through time.</summary>
     private bool usesArrows => root.replay == null;
 
     public bool Takes(Key key) => isPossible && (key == Key.Home || (usesArrows && Array.Exists(keys, item => item.key == key)));
@@ -51,7 +51,7 @@ public sealed class LookAround(GameplayComponent root)
     /// <summary>Looks farther to this side for a moment.</summary>
     public void Push(Vector2 side) => pushed = side;
 
-    /// <summary>A match begins at home.</summary>
+    /// <summary>Shows the player's first building, where a match begins.</summary>
     internal void LookHome()
     {
         if (root.battle.gameplay.points.Find(point => point.owner == root.actor) is { } home) Show(home.position);
@@ -88,7 +88,7 @@ public sealed class LookAround(GameplayComponent root)
             mouse.y <= Edge ? 1 : mouse.y >= size.y - Edge ? -1 : 0).normalized;
     }
 
-    /// <summary>The farther outside it is, the faster.</summary>
+    /// <summary>The view follows the cursor of a gamepad: the farther outside that is, the faster.</summary>
     private Vector2 FollowCursor(Vector2 cursor)
     {
         var (view, from) = (root.camera.view, cursor - root.camera.view.center);

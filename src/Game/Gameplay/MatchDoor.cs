@@ -12,7 +12,7 @@ public abstract class MatchDoor
     private static readonly MatchDoor door = (MatchDoor)Activator.CreateInstance(typeof(MatchDoor).Assembly.GetTypes()
         .Single(type => type.IsSubclassOf(typeof(MatchDoor))))!;
 
-    /// <summary>Whatever is open stays until the match is seen.</summary>
+    /// <summary>Leads into a match. Whatever window is open stays until the match is seen.</summary>
     public static void Enter(Pictures pictures, BattleSetup setup) => door.Lead(pictures, setup);
 
     /// <summary>Begins a battle on this map at once, with everybody who is at this machine, and against computer players.</summary>

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Engine;
 using KX.Taptic;
 using VL2.Database.Camera;
 using VL2.Gameplay.Host;
@@ -14,10 +15,10 @@ namespace VL2.Gameplay;
 /// <summary>What a match knows of the world around it, and what is seen and heard of the things that it tells at one moment only.</summary>
 internal sealed class MatchHost(GameplayComponent root) : IBattleView
 {
-    /// <summary>What shows the match.</summary>
+    /// <summary>The component that shows the match.</summary>
     public GameplayComponent root { get; } = root;
 
-    /// <param name="link">To the server that leads the match; none for a match on this machine alone.</param>
+    /// <param name="link">The line to the server that leads the match; none for a match on this machine alone.</param>
     public BattleHost Describe(ServerLink? link)
     {
         var host = new BattleHost
@@ -51,7 +52,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
 
     public void PlaySound(SoundId sound, Player? player, Vector2? position) => root.PlaySound(sound, player, position);
 
-    /// <summary>Both sides hear it as their own fight.</summary>
+    /// <summary>A building is attacked. Both sides hear it as their own fight.</summary>
     public void OnPointAttacked(PointInfo point, Player? attacker)
     {
         if (!root.perception.IsVisible(point.position)) return;
@@ -85,4 +86,13 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     {
         if (root.perception.IsVisible(position)) root.battle.GetModule<EffectsModule>()!.ShakeCamera(shake);
     }
+}
+
+/// <summary>
+/// Lets a match follow the frames in which it is shown, so that nothing happens in a standstill that the player couldn't answer. One with other
+/// people follows the clock of its server.
+/// </summary>
+public sealed class FrameClock : IBattleClock
+{
+    public long now => (long)(Frame.UnscaledTime * 1000);
 }

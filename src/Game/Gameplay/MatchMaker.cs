@@ -10,7 +10,7 @@ namespace VL2.Gameplay;
 /// <summary>Makes matches from the game's own maps, heroes and numbers.</summary>
 public static class MatchMaker
 {
-    /// <param name="result">Who plays, and by which rules.</param>
+    /// <param name="result">The people who play, and their rules.</param>
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters)
     {
         DatabaseManager.instance.packs.Remember(map);
@@ -40,7 +40,7 @@ public static class MatchMaker
     public static BattleSetup Create(MatchScript script)
         => (script.isCampaign ? DatabaseManager.instance.sharedMatches : FindRecords(script.matchingParameters)).Create(script);
 
-    /// <summary>The same people meet again on the same map, and have other luck.</summary>
+    /// <summary>Makes another match in which the same people meet on the same map, and have other luck.</summary>
     public static BattleSetup Repeat(BattleSetup setup) => setup with
     {
         map = MatchRecords.Load(setup.mapHeader),

@@ -14,7 +14,7 @@ public sealed class Perception(Battle battle)
 {
     private readonly FogOfWar? fogOfWar = battle.GetModule<FogOfWar>();
 
-    /// <summary>Where everybody sees only a part of the land.</summary>
+    /// <summary>The part of the land that is shown, where nobody sees all of it.</summary>
     public ShownFrame frame { get; } = new(battle);
 
     /// <summary>Whether no fog hides what happens at a place.</summary>
@@ -33,7 +33,7 @@ public sealed class Perception(Battle battle)
     public bool IsNoticed(SkillItem skill, Vector2 place)
         => battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner) && IsVisible(place);
 
-    /// <summary>On the side of those who play here, or whom somebody watches who is beaten.</summary>
+    /// <summary>Whether a player is on the side of those who play here, or is watched by somebody who is beaten.</summary>
     public bool IsOurs(Player owner)
         => !owner.info.isNeutral && (owner == frame.owner || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false));
 
@@ -42,13 +42,14 @@ public sealed class Perception(Battle battle)
         => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
     /// <summary>
-    /// How many enemies a building holds is a secret, but not in easy matches, nor before a match and after it. Special rules can change that.
+    /// Whether the player knows how many a building holds. The number of enemies is a secret, but not in easy matches, nor before a match and after
+    /// it. Special rules can change that.
     /// </summary>
     public bool IsCountKnown(PointInfo point) => areCountsOpen || (IsVisible(point.position) && !IsCountSecret(point));
 
     public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
 
-    /// <summary>The same for a building that is seen.</summary>
+    /// <summary>Whether the number of units in a building is a secret though the building is seen.</summary>
     public bool IsCountSecret(PointInfo point)
     {
         var rules = battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator) ? null : battle.players.firstLocalPlayer?.customRules.sight;
@@ -71,12 +72,12 @@ public sealed class Perception(Battle battle)
             && (place is not { } there || IsVisible(there)
                 || (frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false)));
 
-    /// <summary>One end of a burrow tells what goes on at the other.</summary>
+    /// <summary>Whether anybody may know the number. One end of a burrow tells what goes on at the other.</summary>
     private bool IsCountOpen(PointInfo point)
         => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral || point.type == PointInfo.Type.Cave
             || IsOurs(point.owner) || IsShownBySkill(point);
 
-    /// <summary>Asked for each building in each frame, so it leaves no garbage.</summary>
+    /// <summary>Whether a skill shows the number. This is asked for each building in each frame, so it leaves no garbage.</summary>
     private bool IsShownBySkill(PointInfo point)
     {
         foreach (var player in battle.players.players)

@@ -15,19 +15,19 @@ public static class PlayerExt
         return player.userInfo is { name.Length: > 0 } user ? user.name : Localization.Get(player.heroInfo?.GetTitle() ?? default);
     }
 
-    /// <summary>Their hero, as they have dressed them.</summary>
+    /// <summary>The player's hero, as they have dressed them.</summary>
     public static SkinHeroInfo? GetLook(this Player player) => player.heroInfo?.GetLook(player.userInfo?.hero.skinHeroIndex ?? 0);
 
-    /// <summary>One of their soldiers.</summary>
+    /// <summary>The look of the player's soldiers.</summary>
     public static UnitInfo GetSoldier(this Player player) => player.race.GetSoldier(player.userInfo?.hero);
 
-    /// <summary>How a building looks that is theirs.</summary>
+    /// <summary>The look of a building that belongs to the player.</summary>
     public static PictureId GetPicture(this Player player, BuildingInfo building) => player.race.GetPicture(building, player.userInfo?.hero);
 
     /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>
     public static PictureId GetFace(this Player player) => FighterFace.Of(player.userInfo?.id ?? 0, player.GetLook());
 
-    /// <summary>Whoever watches a match of others does so from the seat of one of them.</summary>
+    /// <summary>Whether the player is one of the people here. Whoever watches a match of others does so from the seat of one of them.</summary>
     private static bool IsPersonHere(Player player)
         => player.isLocalNotBot && (!player.battle.HasMode(Battle.Mode.Replay) || PeopleHere.IsHere(player.userInfo!.id));
 }

@@ -9,13 +9,13 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class ShownFrame(Battle battle)
 {
-    /// <summary>So many seconds one still sees the place where somebody was beaten.</summary>
+    /// <summary>Seconds for which one still sees the place where somebody was beaten.</summary>
     private const float Farewell = 3;
 
     // Parts of the light in a second.
     private const float Closing = 2, Opening = 1.4f;
 
-    /// <summary>It stays dark for a moment, in which the view comes to its new place.</summary>
+    /// <summary>The light below which the view comes to its new place: so it stays dark for a moment.</summary>
     private const float Darkest = -0.6f;
 
     /// <summary>The fog at the edge is so wide. A frame that is smaller by that is dark in the middle, too.</summary>
@@ -25,10 +25,10 @@ public sealed class ShownFrame(Battle battle)
 
     private bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 
-    /// <summary>Whose frame is on the screen; none where everybody sees the same.</summary>
+    /// <summary>The player whose frame is on the screen; none where everybody sees the same.</summary>
     public Player? owner { get; private set; }
 
-    /// <summary>Whom people want to see. Soon that is the <see cref="owner"/>, too.</summary>
+    /// <summary>The player whom people want to see. Soon that is the <see cref="owner"/>, too.</summary>
     public Player? chosen { get; private set; }
 
     /// <summary>
@@ -36,20 +36,20 @@ public sealed class ShownFrame(Battle battle)
     /// </summary>
     public Rect? place { get; private set; }
 
-    /// <summary>Those into whose frame somebody can look who doesn't fight.</summary>
+    /// <summary>The players into whose frame somebody can look who doesn't fight.</summary>
     public IEnumerable<Player> others => battle.players.localPlayers.Where(player => !player.values.dead) is var shown && shown.Any()
         ? shown : battle.players.alivePlayers;
 
     public bool Contains(Vector2 place) => this.place is not { } lit || BattleRoyal.Contains(lit, place);
 
-    /// <summary>What can be seen of the owner's frame, and after so many ticks. Less than nothing while it is dark.</summary>
+    /// <summary>The part of the owner's frame that can be seen, now or after some ticks. It is smaller than nothing while it is dark.</summary>
     public Rect FindLit(long later = 0)
     {
         var (frame, dark) = (battle.battleRoyal!.GetFrame(owner!, later), 1 - Ease.InOutSine(float.Clamp(light, 0, 1)));
         return frame with { width = frame.width - dark * (frame.width + EdgeWidth), height = frame.height - dark * (frame.height + EdgeWidth) };
     }
 
-    /// <summary>Looks at the next one of the others.</summary>
+    /// <summary>Looks at the next of the others.</summary>
     /// <param name="direction">-1 for the one before.</param>
     public void Step(int direction)
     {
@@ -57,14 +57,14 @@ public sealed class ShownFrame(Battle battle)
         if (choice.Length > 0) chosen = choice[(Array.IndexOf(choice, chosen) + direction + choice.Length) % choice.Length];
     }
 
-    /// <summary>Somebody has come to see this player, and begins there.</summary>
+    /// <summary>Begins with a player whom somebody has come to see.</summary>
     public void Begin(Player player)
     {
         (owner, chosen) = (player, player);
         place = FindLit();
     }
 
-    /// <summary>Once in each frame, before anybody looks.</summary>
+    /// <summary>Has to be called once in each frame, before anybody looks.</summary>
     internal void Update(float elapsed)
     {
         if (battle.battleRoyal is not { } royal) return;
@@ -84,10 +84,13 @@ public sealed class ShownFrame(Battle battle)
         return FindNearest() ?? chosen ?? own ?? battle.players.players[0];
     }
 
-    /// <summary>Who watches others picks whose side they see, and it is no use to show somebody else.</summary>
+    /// <summary>Whether a player can be shown to somebody who watches others: they pick whose side they see.</summary>
     private bool IsPicked(Player player) => !isWatched || battle.players.localPlayers.Contains(player);
 
-    /// <summary>Who watches their own match again begins with themselves. Later perhaps the view doesn't even have to move.</summary>
+    /// <summary>
+    /// The player who is nearest to the present frame, so that perhaps the view doesn't even have to move. Who watches their own match again begins
+    /// with themselves.
+    /// </summary>
     private Player? FindNearest()
         => owner == null ? others.FirstOrDefault(player => battle.host.profile.IsLocalUser(player.userInfo!.id)) ?? others.FirstOrDefault()
         : others.MinBy(player => Vector2.Distance(battle.battleRoyal!.GetFrame(player).position, battle.battleRoyal.GetFrame(owner).position));

@@ -19,29 +19,29 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     /// <summary>Seconds after which the skill has taken hold.</summary>
     public const float Moment = 4.5f;
 
-    /// <summary>So long before that moment it is cast on units, and on buildings.</summary>
+    /// <summary>Seconds before that moment at which the skill is cast on units, and on buildings.</summary>
     private const float ForUnits = 0.95f, ForPoints = 2.2f;
 
-    /// <summary>So long before the cast one knows who comes.</summary>
+    /// <summary>Seconds before the cast from which on one sees who comes.</summary>
     private const float Approach = 0.8f;
 
-    /// <summary>So long after the cast others march.</summary>
+    /// <summary>Seconds after the cast at which others march.</summary>
     private const float Pause = 0.5f;
 
     /// <summary>A small one without towers, which is soon made.</summary>
     private const string Map = "maps/valley/goose-green";
 
-    /// <summary>Two neighbours.</summary>
+    /// <summary>The numbers of two neighbouring buildings on the map.</summary>
     private const int Own = 0, Foreign = 1;
     private const int Army = 50, Garrison = 30;
 
     /// <summary>Stars of the enemy, which some skills take.</summary>
     private const int Morale = 3;
 
-    /// <summary>More than any skill costs.</summary>
+    /// <summary>How much energy the caster gets: more than any skill costs.</summary>
     private const int Energy = 1000;
 
-    /// <summary>These show what they can do only when enemies come.</summary>
+    /// <summary>Skills that show what they can do only when enemies come.</summary>
     private static readonly SkillType[] forDefence
         = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet,
             SkillType.SpiritedAway, SkillType.Wind, SkillType.IncreaseSpeedArea];
@@ -50,7 +50,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     private readonly Player caster = battle.players.players[0], enemy = battle.players.players[1];
     private readonly PointInfo own = battle.gameplay.points[Own], foreign = battle.gameplay.points[Foreign];
 
-    /// <summary>Where it was cast, if it was.</summary>
+    /// <summary>The place where the skill was cast, if it was.</summary>
     public Vector2? place { get; private set; }
 
     public Vector2 middle => (own.position + foreign.position) / 2;
@@ -59,7 +59,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 
     public float prelude => MathF.Max(0, castTime - Approach);
 
-    /// <summary>In seconds. Some skills take their time.</summary>
+    /// <summary>The second in which the skill is cast. Some skills take their time.</summary>
     private float castTime
         => MathF.Max(0,
             Moment - (isForPoints ? ForPoints : ForUnits)
@@ -73,7 +73,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     private bool isForAttackers => forDefence.Contains(skill.botSkill)
         || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
 
-    /// <summary>Its first player is the caster.</summary>
+    /// <summary>The match in which skills are shown. Its first player is the caster.</summary>
     public static BattleSetup CreateMatch() => SmallMatch.Create(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == Map)!);
 
     public void Begin()
@@ -105,7 +105,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
         bool IsDue(float moment) => from <= moment && to > moment;
     }
 
-    /// <summary>For a skill that needs another kind of building.</summary>
+    /// <summary>Makes a building of another kind, for a skill that needs that.</summary>
     private static void Rebuild(PointInfo point, PointInfo.Type types)
     {
         foreach (var type in new[] { PointInfo.Type.Tower, PointInfo.Type.Smithy })
@@ -124,7 +124,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
         battle.skills.StartSkillForPlayer(caster, place.Value, skill, checkCooldown: false);
     }
 
-    /// <summary>So that there is something to steal.</summary>
+    /// <summary>Lets the enemy cast a skill, so that there is something to steal.</summary>
     private void LetEnemyCast()
     {
         enemy.energy.AddEnergy(Energy);
@@ -132,7 +132,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
             checkCooldown: false);
     }
 
-    /// <summary>To another building of his own, since some armies go nowhere else.</summary>
+    /// <summary>Sends armies on to another building of the caster, since some go nowhere else.</summary>
     private void SendOn()
     {
         if (!isForPoints) return;

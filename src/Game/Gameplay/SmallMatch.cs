@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
@@ -16,21 +17,21 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class SmallMatch : WindowComponent
 {
-    /// <summary>Of its corners in a window.</summary>
+    /// <summary>The radius of the match's corners in a window.</summary>
     public const float Radius = 14;
 
     /// <summary>Seconds after which all begins anew.</summary>
     private const float Length = 14;
 
     /// <summary>
-    /// So much land is seen from left to right: twice the width that the show mostly has, so that the land is shown in the size it was painted in.
+    /// How much land is seen from left to right: twice the width that the show mostly has, so that the land is shown in the size it was painted in.
     /// </summary>
     private const float SeenWidth = 1152;
 
     /// <summary>How fast the view follows what happens.</summary>
     private const float Speed = 8;
 
-    /// <summary>Where it is lower than this it is drawn smaller, numbers and all, but not too small.</summary>
+    /// <summary>A show that is lower than this is drawn smaller, numbers and all, but not too small.</summary>
     private const float LeastHeight = 440, Smallest = 0.6f;
 
     private static readonly Vector2 lift = new(0, 40);
@@ -41,7 +42,7 @@ public sealed class SmallMatch : WindowComponent
     private float start, time;
     private bool isHeard;
 
-    /// <param name="setup">See <see cref="Create"/>.</param>
+    /// <param name="setup">A match made by <see cref="Create"/>.</param>
     public SmallMatch(Pictures pictures, BattleSetup setup)
     {
         gameplay = Add(new GameplayComponent(pictures, setup));
@@ -50,7 +51,7 @@ public sealed class SmallMatch : WindowComponent
 
     public Battle battle => gameplay.battle;
 
-    /// <summary>Before that there is nothing to see.</summary>
+    /// <summary>Whether there is anything to see.</summary>
     public bool hasPlot => plot != null;
 
     /// <summary>How often it was shown from its beginning to its end.</summary>
@@ -70,7 +71,7 @@ public sealed class SmallMatch : WindowComponent
     /// <summary>
     /// Does ahead what takes longest the first time: it paints the land, and lets such a match begin that nobody sees. Any thread may do so.
     /// </summary>
-    /// <param name="width">That of the show.</param>
+    /// <param name="width">The width of the show.</param>
     public static void Prepare(Pictures pictures, BattleSetup match, float width)
     {
         GroundView.Prepare(pictures, match.mapHeader, match.map, width / SeenWidth);
@@ -79,7 +80,7 @@ public sealed class SmallMatch : WindowComponent
         Start(battle);
     }
 
-    /// <param name="soon">For somebody who waits to see it.</param>
+    /// <param name="soon">Somebody waits to see it, so what nobody needs to see is skipped.</param>
     public void Play(IPlot plot, bool soon = false)
     {
         (this.plot, isHeard, rounds) = (plot, soon, 0);
@@ -139,7 +140,7 @@ public sealed class SmallMatch : WindowComponent
         battle.AdvanceTick(); // from now on there is a way back to the first one
     }
 
-    /// <summary>Whatever has happened the last time is undone.</summary>
+    /// <summary>Begins the plot anew. Whatever has happened the last time is undone.</summary>
     private void Begin()
     {
         battle.network.RewindTo(0);
@@ -147,4 +148,27 @@ public sealed class SmallMatch : WindowComponent
         battle.network.RewindTo((long)(start / Network.Module.ONE_TICK_TIME));
         (seen, time) = (plot.middle, start);
     }
+}
+
+/// <summary>What a <see cref="SmallMatch"/> shows again and again.</summary>
+public interface IPlot
+{
+    /// <summary>Seconds of the match that nobody needs to see, since everything is still on its way.</summary>
+    float prelude { get; }
+
+    /// <summary>The place at which one looks first.</summary>
+    Vector2 middle { get; }
+
+    /// <summary>Where something has happened, if it has.</summary>
+    Vector2? place { get; }
+
+    /// <summary>The sound that is heard when it happens.</summary>
+    SoundId sound { get; }
+
+    /// <summary>Called in the first tick of the match.</summary>
+    void Begin();
+
+    /// <summary>Does what is due from one moment to another, in seconds of the match.</summary>
+    /// <returns>Whether it is what all were waiting for.</returns>
+    bool Advance(float from, float to);
 }

@@ -9,15 +9,15 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class TickBudget(TimeProvider clock)
 {
-    /// <summary>In seconds. Nobody notices less.</summary>
+    /// <summary>Seconds that the ticks of a frame can always take: nobody notices less.</summary>
     private const double Least = 0.1;
 
-    /// <summary>Of the time that a tick plays.</summary>
+    /// <summary>The part of the time that a tick plays which it may take.</summary>
     private const double Share = 0.25;
 
     private long start;
 
-    /// <param name="ticks">So many this frame has played.</param>
+    /// <param name="ticks">How many ticks this frame has played.</param>
     public bool HasTimeAfter(int ticks)
     {
         if (ticks == 0) start = clock.GetTimestamp();

@@ -15,18 +15,18 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
 {
     private const int MostGhosts = 250;
 
-    /// <summary>Of a ghost that trembles: how fast.</summary>
+    /// <summary>How fast a ghost trembles.</summary>
     private const float Trembling = 140;
 
     private static readonly Kind field = new(life: 1.5f, size: 0.85f);
 
-    /// <summary>Many leave a building at once, so they are small and soon gone.</summary>
+    /// <summary>The ghosts of those who fall in a building. Many leave it at once, so they are small and soon gone.</summary>
     private static readonly Kind building = new(life: 0.5f, size: 0.7f);
 
     private readonly Swarm swarm = root.layers.above.Add(new Swarm());
     private readonly List<Ghost> ghosts = [];
 
-    /// <param name="way">How far it drifts and rises in its life.</param>
+    /// <param name="way">The way on which the ghost drifts and rises in its life.</param>
     private readonly record struct Ghost(Kind kind, GhostLook look, Vector2 position, Vector2 way, Color color, float start);
 
     /// <param name="life">Seconds for which the ghost is seen.</param>

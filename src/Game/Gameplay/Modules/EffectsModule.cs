@@ -1,3 +1,5 @@
+using KX;
+using Stage.Scene;
 using VL2.Database.Camera;
 using VL2.Database.Managers;
 using VL2.Gameplay.Scene.Effects;
@@ -12,7 +14,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     private readonly Souls souls = new(root);
     private readonly Fights fights = new(root);
 
-    /// <summary>Hands that hold a gamepad feel it, too.</summary>
+    /// <summary>Shakes the view, and the gamepads in people's hands.</summary>
     public void ShakeCamera(CameraShakeInfo? shakeInfo)
     {
         if (shakeInfo == null) return;
@@ -33,5 +35,31 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     {
         if (root.actor != null && !Array.Exists(battle.players.localPlayers, player => player == oldOwner || player == newOwner)) return;
         ShakeCamera(DatabaseManager.GetSource(data => data.gameplayDatabaseMap.buildingFallsShake));
+    }
+}
+
+/// <summary>Moves the view of a match by all shakes that are under way.</summary>
+public sealed class CameraShaker(Camera camera)
+{
+    private readonly List<(float startTime, CameraShakeInfo shakeInfo)> storedShakes = [];
+    private float timeFromBeginning;
+
+    /// <summary>What happens several times at once is felt as one.</summary>
+    public void AddShake(CameraShakeInfo shakeInfo)
+    {
+        if (!storedShakes.Contains((timeFromBeginning, shakeInfo))) storedShakes.Add((timeFromBeginning, shakeInfo));
+    }
+
+    public void UpdateVisual(float deltaTime)
+    {
+        timeFromBeginning += deltaTime;
+        var shift = Vector2.zero;
+        for (var i = storedShakes.Count - 1; i >= 0; i--)
+        {
+            var (start, shake) = storedShakes[i];
+            if (shake.IsCompleted(timeFromBeginning - start)) storedShakes.RemoveAt(i);
+            else shift += shake.GetShift(start, timeFromBeginning - start);
+        }
+        camera.shake = shift;
     }
 }

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules;
 /// </summary>
 public sealed class PerformanceModule(Battle battle, Pictures pictures) : ModuleBase(battle)
 {
-    /// <summary>That of which the records speak.</summary>
+    /// <summary>The frame rate of which the records speak.</summary>
     private const float UsualFrameRate = 60;
 
     private readonly BattleParametersInfo.Performance parameters = battle.parameters.performance;
@@ -24,7 +24,7 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
 
     private static Settings settings => UsersManager.instance.settings;
 
-    /// <summary>Nobody is slow who shows as many pictures as the player has asked for.</summary>
+    /// <summary>The frame rate that counts as full: nobody is slow who shows as many pictures as the player has asked for.</summary>
     private static float wantedFrameRate
         => Application.targetFrameRate > 0 ? int.Min(Application.targetFrameRate, Screen.refreshRate) : Screen.refreshRate;
 

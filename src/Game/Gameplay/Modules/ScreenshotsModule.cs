@@ -47,7 +47,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         (place.thrill, place.tick, due) = (thrill, root.battle.tick, place);
     }
 
-    /// <summary>After the land and all that lies on it.</summary>
+    /// <summary>Copies the frame after the land and all that lies on it were drawn.</summary>
     protected override void Draw(Painter painter)
     {
         if (!isWarm) due = moments[0]; // of the land before the match: what is done for the first time takes longest
@@ -65,7 +65,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         base.OnDestroyed();
     }
 
-    /// <summary>What takes the picture of such a moment; none if others are worth more.</summary>
+    /// <summary>The moment whose picture makes room for this one; none if all are worth more.</summary>
     private Moment? FindPlace()
     {
         if (thrill < LeastThrill) return null;
@@ -79,7 +79,10 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         return thrill > near.thrill * Better ? near : null;
     }
 
-    /// <summary>Many soldiers, fights for buildings, and most of all a building that falls. Only what is seen counts.</summary>
+    /// <summary>
+    /// Finds out how thrilling this moment is. Many soldiers count, fights for buildings, and most of all a building that falls, but only if they are
+    /// seen.
+    /// </summary>
     private void LookAround()
     {
         (thrill, focusThrill) = (0, 0);
@@ -117,7 +120,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
 
         public long tick { get; set; }
 
-        /// <summary>Another size of the window has taken the image: then the moment is worth nothing.</summary>
+        /// <summary>How thrilling the moment was. If another size of the window has taken the image, the moment is worth nothing.</summary>
         public float thrill { get => image is { isEmpty: false } ? field : 0; set; }
     }
 }

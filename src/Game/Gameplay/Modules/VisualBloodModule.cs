@@ -31,7 +31,7 @@ public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : M
     /// <summary>The drops lie along the way. Units count their eight directions clockwise from the top.</summary>
     private static float GetHeading(Unit unit) => 90 - 45 * unit.values.animationOrientation;
 
-    /// <summary>Each unit in its own frames, counted from when it set out.</summary>
+    /// <summary>Whether a unit loses a drop in this frame. Each has frames of its own, counted from when it set out.</summary>
     private bool LosesDrop(Unit unit, float deltaTime) => unit.pace.GetSpeed() >= parameters.minSpeedForBloodTrail
         && (battle.time.GetTickTime(battle.tick - unit.values.spawnTick) + battle.clock.timeSinceTick) % parameters.bloodTrailSpawnTime < deltaTime;
 }

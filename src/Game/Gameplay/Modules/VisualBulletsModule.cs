@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules;
 /// <summary>Draws all shots: the bullets of towers, and the straight shots of armed units, which exist only here.</summary>
 public sealed class VisualBulletsModule : ModuleBase
 {
-    /// <summary>So near to its target a shot has arrived.</summary>
+    /// <summary>A shot that is this near to its target has arrived.</summary>
     private const float Near = 0.1f;
 
     private static readonly Spray flashes = new("effect/spark")
@@ -46,7 +46,7 @@ public sealed class VisualBulletsModule : ModuleBase
     private readonly record struct Bullet(Vector2 position, Vector2 target, Picture picture);
 
     /// <summary>A shot that hits nobody by itself. Nothing is to be seen when it has no way to fly.</summary>
-    /// <param name="picture">None: an arrow.</param>
+    /// <param name="picture">The picture of what is shot; an arrow without one.</param>
     public void Add(Vector2 source, Vector2 target, Picture? picture = null)
     {
         if (Vector2.Distance(source, target) <= Near) return;
@@ -73,7 +73,7 @@ public sealed class VisualBulletsModule : ModuleBase
         bulletParticles.Add(quad with { picture = picture, position = position, color = Color.white });
     }
 
-    /// <summary>Light where a tower has just fired.</summary>
+    /// <summary>Shows light where a tower has just fired.</summary>
     internal void Flash(Vector2 position, float size)
     {
         if (root.perception.IsVisible(position))

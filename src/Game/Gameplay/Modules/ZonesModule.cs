@@ -22,7 +22,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
 
     private readonly Node layer = root.layers.flat.Add(new Node { name = "borders" });
 
-    /// <summary>In which colour the territory of each building was drawn. It changes with the owner, and with the player's settings.</summary>
+    /// <summary>The colour in which the territory of each building was drawn. It changes with the owner, and with the player's settings.</summary>
     private readonly Color?[] drawnColors = new Color?[battle.map.points.list.Count];
 
     public override void Update(float deltaTime)
@@ -45,7 +45,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
         return hasChanged;
     }
 
-    /// <summary>The fog hides who has taken a building.</summary>
+    /// <summary>The owner whom the player knows: the fog hides who has taken a building.</summary>
     private Player FindOwner(PointInfo point) => root.points[point.index].visual.currentVisualOwner;
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.arrow.internalBorderColor;

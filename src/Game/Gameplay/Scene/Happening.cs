@@ -6,13 +6,13 @@ namespace VL2.Gameplay.Scene;
 /// </summary>
 internal struct Happening
 {
-    /// <summary>What is older was skipped by a replay, and isn't shown.</summary>
+    /// <summary>Ticks after which it is too late to show something: a replay has skipped it.</summary>
     private const int FreshTicks = 30;
 
-    /// <summary>Of the last time that was seen. When late commands take the match back it isn't seen again.</summary>
+    /// <summary>The tick of the last time that was seen. When late commands take the match back it isn't seen again.</summary>
     private int shownTick;
 
-    /// <param name="tick">When it happened last; 0 if it never has.</param>
+    /// <param name="tick">The tick at which it happened last; 0 if it never has.</param>
     public bool IsNew(Battle battle, int tick)
     {
         shownTick = int.Min(shownTick, (int)battle.tick); // a replay can be wound back

@@ -4,7 +4,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay;
 
-/// <summary>Where the person here sits in a match. In which colours they see all sides depends on it.</summary>
+/// <summary>The seat of the person here in a match. The colours in which they see all sides depend on it.</summary>
 public static class OwnSeat
 {
     /// <summary>Seats everybody for a match on this machine that the person here will see.</summary>
@@ -16,7 +16,7 @@ public static class OwnSeat
         return match;
     }
 
-    /// <summary>For maps on which the person always begins at the same place.</summary>
+    /// <summary>The seat at which the person always begins, on maps where that is so.</summary>
     public static int FindFirst(MapHeader map) => Array.FindIndex(map.players!, place => !place.botOnly);
 
     /// <summary>From now on the person sees all sides as who played, or will play, in this match.</summary>

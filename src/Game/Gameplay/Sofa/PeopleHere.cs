@@ -14,7 +14,7 @@ public sealed class PeopleHere : IBattleProfile
     /// <summary>The first person, whoever they are. Only matches that nobody keeps may know them by this. Any thread may ask for it.</summary>
     public const long First = 1;
 
-    /// <summary>Of the first person: <see cref="First"/> before any server has given them a number.</summary>
+    /// <summary>The number of the first person: <see cref="First"/> before any server has given them one.</summary>
     public static long UserId => long.Max(SocialUtils.player.serverUserId, First);
 
     /// <param name="place">0 for the first person.</param>
@@ -22,7 +22,7 @@ public sealed class PeopleHere : IBattleProfile
 
     public static int GetPlace(long userId) => (int)(userId is > 0 and <= Sofa.Room ? userId - 1 : GuestId.GetChannel(userId));
 
-    /// <summary>As people count.</summary>
+    /// <summary>The number of a person as people count: the first is 1.</summary>
     public static int GetNumber(long userId) => GetPlace(userId) + 1;
 
     public static bool IsHere(long userId)

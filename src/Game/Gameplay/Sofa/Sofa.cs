@@ -1,5 +1,6 @@
 using Stage.Input;
 using Stage.Texts;
+using VL2.Database;
 using VL2.Profiles;
 
 namespace VL2.Gameplay;
@@ -10,12 +11,12 @@ namespace VL2.Gameplay;
 /// </summary>
 public static class Sofa
 {
-    /// <summary>How many people find a place on it.</summary>
+    /// <summary>How many people can play at one machine.</summary>
     public const int Room = 4;
 
     private static readonly List<Guest> seated = [];
 
-    /// <summary>In the order in which they have sat down.</summary>
+    /// <summary>Everybody besides the first person, in the order in which they have sat down.</summary>
     public static IReadOnlyList<Guest> guests => seated;
 
     public static void Join(Pad pad)
@@ -41,6 +42,21 @@ public static class Sofa
     public static string GetName(long userId, bool isAlone)
         => isAlone ? Localization.Get("Match|You") : Localization.Get("Match|Person", PeopleHere.GetNumber(userId));
 
-    /// <summary>None for the first person, and for computer players.</summary>
+    /// <summary>The guest with this number; none for the first person, and for computer players.</summary>
     public static Guest? FindGuest(long userId) => userId > 0 ? seated.ElementAtOrDefault(PeopleHere.GetPlace(userId) - 1) : null;
+}
+
+/// <summary>Somebody who plays at this machine beside the first person, with a gamepad to themselves.</summary>
+public sealed class Guest(Pad pad, HeroInfo hero)
+{
+    public Pad pad { get; } = pad;
+
+    public HeroInfo hero { get; set; } = hero;
+
+    /// <param name="step">1 for the next, -1 for the one before.</param>
+    public void ChangeHero(int step)
+    {
+        var heroes = HeroesManager.GetItems().ToList();
+        hero = heroes[(heroes.IndexOf(hero) + step + heroes.Count) % heroes.Count];
+    }
 }

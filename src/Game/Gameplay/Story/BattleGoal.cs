@@ -1,3 +1,7 @@
+using KX.Content;
+using Stage.Texts;
+using VL2.Database;
+
 namespace VL2.Gameplay.Story;
 
 /// <summary>What is to be done in a match, and what is otherwise in it than usual.</summary>
@@ -7,7 +11,7 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
         => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader),
             [.. FindChosen(battle), .. FindBrought(battle), .. FindForAll(battle)]);
 
-    /// <summary>Those of the match, and of the map: some have others each time. When it lasts too long another can come.</summary>
+    /// <summary>The rules of the match, and those of the map: some have others each time. When a match lasts too long another can come.</summary>
     public static IEnumerable<RuleLine> FindForAll(Battle battle)
     {
         var drawn = battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } all }
@@ -26,4 +30,25 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
     /// <summary>What the first person here has that others don't, such as friends who help, or by those whom they meet.</summary>
     private static IEnumerable<RuleLine> FindBrought(Battle battle) => battle.players.firstLocalPlayerNotBot?.userInfo is not { } person ? []
         : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules), .. battle.setup.FindRulesByNeighbours()]);
+}
+
+/// <summary>Something that is otherwise than usual in a match, in one line.</summary>
+/// <param name="write">Writes the rule in the language of the player.</param>
+public readonly record struct RuleLine(PictureId picture, Func<string> write)
+{
+    private static readonly PictureId usual = "icon/options";
+
+    public RuleLine(LocalizationKey text) : this(usual, () => Localization.Get(text)) { }
+
+    /// <summary>Tells of rules. Some need no words.</summary>
+    public static IEnumerable<RuleLine> Of(IEnumerable<CustomRulesInfo?> rules)
+        => from rule in rules
+           where rule?.keyGameplayTooltip.IsNone() == false
+           let picture = rule.GetIconResource(IconSize.Normal)
+           select new RuleLine(picture.isEmpty ? usual : picture, rule.Describe);
+
+    /// <param name="numbers">The numbers of the rules that only one match has.</param>
+    public static RuleLine[] Of(int[]? numbers)
+        => [.. Of((numbers
+            ?? []).Select(number => Database.Managers.DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == number)))];
 }

@@ -17,10 +17,10 @@ namespace VL2.Gameplay.Story;
 /// <summary>One match, as it is told when it is over, whoever has led it.</summary>
 public sealed class PlayedMatch
 {
-    /// <summary>Where this machine keeps those that were played on it.</summary>
+    /// <summary>The folder in which this machine keeps the matches that were played on it.</summary>
     public static string folder => Path.Combine(DataFolder.Path, "Replays");
 
-    /// <summary>By which the match server knows it; 0 for a match on this machine.</summary>
+    /// <summary>The number by which the match server knows it; 0 for a match on this machine.</summary>
     public long matchId;
     public BattleType type = BattleType.Unknown;
     public int mapId;
@@ -30,10 +30,10 @@ public sealed class PlayedMatch
     public Mode mode = Mode.FFA;
     public ModType winMode = ModType.Conquest;
 
-    /// <summary>Its time of year, light and weather, as a server tells them. A match on this machine has them in its script.</summary>
+    /// <summary>The map's time of year, light and weather, as a server tells them. A match on this machine has them in its script.</summary>
     public BattleStartParameters? startParameters;
 
-    /// <summary>By the rules of tournaments, or in that of an event.</summary>
+    /// <summary>Whether the match was played by the rules of tournaments, or in the tournament of an event.</summary>
     public bool isTournament;
 
     // Milliseconds since 1970, by the clock of the whole world. Pauses don't count, so what lies between them was played.
@@ -43,13 +43,13 @@ public sealed class PlayedMatch
     /// <summary>Names its rules and records. By any others the same commands lead to another match.</summary>
     public string exact = "";
 
-    /// <summary>Of a match on this machine: all that it was made from, but without the commands.</summary>
+    /// <summary>All that a match on this machine was made from, but without the commands.</summary>
     public MatchScript? script;
 
     /// <summary>What the people here were told when it was over for them. The others can have fought on.</summary>
     public LocalStatus told;
 
-    /// <summary>From the first place to the last.</summary>
+    /// <summary>The players from the first place to the last.</summary>
     public Player[] players = [];
 
     /// <summary>Nobody had won when the time was over, so buildings were counted.</summary>
@@ -68,7 +68,7 @@ public sealed class PlayedMatch
         }
     }
 
-    /// <summary>How it has ended for somebody else.</summary>
+    /// <summary>How the match has ended for somebody else.</summary>
     public LocalStatus GetOutcome(Player player)
         => player.win ? LocalStatus.Victory
             : player.defeat != DefeatStatus.None || Array.Exists(players, other => other.win) ? LocalStatus.Defeat : LocalStatus.None;
@@ -76,7 +76,7 @@ public sealed class PlayedMatch
     /// <summary>Whether several people have played it at this machine.</summary>
     public bool isSofaMatch => players.Count(player => player.isPerson) > 1;
 
-    /// <summary>Of two, or of two teams, one wins and the other loses.</summary>
+    /// <summary>Whether there is more than a winner and a loser. Of two players, or of two teams, one wins and the other loses.</summary>
     public bool hasPlaces => mode != Mode.COOP && players.Length > 2;
 
     /// <summary>The first person here.</summary>
@@ -85,10 +85,10 @@ public sealed class PlayedMatch
     /// <summary>Whether two of them have fought for the same team.</summary>
     public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;
 
-    /// <summary>Has fought beside the only person here.</summary>
+    /// <summary>Whether a player has fought beside the only person here.</summary>
     public bool IsAlly(Player player) => !isSofaMatch && me is { } own && player != own && ArePartners(player, own);
 
-    /// <summary>As the person here saw that side.</summary>
+    /// <summary>The colours in which the person here saw a side.</summary>
     public PlayerColorPalette? GetPalette(Player side)
     {
         var own = me;
@@ -108,7 +108,7 @@ public sealed class PlayedMatch
             else if (players[i].defeat != DefeatStatus.None) players[i].position = i + 1;
     }
 
-    /// <summary>None if this version of the game doesn't have the map.</summary>
+    /// <summary>The map of the match; none if this version of the game doesn't have it.</summary>
     public MapHeader? FindMap() => DatabaseManager.instance.matches.FindMap(mapId, pack);
 
     /// <summary>What the people here call somebody, themselves included.</summary>
@@ -121,23 +121,23 @@ public sealed class PlayedMatch
         public long userId;
         public string name = "";
 
-        /// <summary>They wanted to be forgotten.</summary>
+        /// <summary>The player wanted to be forgotten.</summary>
         public bool hasLeft;
 
-        /// <summary>None in matches on this machine.</summary>
+        /// <summary>The player as others see them; none in matches on this machine.</summary>
         public FighterLook? look;
         public Matching.PlayerSeat playerInfo;
         public int heroClientId;
         public int heroLevel = 1;
 
-        /// <summary>What their hero wore.</summary>
+        /// <summary>The clothes of the player's hero.</summary>
         public int skinHeroIndex;
 
-        /// <summary>Those that they brought along; none for the usual ones of their hero.</summary>
+        /// <summary>The skills that the player brought along; none for the usual ones of their hero.</summary>
         public Matching.SkillChoice[]? skills;
         public Matching.SkillChoice talent;
 
-        /// <summary>Cards that they had for this match alone.</summary>
+        /// <summary>The cards that the player had for this match alone.</summary>
         public Matching.SkillChoice[] boosters = [];
 
         /// <summary>What their hero wore, and those of these pieces that came from their forge.</summary>
@@ -148,13 +148,13 @@ public sealed class PlayedMatch
         public int customRulesId;
         public bool win;
 
-        /// <summary>From 1; 0 where nobody was first, second and third.</summary>
+        /// <summary>The player's place, from 1; 0 where nobody was first, second and third.</summary>
         public int position;
 
-        /// <summary>Why they were out.</summary>
+        /// <summary>Why the player was out.</summary>
         public DefeatStatus defeat;
 
-        /// <summary>Their league with this match; -1 for computer players, and in matches on this machine.</summary>
+        /// <summary>The player's league with this match; -1 for computer players, and in matches on this machine.</summary>
         public int league = -1;
 
         // After the match, and what that has changed. Only battles of who wanted to be surprised do.
@@ -164,7 +164,7 @@ public sealed class PlayedMatch
         // What a recorded match tells again as it is played.
         [JsonIgnore] public StatisticValues values;
 
-        /// <summary>How many they held at their end.</summary>
+        /// <summary>How many buildings the player held at their end.</summary>
         [JsonIgnore] public int buildings;
 
         /// <summary>How many fighters there were in each second.</summary>
@@ -175,13 +175,15 @@ public sealed class PlayedMatch
 
         public bool isMe => isPerson && PeopleHere.GetPlace(userId) == 0;
 
-        /// <summary>One of those at this machine.</summary>
+        /// <summary>Whether the player is one of those at this machine.</summary>
         public bool isPerson => hasSatHere || PeopleHere.IsHere(userId);
 
-        /// <summary>Known whatever the number by which a server knew them then: the one where they play now has another for them.</summary>
+        /// <summary>
+        /// The player was at this machine, whatever the number by which a server knew them then: the one where they play now has another for them.
+        /// </summary>
         [JsonIgnore] public bool hasSatHere;
 
-        /// <summary>The last second in which there were any.</summary>
+        /// <summary>The last second in which the player had any fighters.</summary>
         public int GetEnd()
         {
             var second = army.Count - 1;
@@ -189,12 +191,12 @@ public sealed class PlayedMatch
             return second;
         }
 
-        /// <summary>Their own, or that of their hero.</summary>
+        /// <summary>The player's own name, or that of their hero.</summary>
         public string GetName() => hasLeft ? Localization.Get("Name|Left") : name.Length > 0 ? name : Localization.Get(FindHero().GetTitle());
 
         public HeroInfo FindHero() => HeroesManager.GetInfo(heroClientId)!;
 
-        /// <summary>Their hero, as they were dressed then.</summary>
+        /// <summary>The player's hero, as they were dressed then.</summary>
         public SkinHeroInfo GetLook() => FindHero().GetLook(skinHeroIndex);
 
         /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>

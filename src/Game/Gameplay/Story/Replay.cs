@@ -30,10 +30,10 @@ public sealed class Replay
         run = Task.Run(RunAhead);
     }
 
-    /// <summary>In ticks.</summary>
+    /// <summary>The length of the match in ticks.</summary>
     public long length => battle.network.maxReplayTick;
 
-    /// <summary>What is seen, or will be in a moment.</summary>
+    /// <summary>The tick that is seen, or will be in a moment.</summary>
     public long tick => wantedTick ?? battle.tick;
 
     public bool isAtEnd => tick >= length;
@@ -62,14 +62,14 @@ public sealed class Replay
     /// </summary>
     public void GoTo(long tick) => wantedTick = long.Clamp(tick, 0, length);
 
-    /// <summary>At the end it begins anew.</summary>
+    /// <summary>Lets the match go on. At its end it begins anew.</summary>
     public void Play()
     {
         if (isAtEnd) GoTo(0);
         battle.Play();
     }
 
-    /// <summary>Once for each frame.</summary>
+    /// <summary>Has to be called once for each frame.</summary>
     public void Update()
     {
         while (states.TryDequeue(out var state))

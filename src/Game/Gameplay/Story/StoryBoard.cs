@@ -1,5 +1,10 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database.Map;
+using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay.Story;
 
@@ -13,5 +18,107 @@ internal sealed class StoryBoard : PanelComponent
         padding = (14, 14, 14, 23);
         this.MaxWidth(Width);
         Add(new PanelComponent { padding = (20, 12) }).Add(new ScrollComponent(new StoryComponent(match)));
+    }
+}
+
+/// <summary>What became of each side of a match, and how its armies grew and shrank meanwhile.</summary>
+internal sealed class StoryComponent : WindowComponent
+{
+    private const float ChartHeight = 60;
+
+    public StoryComponent(PlayedMatch match)
+    {
+        layout = new LineLayout(true, Theme.gap);
+        AddPart(new MapInfoComponent(match));
+        var captions = AddPart(new Group { layout = new LineLayout(false, Theme.gap) });
+        captions.Add(new Group().Grow());
+        foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" })
+            captions.AddPart(CreateCaption(key));
+        var sides = AddPart(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        foreach (var (place, player) in match.players.Index())
+        {
+            if (match.mode == Mode.COOP && place > 0 && !match.ArePartners(player, match.players[place - 1]))
+                sides.AddPart(new BorderComponent().Margin((0, -6)));
+            sides.AddPart(new SideComponent()).SetSide(match, player, match.IsAlly(player));
+        }
+        var chart = AddPart(new Group().Grow());
+        chart.AddPart(new ArmyChartComponent(match).MinHeight(ChartHeight));
+        chart.AddPart(new TextComponent { role = TextRole.Button }
+            .Align(Align.Start, Align.End).Margin((Theme.gap, 4)))
+            .SetText("Match|Armies");
+        chart.AddPart(new TextComponent { role = TextRole.Button, valueFormat = ValueFormat.Seconds }
+            .Align(Align.End, Align.End).Margin((Theme.gap, 4))).SetValue((int)match.GetSeconds());
+    }
+
+    /// <summary>A line between two teams.</summary>
+    private sealed class BorderComponent : WindowComponent
+    {
+        public BorderComponent() => box.minimum = new(0, 3);
+
+        protected override void Draw(Painter painter) => painter.Fill(rect, Theme.paleInk.WithAlpha(0.5f), 1.5f);
+    }
+
+    private static TextComponent CreateCaption(LocalizationKey key)
+    {
+        var caption = new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+        caption.Width(SideComponent.NumberWidth);
+        caption.SetText(key);
+        return caption;
+    }
+}
+
+/// <summary>Where a match was and by which rules, and under which number others find it.</summary>
+internal sealed class MapInfoComponent : WindowComponent
+{
+    public MapInfoComponent(PlayedMatch match)
+    {
+        layout = new LineLayout(false, Theme.gap);
+        var header = match.FindMap()!;
+        Add(CreateText(TextRole.Strong)).SetText(header.GetTitle());
+        Add(CreateText(TextRole.Small).Grow()).SetText(WinModeInfo.Find(match.winMode, header).title);
+        if (match.matchId > 0) Add(new MatchIdCopyButtonComponent(match.matchId));
+    }
+
+    private static TextComponent CreateText(TextRole role)
+        => new TextComponent { role = role, maxLines = 1, bestFit = true }.Align(Align.Center);
+}
+
+/// <summary>What became of one side, in numbers.</summary>
+internal sealed class SideComponent : WindowComponent
+{
+    public const float NumberWidth = 108;
+
+    private const float PortraitSize = 56;
+
+    private static readonly Key[][] counts =
+    [
+        [Key.PointsCatched],
+        [Key.PointsLost],
+        [Key.UnitsProduceCount],
+        [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills],
+    ];
+
+    private readonly SidePortrait portrait = new();
+    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly TextComponent[] numbers = Array.ConvertAll(counts,
+        _ => new TextComponent { role = TextRole.Number, textAlign = TextAlign.Center });
+
+    public SideComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
+        Add(title.Grow());
+        foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Align.Center));
+    }
+
+    public void SetSide(PlayedMatch match, PlayedMatch.Player side, bool isAlly)
+    {
+        portrait.SetSide(match, side, isAlly);
+        title.SetValue(match.GetName(side));
+        for (var i = 0; i < counts.Length; i++)
+        {
+            numbers[i].SetValue(0);
+            numbers[i].SetValue(MathF.Round(counts[i].Sum(key => side.values.Get(key))), countUp: true);
+        }
     }
 }

@@ -5,21 +5,21 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>How the rules of winning are explained: the description says in one line what to do.</summary>
+/// <summary>A way to win, as players are told of it: the description says in one line what to do.</summary>
 public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
 {
     public ModType modType;
 
-    /// <summary>For maps on which sudden death comes early.</summary>
+    /// <summary>Whether it is meant for maps on which sudden death comes early.</summary>
     public bool suddenDeath;
 
-    /// <summary>For maps with such a goal.</summary>
+    /// <summary>The goal of the maps for which it is meant.</summary>
     public MapHeader.Goal goal;
 
     /// <summary>What the boards of such a match count, and what else one may ask.</summary>
     public LocalizationKey details;
 
-    /// <summary>Such a match has numbers of its own, on a board that one has to understand.</summary>
+    /// <summary>Whether the match has numbers of its own, on a board that one has to understand.</summary>
     public bool hasBoard => modType != ModType.Conquest || goal == MapHeader.Goal.HoldOut;
 
     /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>

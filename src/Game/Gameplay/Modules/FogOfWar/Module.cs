@@ -1,6 +1,8 @@
 using KX;
+using Stage.Drawing;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Modules.FogOfWar;
 
@@ -13,18 +15,18 @@ public sealed class Module : ModuleBase
     /// <summary>The seconds before a match in which the player's view narrows.</summary>
     private const float NarrowingTime = 3;
 
-    /// <summary>Nobody overlooks a giant, however dark it is.</summary>
+    /// <summary>How far around the giant the land is seen: nobody overlooks him, however dark it is.</summary>
     private const float GiantRadius = 560;
 
     /// <summary>Small screens see farther than the land is painted.</summary>
     private const float Beyond = 400;
 
-    /// <summary>From his feet to his head.</summary>
+    /// <summary>The heights from the giant's feet to his head at which he is seen.</summary>
     private static readonly float[] giantHeights = [0, 250, 500];
 
     private readonly GameplayComponent root;
     private readonly BattleParametersInfo.Fow parameters;
-    private readonly Sight sight;
+    private readonly SeenLand sight;
 
     public Module(Battle battle, GameplayComponent root) : base(battle)
     {
@@ -60,7 +62,31 @@ public sealed class Module : ModuleBase
 
     private void Draw(Vector2 position, float radius) => sight.Reveal(position, radius + parameters.textureRadiusAdd);
 
-    /// <summary>Before the match the player sees more of the land, and less with every second.</summary>
+    /// <summary>How much farther the player sees before the match, which gets less with every second.</summary>
     private float GetInitialFow()
         => parameters.startFowSize * float.Clamp(battle.clock.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
+}
+
+/// <summary>Lies over the land as mist, or as darkness at night, except where the player sees something.</summary>
+internal sealed class FogView(SeenLand sight, MapLight light) : GroundImage(sight.land, Detail)
+{
+    /// <summary>The part of the screen's pixels on which the fog is painted. It is soft, so a small one serves.</summary>
+    private const float Detail = 0.09f;
+
+    private static readonly Color night = Color.Parse("#0b0f2a").WithAlpha(0.62f), mist = Color.Parse("#5b6f7d").WithAlpha(0.66f);
+
+    private readonly Color color = light == MapLight.Night ? night : mist;
+    private readonly Color[] cells = new Color[sight.seen.Length];
+
+    protected override void Update(float elapsed) => RepaintInTime();
+
+    protected override void Paint(Painter painter)
+    {
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var hidden = 1 - sight.seen[i]; // squared, so that what can be recognised already looks clear
+            cells[i] = color.WithAlpha(color.a * hidden * hidden);
+        }
+        painter.Blend(cells, sight.width, sight.land);
+    }
 }

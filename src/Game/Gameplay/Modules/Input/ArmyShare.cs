@@ -17,7 +17,7 @@ public sealed class ArmyShare
         TakeUsual();
     }
 
-    /// <summary>Some maps leave no choice.</summary>
+    /// <summary>The share that counts. Some maps leave no choice.</summary>
     public float percent => canChoose ? chosen : 1;
 
     /// <summary>The settings are those of the first person. Guests only begin with them.</summary>
@@ -32,7 +32,7 @@ public sealed class ArmyShare
     /// <summary>Special rules can forbid some of the choices.</summary>
     public bool CanChoose(float share) => player.customRules.army.CanSendQuarters((int)(share * 4));
 
-    /// <summary>What can't be chosen is passed over.</summary>
+    /// <summary>Chooses a share. What can't be chosen is passed over.</summary>
     public void SetPercent(float value)
     {
         var rounded = FindAllowed(Round(value));
@@ -57,14 +57,14 @@ public sealed class ArmyShare
         if (steps != 0) SetPercent(percent + steps * Step);
     }
 
-    /// <summary>Whoever can't send as many as usual by the rules of this match has no new habit.</summary>
+    /// <summary>Remembers the share of an order. Whoever can't send as many as usual by the rules of this match has no new habit.</summary>
     internal void OnSent()
     {
         if (canChoose && !isGuest && CanChoose(usual)) habit.OnSent(percent);
     }
 
     /// <summary>
-    /// Counts from the beginning, and again when it changes in the settings. Nobody has chosen it for an order, so it makes no sound.
+    /// Takes the share from the settings at the beginning, and again when it changes there. Nobody has chosen it for an order, so it makes no sound.
     /// </summary>
     internal void TakeUsual()
     {
@@ -82,5 +82,25 @@ public sealed class ArmyShare
         for (var share = wanted; share is > 0 and <= 1; share -= step)
             if (CanChoose(share)) return share;
         return 1;
+    }
+}
+
+/// <summary>
+/// Finds out which share of a garrison the player means to send, in later matches too: one with which several orders in a row were given.
+/// Who has pressed a wrong key notices before.
+/// </summary>
+internal sealed class ShareHabit
+{
+    private const int Orders = 5;
+
+    private float share;
+    private int ordersInRow;
+
+    public void OnSent(float share)
+    {
+        ordersInRow = share == this.share ? ordersInRow + 1 : 1;
+        this.share = share;
+        var settings = UsersManager.instance.settings;
+        if (ordersInRow == Orders && settings.saveArmyPercentIndex) settings.SetArmyPercentIndex(share);
     }
 }

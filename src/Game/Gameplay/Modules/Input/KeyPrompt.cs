@@ -16,12 +16,12 @@ internal sealed class KeyPrompt : WindowComponent
 {
     private const float KeyHeight = 20, SignHeight = 26, ListHeight = 32, Gap = 4;
 
-    /// <summary>The player can change it meanwhile.</summary>
+    /// <summary>Finds the key, which the player can change meanwhile.</summary>
     private readonly Func<Key> findKey;
     private readonly Func<PadButton[]> findButtons;
     private string keyName = "";
 
-    /// <summary>Whose hands it is for; none for whoever leads the windows.</summary>
+    /// <summary>The person for whose hands it is; none for whoever leads the windows.</summary>
     private readonly PlayerInput? person;
     private readonly bool isInList;
 
@@ -39,8 +39,8 @@ internal sealed class KeyPrompt : WindowComponent
     }
 
     /// <summary>
-    /// In a list of all keys they are larger, all buttons that belong together are shown, and fingers see the keys, too. One button alone
-    /// only chooses how many soldiers go: the list names the two that send them.
+    /// A prompt in a list of all keys. There it is larger, all buttons that belong together are shown, and fingers see the keys, too. One button
+    /// alone only chooses how many soldiers go: the list names the two that send them.
     /// </summary>
     public static KeyPrompt InList(InputAction action)
     {
@@ -90,7 +90,9 @@ internal sealed class KeyPrompt : WindowComponent
     private static float Measure(PadButton[] buttons, float height, PadFaces faces)
         => buttons.Sum(button => PadSign.Measure(button, height, faces) + Gap) - Gap;
 
-    /// <summary>None as long as it means something else, which other buttons change while they are held.</summary>
+    /// <summary>
+    /// The buttons that do something now; none as long as theirs means something else, which other buttons change while they are held.
+    /// </summary>
     private static PadButton[] FindButtons(PlayerInput person, InputAction action)
     {
         var config = person.config;
@@ -101,7 +103,7 @@ internal sealed class KeyPrompt : WindowComponent
         return button == PadButton.None ? [] : [button];
     }
 
-    /// <summary>As it stands on the key, or as people call those that only have a sign or nothing at all.</summary>
+    /// <summary>The name of a key as it stands on it, or as people call a key that only has a sign or nothing at all.</summary>
     public static string NameOf(Key key) => key switch
     {
         Key.None => "",
@@ -116,4 +118,25 @@ internal sealed class KeyPrompt : WindowComponent
         Key.Space or Key.Up or Key.Down or Key.Left or Key.Right => Localization.Get($"Keys|{key}"),
         _ => $"{key}",
     };
+}
+
+/// <summary>
+/// The button of a gamepad that has to be held before those for a row of things mean anything: once, in the middle of a line along the row. While
+/// it is held each thing shows its own (<see cref="KeyPrompt"/>).
+/// </summary>
+internal static class HeldPrompt
+{
+    private const float SignHeight = 26, Line = 3.5f, Edge = 2.5f;
+
+    /// <param name="action">The action of one thing in the row.</param>
+    public static void Draw(Painter painter, PlayerInput person, InputAction action, Vector2 from, Vector2 to)
+    {
+        var config = person.config;
+        if (person.device != InputDevice.Gamepad || config.FindHeldMode(person.pad) != Mode.None) return;
+        var button = config.GetModeButton(config.FindFirstModeForAction(action));
+        if (button == PadButton.None) return;
+        painter.Line([from, to], Theme.outline, Line + 2 * Edge);
+        painter.Line([from, to], Theme.parchment, Line);
+        PadSign.Draw(painter, button, (from + to) / 2, SignHeight, person.pad.faces);
+    }
 }

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// </summary>
 public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    /// <summary>None in a match between computer players.</summary>
+    /// <summary>Those who play at this machine; nobody in a match between computer players.</summary>
     public IReadOnlyList<PlayerInput> people { get; private set; } = [];
 
     public override void OnLoadEnd()
@@ -20,12 +20,12 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
         foreach (var person in people) person.Update(deltaTime);
     }
 
-    /// <summary>No order waits for the end of a pause.</summary>
+    /// <summary>Ends what people have begun: no order waits for the end of a pause.</summary>
     public override void SetPause(bool paused) => LetGo();
 
     public override void OnBattleEnded() => LetGo();
 
-    /// <summary>Who hears of a press and all that follows from it. The mouse and the fingers belong to the first person.</summary>
+    /// <summary>Finds what hears of a press and all that follows from it. The mouse and the fingers belong to the first person.</summary>
     public IPointerHandler? FindHandler(PointerEvent at) => people is [var first, ..] ? first.FindHandler(at) : null;
 
     /// <summary>The wheel was turned.</summary>

@@ -49,21 +49,21 @@ public sealed class PlayerInput
     /// <summary>The first person may take any that belongs to no guest.</summary>
     public Pad pad { get; }
 
-    /// <summary>Somebody beside the first person: their gamepad is all they have.</summary>
+    /// <summary>Whether it is somebody beside the first person: their gamepad is all they have.</summary>
     public bool isGuest => pad != Pad.any;
 
-    /// <summary>With what they play at this moment.</summary>
+    /// <summary>The device with which the person plays at this moment.</summary>
     public InputDevice device => isGuest ? InputDevice.Gamepad
         : LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isTaken ? InputDevice.Mouse // a guest has led a menu
         : LastDevice.current;
 
-    /// <summary>They have done something in this match.</summary>
+    /// <summary>Whether the person has done anything in this match.</summary>
     public bool hasGivenOrders => player.battle.network.playedCommands.Any(command => command.header.playerIndex == player.index);
 
     /// <summary>The building whose menu they have opened.</summary>
     public PointInfo? pointWithMenu => root.hud?.FindPointWithMenu(player);
 
-    /// <summary>None while no button is held.</summary>
+    /// <summary>What the person is about to do; nothing while no button is held.</summary>
     public Gesture? gesture { get; internal set; }
 
     /// <summary>The building with which a press would do something.</summary>
@@ -83,7 +83,7 @@ public sealed class PlayerInput
     /// <summary>The place below the held pointer. The land can move there.</summary>
     internal Vector2 pointer => root.ScreenToWorld(hand);
 
-    /// <summary>The mouse rests while fingers play.</summary>
+    /// <summary>Finds the mouse or the fingers to which a pointer belongs. The mouse rests while fingers play.</summary>
     public IPointerHandler? FindHandler(PointerEvent at) => at.pointer > 0 ? touch : touch.isTouched ? null : mouse;
 
     internal void Update(float elapsed)
@@ -117,13 +117,13 @@ public sealed class PlayerInput
     /// The building that is meant by a place on the map. Houses stand on theirs, so the eye looks for them above. Nobody goes to a
     /// graveyard.
     /// </summary>
-    /// <param name="canBeMeant">None: all others can.</param>
+    /// <param name="canBeMeant">Tells which buildings can be meant. Without it all can.</param>
     internal PointInfo? FindPoint(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null) => player.battle.gameplay.GetNearestPoint(
         place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
         point => point.type != PointInfo.Type.Graveyard && canBeMeant?.Invoke(point) != false, player);
 
     /// <summary>Says why something can't be done.</summary>
-    /// <param name="place">Of the screen.</param>
+    /// <param name="place">The place on the screen.</param>
     /// <param name="value">The number that the reason names.</param>
     internal void Refuse(Vector2 place, LocalizationKey reason, float value = 0)
     {
@@ -143,7 +143,7 @@ public sealed class PlayerInput
         if (device == InputDevice.Gamepad) pad.Feel(shake.GetStrength());
     }
 
-    /// <summary>It was unplugged, or sleeps. Nobody else can play on with what it has led.</summary>
+    /// <summary>Notices that the person's gamepad was unplugged, or sleeps. Nobody else can play on with what it has led.</summary>
     private void NoticeLostGamepad()
     {
         var hadGamepad = hasGamepad;

@@ -10,10 +10,10 @@ public sealed class PointClicks(PlayerInput person)
 {
     public const string KnowsDoubleClickKey = "Battle.KnowsDoubleClick";
 
-    /// <summary>As everywhere. The first click doesn't wait for the second.</summary>
+    /// <summary>Seconds between the clicks of a double one, as everywhere. The first click doesn't wait for the second.</summary>
     private const double DoubleClickTime = 0.5;
 
-    /// <summary>Whoever is just learning it has more time, and hears it when even that was too little.</summary>
+    /// <summary>Seconds between the clicks of somebody who is just learning it, and up to which they hear that it was too slow.</summary>
     private const double LearningTime = 1, HesitationTime = 3;
 
     private PointInfo? last;
@@ -36,7 +36,8 @@ public sealed class PointClicks(PlayerInput person)
     }
 
     /// <summary>
-    /// Many hands click twice out of habit. So the first time on this device it only tells what it costs, unless the menu has just shown that.
+    /// Enlarges a building after a double click. Many hands click twice out of habit, so the first time on this device it only tells what that costs,
+    /// unless the menu has just shown it.
     /// </summary>
     private void Upgrade(PointInfo point)
     {

@@ -86,7 +86,7 @@ public sealed class PointOrders(PlayerInput person)
     public static int GetCost(BuildingInfo next, PointInfo point, InputAction action)
         => action == InputAction.COOPGift ? next.GetBuildingGiftCost(point) : next.GetBuildingCost(point);
 
-    /// <summary>Some of the chosen buildings can't take part. Whoever looks at the others would only notice when it is too late.</summary>
+    /// <summary>Tells that some of the chosen buildings can't take part. Whoever looks at the others would only notice when it is too late.</summary>
     private void TellStaying(List<PointInfo> staying, PointInfo target)
     {
         if (staying.Count == 0) return;
@@ -94,7 +94,7 @@ public sealed class PointOrders(PlayerInput person)
         Refuse(target, staying.Count == 1 ? "Order|OneStays" : "Order|SomeStay", staying.Count);
     }
 
-    /// <summary>What closes the way from one of the buildings.</summary>
+    /// <summary>The wall that closes the way from one of the buildings.</summary>
     private static DestructibleObjectInfo? FindWall(List<PointInfo> from, PointInfo target)
     {
         foreach (var point in from)

@@ -13,7 +13,7 @@ public sealed class PointSelection(PlayerInput person)
     /// <summary>The number of the last effect that has selected its buildings.</summary>
     private int lastSelecting;
 
-    /// <summary>In the order in which they were selected.</summary>
+    /// <summary>The buildings in the order in which they were selected.</summary>
     public List<PointInfo> points { get; } = [];
 
     /// <summary>

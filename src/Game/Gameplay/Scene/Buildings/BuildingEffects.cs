@@ -79,26 +79,26 @@ public sealed class BuildingEffects(Node ground, Node air)
         smokes.Emit(1, place);
     }
 
-    /// <summary>A blow of a hammer.</summary>
+    /// <summary>Dust and sparks at a blow of a hammer.</summary>
     public void Hammer(Vector2 place)
     {
         dusts.Emit(2, place);
         sparkles.Emit(1, place);
     }
 
-    /// <summary>Nobody works there.</summary>
+    /// <summary>Snores from a building in which nobody works.</summary>
     public void Snore(Vector2 place) => letters.Emit(1, place);
 
-    /// <summary>The ice around a building breaks.</summary>
+    /// <summary>Splinters from the ice around a building when it breaks.</summary>
     public void Thaw(Vector2 place) => ice.Emit(22, place + new Vector2(0, 60));
 
-    /// <summary>A building makes room for another.</summary>
+    /// <summary>A cloud while one building makes room for another.</summary>
     public void Change(Vector2 place) => clouds.Emit(16, place);
 
-    /// <summary>Builders are ready.</summary>
+    /// <summary>Sparks when builders are ready.</summary>
     public void Complete(Vector2 place) => sparkles.Emit(14, place + new Vector2(0, 60));
 
-    /// <summary>A building has another owner.</summary>
+    /// <summary>A ring and paper when a building has another owner.</summary>
     public void Capture(Vector2 place, Color owner, bool isCheered)
     {
         waves.startColor = owner;

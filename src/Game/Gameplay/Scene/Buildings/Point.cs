@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scene;
 /// <summary>A building on the land, with the signs that belong to it.</summary>
 public sealed class Point : Node
 {
-    /// <summary>For so many seconds a match says who is on the player's side, and what it is about.</summary>
+    /// <summary>Seconds for which a match says who is on the player's side, and what it is about.</summary>
     private const float IntroductionTime = 3;
 
     private readonly GameplayComponent root;
@@ -42,7 +42,7 @@ public sealed class Point : Node
 
     internal TipsComponent tips { get; }
 
-    /// <summary>Somebody here sends units there.</summary>
+    /// <summary>Whether somebody here is about to send units there.</summary>
     private bool isTarget => root.people.Any(person => person.gesture is WayDrawing way && way.target == info);
 
     protected override void Update(float elapsed)

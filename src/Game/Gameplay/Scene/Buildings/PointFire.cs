@@ -1,4 +1,6 @@
 using KX;
+using KX.Engine;
+using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
 
@@ -19,7 +21,7 @@ public sealed class PointFire : Node
 
     public bool isBurning => flames[0].isBurning;
 
-    /// <param name="percent">How much is left, from 0 to 1.</param>
+    /// <param name="percent">How much of the garrison is left, from 0 to 1.</param>
     public static int CountFlames(float percent) => percent switch
     {
         > 0.8f => 0,
@@ -33,5 +35,70 @@ public sealed class PointFire : Node
     {
         var count = CountFlames(percent);
         for (var i = 0; i < flames.Length; i++) flames[i].isBurning = i < count;
+    }
+}
+
+/// <summary>One flame on a burning building. It flares up and dies down, and flickers as long as it burns.</summary>
+internal sealed class Flame : Sprite
+{
+    private const int Pictures = 4;
+    private const float PicturesPerSecond = 9;
+
+    private readonly Picture[] pictures = new Picture[Pictures];
+    private readonly float fullSize;
+    private Spring strength;
+    private float time = GlobalRandom.Range(0f, 1f);
+
+    public Flame(Pictures pictures, Vector2 place, float width)
+    {
+        for (var i = 0; i < Pictures; i++) this.pictures[i] = pictures.Get($"effect/flame/{i + 1}");
+        (position, pivot, active) = (place, new(0.5f, 0.08f), false);
+        fullSize = width / this.pictures[0].size.x;
+    }
+
+    public bool isBurning
+    {
+        get => strength.target > 0;
+        set
+        {
+            strength.target = value ? 1 : 0;
+            active |= value;
+        }
+    }
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        strength.Step(elapsed, 160, 0.6f);
+        if (strength is { isResting: true, value: 0 }) active = false;
+        var flicker = 1 + 0.07f * MathF.Sin(time * 23) + 0.05f * MathF.Sin(time * 37);
+        scale = Vector2.one * (fullSize * flicker * MathF.Max(0, strength.value));
+        angle = 5 * MathF.Sin(time * 7);
+        picture = pictures[(int)(time * PicturesPerSecond) % Pictures];
+    }
+}
+
+/// <summary>The light of a forge's fire. It never rests.</summary>
+internal sealed class Hearth : Sprite
+{
+    private readonly float fullSize;
+    private float time = GlobalRandom.Range(0f, 100f);
+    private float strength;
+
+    /// <param name="from">The left side of the fire.</param>
+    public Hearth(Pictures pictures, Vector2 from, Vector2 to) : base(pictures.Get("effect/glow"))
+    {
+        position = Vector2.Lerp(from, to, 0.5f);
+        fullSize = (to.x - from.x) * 2.1f / size.x;
+    }
+
+    public bool isLit { get; set; }
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        strength += ((isLit ? 1 : 0) - strength) * MathF.Min(1, elapsed * 3);
+        var flicker = Noise.At(time * 5, 0);
+        (alpha, scale) = (strength * (0.55f + 0.45f * flicker), Vector2.one * (fullSize * (0.85f + 0.3f * flicker)));
     }
 }

@@ -29,7 +29,7 @@ public sealed class PointView : Node
     private float nextBlow;
     private float nextSnore;
 
-    /// <param name="ground">Where it stands in the world.</param>
+    /// <param name="ground">The place of the building in the world.</param>
     /// <param name="cover">What has settled on its roof.</param>
     public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 ground, Color? cover = null)
     {
@@ -51,7 +51,7 @@ public sealed class PointView : Node
         fire = body.Add(new PointFire(pictures, body.rect));
     }
 
-    /// <summary>In whose colour the roof is painted and the flag flies.</summary>
+    /// <summary>The colour in which the roof is painted and the flag flies.</summary>
     public Color owner
     {
         set
@@ -64,7 +64,7 @@ public sealed class PointView : Node
     /// <summary>What else tells the owner; none for players who see colours.</summary>
     public PictureId emblem { set => roofEmblem?.Show(value); }
 
-    /// <summary>Somebody works inside: smoke rises, the hearth glows, and a beacon burns.</summary>
+    /// <summary>Whether somebody works inside: smoke rises, the hearth glows, and a beacon burns.</summary>
     public bool isBusy { get; set; }
 
     public bool isUpgrading { get; set; }
@@ -77,10 +77,10 @@ public sealed class PointView : Node
 
     public bool isFrozen { get; set; }
 
-    /// <summary>Where something can lie on its roof, in the world; none of what has no roof.</summary>
+    /// <summary>The place on the roof where something can lie, in the world; none for what has no roof.</summary>
     public Vector2? roof { get => field * GroundView.PictureScale; private init; }
 
-    /// <summary>Over its roof, in the world.</summary>
+    /// <summary>The height of the roof over the building's place, in the world.</summary>
     public float top => body.rect.yMax * GroundView.PictureScale;
 
     public void Spawn(bool isCaptured)
@@ -100,7 +100,7 @@ public sealed class PointView : Node
 
     public void OnAttack() => posture.Push(GlobalRandom.Range(-0.8f, 0.8f), GlobalRandom.Range(-26f, 26f));
 
-    /// <param name="toRight">It starts back to the other side.</param>
+    /// <param name="toRight">Whether the tower shoots to the right. It starts back to the other side.</param>
     public void OnTowerAttack(bool toRight) => posture.Push(-1.6f, toRight ? 55 : -55);
 
     public void OnSelect() => posture.Push(2.6f, 0);
@@ -136,7 +136,7 @@ public sealed class PointView : Node
         effects.Hammer(ToWorld(FindPlace()));
     }
 
-    /// <summary>Somewhere on its front.</summary>
+    /// <summary>Any place on the front of the building.</summary>
     private Vector2 FindPlace() => new(GlobalRandom.Range(-0.35f, 0.35f) * body.size.x, GlobalRandom.Range(0.1f, 0.6f) * body.size.y);
 
     private static bool IsDue(ref float timer, float elapsed, float pause)
@@ -147,7 +147,7 @@ public sealed class PointView : Node
         return true;
     }
 
-    /// <summary>From the picture, where y grows downwards.</summary>
+    /// <summary>Finds a place of the picture, where y grows downwards.</summary>
     private Vector2 ToPlace(Vector2 inPicture) => new(body.rect.x + inPicture.x, body.rect.yMax - inPicture.y);
 
     private Vector2 ToWorld(Vector2 place) => ground + place * GroundView.PictureScale;

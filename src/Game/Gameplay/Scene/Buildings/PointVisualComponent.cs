@@ -32,13 +32,13 @@ public sealed class PointVisualComponent : Node
 
     public PointView view { get; private set; }
 
-    /// <summary>Whose flag the player sees. In the fog it can long be somebody else's.</summary>
+    /// <summary>The owner whose flag the player sees. In the fog it can long be somebody else's.</summary>
     public Player currentVisualOwner { get; private set; }
 
-    /// <summary>Its owner has taken it, and got less than had stood there.</summary>
+    /// <summary>Whether the owner has taken the building, and got less than had stood there.</summary>
     public bool isTakenSmaller { get; private set; }
 
-    /// <summary>By the person at this machine.</summary>
+    /// <summary>Whether the person at this machine has selected the building.</summary>
     public bool isSelected { get; private set; }
 
     /// <summary>What is left of the garrison since the building was set on fire; 1 where nothing burns.</summary>

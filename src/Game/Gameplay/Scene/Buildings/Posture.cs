@@ -17,7 +17,7 @@ internal struct Posture()
     private Spring lean;
     private float time = GlobalRandom.Range(0, BreathTime);
 
-    /// <summary>What it gains in height it loses in width.</summary>
+    /// <summary>The size of the building beside its usual one. What it gains in height it loses in width.</summary>
     public readonly Vector2 scale
     {
         get
@@ -27,17 +27,17 @@ internal struct Posture()
         }
     }
 
-    /// <summary>In degrees; to the left above 0.</summary>
+    /// <summary>How far the building leans, in degrees; to the left above 0.</summary>
     public readonly float angle => lean.value;
 
-    /// <summary>It springs up from its crouch.</summary>
+    /// <summary>Lets the building spring up from its crouch.</summary>
     public void Rise() => height.value = Lowest;
 
-    /// <summary>It crouches and stays there.</summary>
+    /// <summary>Lets the building crouch and stay so.</summary>
     public void Sink() => height.target = Lowest;
 
-    /// <summary>Many pushes at once move it no further than a strong one.</summary>
-    /// <param name="up">Below 0 it ducks.</param>
+    /// <summary>Pushes the building. Many pushes at once move it no further than a strong one.</summary>
+    /// <param name="up">How hard it is pushed up. Below 0 it ducks.</param>
     public void Push(float up, float aside)
     {
         height.velocity = float.Clamp(height.velocity + up, -HardestPush, HardestPush);

@@ -12,7 +12,7 @@ public sealed class Ambience : Node
 {
     private const float Wind = 24;
 
-    /// <summary>After so many seconds there is as much in the air as there will ever be.</summary>
+    /// <summary>Seconds after which there is as much in the air as there will ever be.</summary>
     private const float WarmUp = 12;
 
     private static readonly Gradient appearance = Gradient.Between(0.1f, 0.9f);
@@ -59,7 +59,7 @@ public sealed class Ambience : Node
         box = new(2600, 1500), boxCenter = new(-300, 0), colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white), new(1, Color.clear)),
     };
 
-    /// <summary>Something burns beyond the horizon.</summary>
+    /// <summary>Embers of something that burns beyond the horizon.</summary>
     private static readonly Spray embers = new("effect/ember")
     {
         rate = 7, loop = true, life = (4, 8), speed = (40, 95), direction = (5, 50), spin = (-90, 90), angle = (0, 360), scale = (0.3f, 0.75f),
@@ -75,7 +75,7 @@ public sealed class Ambience : Node
     private readonly Rect land;
     private readonly Sprite[] clouds;
 
-    /// <summary>That of each country on the land, as far as one sees it. On a large land it would be lost elsewhere.</summary>
+    /// <summary>What is in the air of each country on the land, as far as one sees it. On a large land it would be lost elsewhere.</summary>
     private readonly (GroundStyle.Air kind, Emitter view)[] airs;
     private readonly MapCamera camera;
 
@@ -123,4 +123,58 @@ public sealed class Ambience : Node
         GroundStyle.Air.Embers => embers,
         _ => leaves,
     };
+}
+
+/// <summary>Now and then a few birds cross the land, with their shadows below them.</summary>
+public sealed class Birds : Node
+{
+    private const float Speed = 170, Height = 170, LongestPause = 25;
+
+    private readonly Swarm swarm;
+    private readonly Picture shadow;
+    private readonly Picture[] wings;
+    private readonly Rect land;
+    private Vector2 leader;
+    private float direction;
+    private int count;
+    private float time;
+
+    /// <param name="land">The land over which the birds fly. They come from beyond it.</param>
+    public Birds(Pictures pictures, Rect land)
+    {
+        this.land = land;
+        swarm = Add(new Swarm());
+        shadow = pictures.Get("effect/shadow");
+        wings = [pictures.Get("effect/bird-up"), pictures.Get("effect/bird-down")];
+        SetOut();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        leader += new Vector2(direction * Speed * elapsed, 12 * elapsed);
+        swarm.Clear();
+        for (var i = 0; i < count; i++) Fly(i);
+        if (direction * leader.x > land.xMax + 200) SetOut();
+    }
+
+    /// <summary>The birds set out from beyond one edge of the land to the other. The farther away they start, the later they are seen.</summary>
+    private void SetOut()
+    {
+        direction = GlobalRandom.Range(0, 2) * 2 - 1;
+        count = GlobalRandom.Range(1, 6);
+        var away = land.xMax + GlobalRandom.Range(0, LongestPause) * Speed;
+        leader = new(-direction * away, GlobalRandom.Range(-500f, 600f));
+    }
+
+    /// <summary>Shows one bird. The others follow the leader in two rows.</summary>
+    private void Fly(int index)
+    {
+        var (behind, side) = ((index + 1) / 2, index % 2 * 2 - 1);
+        var place = leader + new Vector2(-direction * 58 * behind, side * 34 * behind);
+        var wingBeat = (int)(time * 4.8f + index * 0.6f) % wings.Length;
+        var ground = place - new Vector2(0, Height);
+        swarm.Add(new Quad { picture = shadow, position = ground, scale = Vector2.one, color = Color.white.WithAlpha(0.6f) });
+        swarm.Add(new Quad { picture = wings[wingBeat], position = place, scale = new(direction, 1), color = Color.white });
+    }
 }

@@ -1,4 +1,7 @@
 using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using System.Runtime.InteropServices;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
@@ -22,5 +25,65 @@ internal sealed class Borders : GroundImage
     {
         alpha = float.Clamp(alpha + (isHiding ? -elapsed : elapsed) / AppearDuration, 0, 1);
         if (isHiding && alpha == 0) Destroy();
+    }
+}
+
+/// <summary>The border of one territory: along its outline lies a soft band, and inside it a second one that fades out.</summary>
+public sealed class BorderVisualizerComponent : Node
+{
+    /// <summary>The outline is bent smoothly between corners so far apart, with so many between two of them.</summary>
+    private const float SegmentLength = 100;
+    private const int Slices = 3;
+
+    /// <summary>Where the bands begin and end, counted from the outline inwards.</summary>
+    private static readonly (float from, float to, float alphaFrom, float alphaTo)[] bands = [(0, 10, 0, 1), (15, 50, 1, 0)];
+
+    private readonly List<Vector2> corners = [];
+    private readonly List<Color> colors = [];
+
+    /// <param name="land">The land that is seen: borders beyond it aren't drawn.</param>
+    /// <param name="zone">The corners of the territory, clockwise.</param>
+    public BorderVisualizerComponent(Rect land, List<Vector2> zone, Color color)
+    {
+        var outline = Interpolate.NewCatmullRom([.. Divide(zone)], Slices, loop: true);
+        for (var i = 1; i < outline.Count; i++)
+        {
+            if (!land.Contains(outline[i])) continue;
+            var (from, to) = (FindInwards(outline, i - 1), FindInwards(outline, i));
+            foreach (var band in bands) Add(outline[i - 1], from, outline[i], to, band, color);
+        }
+    }
+
+    protected override void Draw(Painter painter) => painter.Triangles(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(colors));
+
+    /// <summary>Places along the edges between the corners. The corners themselves are left out, and so become round.</summary>
+    private static IEnumerable<Vector2> Divide(List<Vector2> zone)
+    {
+        for (var i = 0; i < zone.Count; i++)
+        {
+            var (from, to) = (zone[i], zone[(i + 1) % zone.Count]);
+            var count = MathF.Ceiling(Vector2.Distance(from, to) / SegmentLength);
+            for (var step = 1; step < count; step++) yield return Vector2.Lerp(from, to, step / count);
+        }
+    }
+
+    /// <summary>
+    /// Finds the direction to the right of the way, halfway between the stretches that meet here. The first and the last place are the same.
+    /// </summary>
+    private static Vector2 FindInwards(List<Vector2> outline, int index)
+    {
+        var previous = outline[index == 0 ? outline.Count - 2 : index - 1];
+        var next = outline[index == outline.Count - 1 ? 1 : index + 1];
+        var way = ((next - outline[index]).normalized + (outline[index] - previous).normalized).normalized;
+        return new(way.y, -way.x);
+    }
+
+    private void Add(Vector2 a, Vector2 inwardsA, Vector2 b, Vector2 inwardsB, (float from, float to, float alphaFrom, float alphaTo) band,
+        Color color)
+    {
+        var (outer, inner) = (color.WithAlpha(band.alphaFrom * color.a), color.WithAlpha(band.alphaTo * color.a));
+        corners.AddRange([a + inwardsA * band.from, a + inwardsA * band.to, b + inwardsB * band.from]);
+        corners.AddRange([b + inwardsB * band.from, a + inwardsA * band.to, b + inwardsB * band.to]);
+        colors.AddRange([outer, inner, outer, outer, inner, inner]);
     }
 }

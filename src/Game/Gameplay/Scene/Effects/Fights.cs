@@ -28,7 +28,7 @@ public sealed class Fights(GameplayComponent root)
         colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
     };
 
-    /// <summary>Each with how many of it the fiercest fight shows every second.</summary>
+    /// <summary>What a fight consists of, and how much of it the fiercest fight shows every second.</summary>
     private readonly (Emitter emitter, float rate)[] parts =
     [
         (root.layers.above.Add(new Emitter(clouds)), 19),

@@ -51,7 +51,7 @@ public sealed class Footsteps(GameplayComponent root)
         }
     }
 
-    /// <summary>Dust is a little paler than the roads.</summary>
+    /// <summary>The colour of the dust, which is a little paler than the roads.</summary>
     private static Color FindColor(GroundStyle style) => Color.Lerp(style.path, Color.white, 0.35f).WithAlpha(0.8f) * style.light;
 
     private void Walk(in Unit.Values unit, float stepsEach)

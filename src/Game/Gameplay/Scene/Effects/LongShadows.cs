@@ -9,12 +9,14 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>The shadows that trees and buildings throw over the land when the sun is low.</summary>
 public sealed class LongShadows : GroundImage
 {
-    /// <summary>So few pixels give them soft edges, which make them look larger.</summary>
+    /// <summary>
+    /// The part of the screen's pixels that the shadows need: so few give them soft edges, which make them look larger than their core.
+    /// </summary>
     private const float Detail = 0.18f, Core = 0.85f;
 
     private static readonly Vector2 buildingSize = new(95, 130);
 
-    /// <summary>What throws them: where it stands, how wide and how high it is.</summary>
+    /// <summary>Things that throw a shadow: where they stand, how wide and how high they are.</summary>
     private readonly (Vector2 place, Vector2 size)[] things;
     private Color color;
     private float tilt;
@@ -25,10 +27,10 @@ public sealed class LongShadows : GroundImage
         things = [.. plants, .. buildings.Select(building => (building.position, buildingSize))];
     }
 
-    /// <summary>Where they point, in degrees from the right towards the upper edge.</summary>
+    /// <summary>The direction of the shadows, in degrees from the right towards the upper edge.</summary>
     public float direction { get; private set; }
 
-    /// <summary>For the height of the thing.</summary>
+    /// <summary>The length of a shadow for the height of its thing.</summary>
     public float length { get; private set; }
 
     /// <param name="projectionAngle">How far the ground leans away from the eye, in degrees.</param>

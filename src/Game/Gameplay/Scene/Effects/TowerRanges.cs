@@ -68,7 +68,10 @@ public sealed class TowerRanges : Node
         }
     }
 
-    /// <summary>Asked for each light in each frame, so it goes by what is seen: the rules would look for skills on every tower each time.</summary>
+    /// <summary>
+    /// How bright a light is. This is asked for each light in each frame, so it goes by what is seen: the rules would look for skills on every tower
+    /// each time.
+    /// </summary>
     private float FindAlpha(PointInfo tower, Vector2 place)
     {
         foreach (var other in root.battle.gameplay.points)

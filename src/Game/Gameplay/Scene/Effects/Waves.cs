@@ -9,13 +9,13 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>Waves glitter on lakes and rivers, each in its own time.</summary>
 public sealed class Waves : Node
 {
-    /// <summary>One for so much water.</summary>
+    /// <summary>How much water has one wave.</summary>
     private const float Area = 5500;
 
-    /// <summary>So many places are tried at most: each wave costs time in every frame, also on a sea.</summary>
+    /// <summary>How many places are tried at most: each wave costs time in every frame, also on a sea.</summary>
     private const int Most = 450;
 
-    /// <summary>They take their time to be found.</summary>
+    /// <summary>The places of the waves on each land, since they take their time to be found.</summary>
     private static readonly ConditionalWeakTable<MapScenery, Vector2[]> known = [];
 
     private readonly Swarm swarm;
@@ -29,7 +29,7 @@ public sealed class Waves : Node
         foreach (var _ in places) swarm.Add(new Quad { picture = pictures.Get("effect/wave") });
     }
 
-    /// <summary>Any thread may ask, so that they are known before somebody wants to see them.</summary>
+    /// <summary>Finds the places of the waves. Any thread may ask, so that they are known before somebody wants to see them.</summary>
     public static Vector2[] GetPlaces(MapScenery scenery) => known.GetValue(scenery, _ => scenery.style.frozen ? [] : FindPlaces(scenery));
 
     protected override void Update(float elapsed)
@@ -46,7 +46,7 @@ public sealed class Waves : Node
         }
     }
 
-    /// <summary>The same on every day, away from the banks.</summary>
+    /// <summary>Finds places away from the banks, the same ones on every day.</summary>
     private static Vector2[] FindPlaces(MapScenery scenery)
     {
         using var water = GroundFrame.Join(scenery.water, except: [.. scenery.isles, .. scenery.bridges]);

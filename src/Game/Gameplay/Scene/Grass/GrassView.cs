@@ -14,10 +14,10 @@ public sealed class GrassView : Node
     /// <summary>Where a tuft stands on its picture, from the middle down.</summary>
     private const float Foot = 26;
 
-    /// <summary>What is trodden down shrinks in so many steps: each size has its own picture.</summary>
+    /// <summary>How many steps there are from trodden to upright grass: each size has its own picture.</summary>
     private const int Sizes = 6;
 
-    /// <summary>It presses the grass down to one side.</summary>
+    /// <summary>A wind of this strength presses the grass down to one side.</summary>
     private const float StrongWind = 160;
 
     private static readonly Color charred = Color.Parse("#3a2d26");
@@ -27,7 +27,7 @@ public sealed class GrassView : Node
     private readonly Picture[] stalks;
     private readonly Picture shade, trodden, burnt;
     private readonly Swarm ground;
-    private readonly GrassFire fire;
+    private readonly GrassFlames fire;
     private float time;
 
     /// <summary>How far the wind of the match bends the grass to the right.</summary>
@@ -94,6 +94,33 @@ public sealed class GrassView : Node
         });
     }
 
-    /// <summary>Already the first who pass leave a path that one sees.</summary>
+    /// <summary>How high a tuft stands. Already the first who pass leave a path that one sees.</summary>
     private static float GetHeight(in GrassModule.Item item) => item.health * item.health;
+}
+
+/// <summary>How one tuft of grass looks as long as nobody touches it.</summary>
+/// <param name="phase">When the tuft sways: at another time than all others.</param>
+internal readonly record struct Tuft(Vector2 place, float size, int kind, bool isMirrored, float phase, Color color)
+{
+    public const int Kinds = 3;
+
+    /// <param name="neighbours">How many tufts grow beside it. At the edge of a meadow there are fewer, and the grass is lower.</param>
+    public static Tuft Grow(Vector2 place, int neighbours, System.Random random, Color light)
+    {
+        var shift = new Vector2(random.Next(-14, 15), random.Next(-7, 8));
+        var shade = 1 - 0.06f * random.Next(3);
+        return new(place + shift, 0.7f + 0.05f * int.Min(neighbours, 6), random.Next(Kinds), random.Next(2) == 0,
+            random.NextSingle() * MathF.Tau, new Color(shade, shade, shade) * light);
+    }
+
+    /// <summary>How far the tuft is bent, from 0 on the left to 1 on the right. Gusts run over the grass like waves.</summary>
+    /// <param name="breeze">How far the wind of the match presses the tuft to the right.</param>
+    /// <param name="rustling">How much the tuft rustles: above 0 while units pass.</param>
+    public float GetBend(float time, float breeze, float rustling)
+    {
+        var gust = MathF.Sin(time * 1.5f - place.x * 0.008f + place.y * 0.004f);
+        var flutter = MathF.Sin(time * 3.1f + phase);
+        var rustle = MathF.Sin(time * 12 + phase) * float.Min(1, rustling);
+        return float.Clamp(0.52f + breeze + 0.25f * gust + 0.08f * flutter + 0.35f * rustle, 0, 1);
+    }
 }

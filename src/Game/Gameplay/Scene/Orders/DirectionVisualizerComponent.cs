@@ -1,6 +1,12 @@
 using KX;
+using KX.Engine;
+using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Routes;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 
@@ -24,7 +30,7 @@ public sealed class DirectionVisualizerComponent : Node
     private PointInfo? target;
     private Vector2 destination;
 
-    /// <summary>How far the head still has to jump. The pointer itself it never loses.</summary>
+    /// <summary>How far the head of the arrow still has to jump. It never loses the pointer itself.</summary>
     private Vector2 jump;
     private float? toSend;
     private bool isHidden;
@@ -39,7 +45,7 @@ public sealed class DirectionVisualizerComponent : Node
 
     public PointInfo from { get; }
 
-    /// <param name="target">None: the arrow only leads to the place.</param>
+    /// <param name="target">The building to which the arrow leads. Without one it only leads to the place.</param>
     public void ShowArrow(Vector2 place, PointInfo? target)
     {
         destination = target == null ? place : target.position + (from.position - target.position).normalized * besideTarget;
@@ -67,4 +73,121 @@ public sealed class DirectionVisualizerComponent : Node
     }
 
     protected override void OnDestroyed() => steps.Destroy();
+}
+
+/// <summary>An arrow that leaps over the land. Its head pulses, and light runs along it.</summary>
+public sealed class ArrowView : Node
+{
+    private const int Points = 40;
+    private const float MaxHeight = 110, HeadLength = 62, HeadWidth = 54, Edge = 5, PulseTime = 0.45f;
+
+    private readonly Ribbon edge;
+    private readonly Ribbon band;
+    private float time;
+
+    public ArrowView()
+    {
+        edge = Add(new Ribbon());
+        band = Add(new Ribbon());
+    }
+
+    public required Gradient colors { get; set; }
+    public Vector2 from { get; set; }
+    public Vector2 to { get; set; }
+
+    /// <summary>The part of the way that is drawn, from 0 to 1.</summary>
+    public float start { get; set; }
+    public float end { get; set; } = 1;
+
+    protected override void LateUpdate(float elapsed)
+    {
+        time += elapsed;
+        Fill(edge, Edge);
+        Fill(band, 0);
+    }
+
+    /// <param name="margin">How much larger the arrow is on every side.</param>
+    private void Fill(Ribbon ribbon, float margin)
+    {
+        ribbon.Clear();
+        var length = MathF.Max(1, Vector2.Distance(from, to));
+        var pulse = 1 + 0.12f * MathF.Sin(time / PulseTime * MathF.PI);
+        var neck = end - MathF.Min(pulse * HeadLength / length, (end - start) / 2);
+        for (var i = 0; i <= Points; i++) Add(Arithmetic.Lerp(start, neck, i / (float)Points), 8 + 10 * neck * i / Points + 2 * margin);
+        Add(neck - margin / length, HeadWidth * pulse + 3 * margin);
+        Add(end + 2 * margin / length, 0);
+
+        void Add(float along, float width) => ribbon.Add(FindPlace(along), width, margin > 0 ? Fade(Theme.outline, along) : FindColor(along));
+    }
+
+    /// <summary>A place on the arrow, which leaps to the side. Straight up the screen a leap would hide the head behind its top.</summary>
+    private Vector2 FindPlace(float along)
+        => Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * MathF.Min(MaxHeight, MathF.Abs(to.x - from.x) * 0.3f));
+
+    private Color FindColor(float along)
+    {
+        var light = MathF.Pow(0.5f + 0.5f * MathF.Sin((along * 5 - time * 2) * MathF.Tau), 4);
+        return Fade(Color.Lerp(colors.Evaluate(along), Color.white, light * 0.5f), along);
+    }
+
+    /// <summary>Lets the arrow come out of the building where it starts.</summary>
+    private static Color Fade(Color color, float along) => color.WithAlpha(float.Clamp(along * 5, 0, 1));
+}
+
+/// <summary>Marks on the road that units will take. They come out of the building where the units are now, and walk ahead.</summary>
+public sealed class TargetPointsView(Picture picture, Player actor) : Node
+{
+    private const float Speed = 40;
+
+    private readonly BattleParametersInfo.RouteVisualizer parameters = actor.battle.parameters.routeVisualizer;
+    private readonly Swarm steps = new();
+    private Route? route;
+    private bool direction;
+    private float time;
+
+    /// <param name="to">The building to which the units would go; without one there are no marks.</param>
+    public void Draw(PointInfo from, PointInfo? to)
+    {
+        var before = route;
+        route = to == null ? null : actor.battle.units.FindWay(from, to, out direction);
+        if (route != before) time = 0;
+    }
+
+    protected override void OnCreated() => Add(steps);
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        steps.Clear();
+        if (route == null) return;
+        var lane = route.spline.subSplines[0];
+        var reached = MathF.Min(lane.length, time / parameters.pathFadeDuration * lane.length);
+        for (var walked = time * Speed % parameters.pathPointDistance; walked < reached; walked += parameters.pathPointDistance)
+            steps.Add(Place(lane.GetPosition(direction ? walked : lane.length - walked, out _), lane.GetAlpha(walked)));
+    }
+
+    private Quad Place(Vector2 place, float alpha)
+    {
+        var size = parameters.arrowScaleMain;
+        return new()
+        {
+            picture = picture,
+            position = place,
+            scale = new(size.x / picture.size.x, size.y / picture.size.y),
+            color = actor.info.GetPalette()!.arrow.pointsColor.WithAlpha(alpha),
+            owner = Color.white,
+        };
+    }
+}
+
+internal static class OrderColors
+{
+    /// <summary>The arrow's colours from its start to its head: those of the player, and where it leads to friend or foe theirs.</summary>
+    public static Gradient Find(Player owner, PointInfo? target)
+    {
+        var colors = owner.info.GetPalette()!.arrow;
+        return target == null || target.owner == owner ? colors.arrowColor
+            : owner.battle.players.InAlliance(owner, target.owner) ? colors.arrowColorAlly
+            : colors.arrowColorEnemy;
+    }
 }

@@ -1,7 +1,12 @@
 using KX;
+using Stage.Animation;
+using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 
@@ -29,7 +34,7 @@ public sealed class OrdersView : Node
     /// <summary>An order has gone out, but from these buildings no way is open.</summary>
     public void ShowStaying(PlayerInput person, List<PointInfo> points) => orders[person].ShowStaying(points);
 
-    /// <param name="place">Of the screen.</param>
+    /// <param name="place">The place on the screen.</param>
     public void ShowRefusal(PlayerInput person, Vector2 place, string reason) => orders[person].ShowRefusal(place, reason);
 
     protected override void Update(float elapsed)
@@ -44,5 +49,78 @@ public sealed class OrdersView : Node
                 mark.targetColor ??= person.FindTargetColor(mark.point);
             }
         }
+    }
+}
+
+/// <summary>What lies on the ground around a building while the player points at it, selects it or sends units there.</summary>
+public sealed class PointMark : Node
+{
+    private const float HaloSize = 1.25f, PulseTime = 0.5f, FadeTime = 0.1f;
+
+    private readonly SelectionComponent selection;
+    private readonly Sprite halo;
+    private float time;
+
+    public PointMark(Pictures pictures, PointInfo point)
+    {
+        this.point = point;
+        position = point.position;
+        scale = new(1, point.battle.parameters.world.aspectRatio); // it lies on the ground
+        halo = Add(new Sprite(pictures.Get("order/halo")) { alpha = 0 });
+        selection = Add(new SelectionComponent(pictures, point.battle.parameters.visual));
+    }
+
+    public PointInfo point { get; }
+
+    /// <summary>The player whose next order goes out from here, if anybody's.</summary>
+    public Player? selectedBy { get; set; }
+
+    /// <summary>Whether a press would do something here.</summary>
+    public bool isPointedAt { get; set; }
+
+    /// <summary>The order that is being drawn leads here; in its colour.</summary>
+    public Color? targetColor { get; set; }
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        selection.SetShown(selectedBy != null);
+        if (selectedBy != null) selection.SetColor(selectedBy.race.GetColors(selectedBy.info).selectionColor);
+        if (targetColor is { } color) halo.color = color;
+        else if (isPointedAt) halo.color = Color.white;
+        var wanted = targetColor != null ? 1 : isPointedAt ? 0.55f : 0;
+        halo.alpha += float.Clamp(wanted - halo.alpha, -elapsed / FadeTime, elapsed / FadeTime);
+        var pulse = targetColor == null ? 0 : 0.08f * MathF.Sin(time / PulseTime * MathF.Tau);
+        halo.scale = new(HaloSize + pulse, HaloSize + pulse);
+    }
+}
+
+/// <summary>The ring around a selected building: it lies on the ground and turns, and the light inside comes and goes.</summary>
+public sealed class SelectionComponent : Node
+{
+    private readonly BattleParametersInfo.Visual timing;
+    private readonly Sprite main;
+    private readonly Sprite innerBlink;
+    private Spring growth = new(0);
+    private float time;
+
+    public SelectionComponent(Pictures pictures, BattleParametersInfo.Visual timing)
+    {
+        this.timing = timing;
+        innerBlink = Add(new Sprite(pictures.Get("order/halo")));
+        main = Add(new Sprite(pictures.Get("order/ring")));
+    }
+
+    public void SetShown(bool isShown) => growth.target = isShown ? 1 : 0;
+
+    public void SetColor(Color color) => main.color = innerBlink.color = color;
+
+    protected override void Update(float elapsed)
+    {
+        growth.Step(elapsed, Theme.stiffness / 2, Theme.damping);
+        time += elapsed;
+        (scale, alpha) = (new(growth.value, growth.value), float.Clamp(growth.value, 0, 1));
+        angle = -360 * time / timing.rotatorDuration;
+        innerBlink.alpha = MathF.Abs(time / timing.blinkDuration % 2 - 1);
     }
 }

@@ -1,5 +1,8 @@
 using KX;
+using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
@@ -32,8 +35,10 @@ internal sealed class PersonOrders : Node
 
     public void ShowStaying(List<PointInfo> points) => staying.ShowLeft(points);
 
-    /// <summary>Over all boards, but for the one that says how to do it right: it is the answer to what the player has just done.</summary>
-    /// <param name="place">Of the screen.</param>
+    /// <summary>
+    /// The refusal lies over all boards, but for the one that says how to do it right: it is the answer to what the player has just done.
+    /// </summary>
+    /// <param name="place">The place on the screen.</param>
     public void ShowRefusal(Vector2 place, string reason)
     {
         refusal?.Destroy();
@@ -54,5 +59,118 @@ internal sealed class PersonOrders : Node
         staying.Show(person.gesture is WayDrawing drawn ? drawn.staying : []);
         if (person.gesture is RectSelection selection) frame.Show(selection.rect, player.race.GetColors(player.info).selectionColor);
         else frame.Hide();
+    }
+}
+
+/// <summary>The frame that the player draws around buildings. It blinks, and fades when it isn't needed any more.</summary>
+public sealed class SelectionRect(BattleParametersInfo.Visual timing) : Node
+{
+    private const float Line = 6, Radius = 18, FadeTime = 0.15f;
+
+    private Rect place;
+    private Color color;
+    private float time;
+    private bool isShown;
+
+    public void Show(Rect place, Color color) => (this.place, this.color, isShown) = (place, color, true);
+
+    public void Hide() => isShown = false;
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        alpha = isShown ? 1 : MathF.Max(0, alpha - elapsed / FadeTime);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var blink = MathF.Abs(time / timing.blinkDuration % 2 - 1);
+        painter.Fill(place, color.WithAlpha(0.12f + 0.08f * blink), Radius);
+        painter.Stroke(place, Theme.outline.WithAlpha(0.6f), Line + 6, Radius);
+        painter.Stroke(place, Color.Lerp(color, Color.white, blink * 0.6f), Line, Radius);
+    }
+}
+
+/// <summary>
+/// Marks the chosen buildings whose way is closed, while the player draws an order and for a moment after it has gone out without them.
+/// </summary>
+internal sealed class StayingMarks(GameplayComponent root) : Node
+{
+    private const float ReadingTime = 1.7f;
+
+    private readonly RoofMark?[] marks = new RoofMark?[root.battle.gameplay.points.Count];
+    private List<PointInfo> left = [];
+    private float time;
+
+    public void ShowLeft(List<PointInfo> points) => (left, time) = (points, ReadingTime);
+
+    /// <param name="staying">The buildings that would stay if the order went out now.</param>
+    public void Show(IReadOnlyList<PointInfo> staying)
+    {
+        for (var i = 0; i < marks.Length; i++)
+        {
+            var point = root.points[i];
+            var isShown = staying.Contains(point.info) || (time > 0 && left.Contains(point.info));
+            if (isShown) marks[i] ??= root.layers.signs.Add(new RoofMark(root, point, "sign/closed") { depth = Layers.AlarmDepth });
+            marks[i]?.isShown = isShown;
+        }
+    }
+
+    protected override void Update(float elapsed) => time -= elapsed;
+}
+
+/// <summary>The ring that the player leads over the land with the stick of a gamepad, to choose another building.</summary>
+public sealed class PadCursorView : Node
+{
+    private readonly PlayerInput person;
+    private readonly SelectionComponent ring;
+
+    public PadCursorView(GameplayComponent root, PlayerInput person)
+    {
+        this.person = person;
+        scale = new(1, root.battle.parameters.world.aspectRatio); // it lies on the ground
+        ring = Add(new SelectionComponent(root.pictures, root.battle.parameters.visual));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        var (joystick, player) = (person.joystick, person.player);
+        ring.SetShown(joystick.isChoosing);
+        if (!joystick.isChoosing) return;
+        position = joystick.place;
+        ring.SetColor(player.race.GetColors(player.info).selectionColor);
+    }
+}
+
+/// <summary>Says in a few words why an order can't be carried out. It shakes its head, rises and fades.</summary>
+public sealed class Refusal : Node
+{
+    private const float Height = 110, Rise = 26, Duration = 1.7f, FadeTime = 0.35f, ShakeTime = 0.35f;
+
+    private static readonly TextStyle style = new(25, TextWeight.Black) { outline = 5, outlineColor = Theme.outline };
+
+    private readonly Label label;
+    private float time;
+
+    /// <param name="place">The place over which the words stand, if the whole text fits there into the room that nothing covers.</param>
+    /// <param name="tip">The place of words that the player reads meanwhile. It isn't hidden.</param>
+    public Refusal(string reason, Vector2 place, Rect room, Rect? tip)
+    {
+        label = Add(new Label { text = reason, style = style, color = Theme.tooDear });
+        var half = Fonts.Layout(reason, style).size / 2 + new Vector2(Theme.gap, Theme.gap);
+        var highest = room.yMin + half.y + Rise;
+        position = new(float.Clamp(place.x, room.xMin + half.x, room.xMax - half.x), MathF.Max(place.y - Height, highest));
+        if (tip is not { } read || !read.Overlaps(new(position.x - half.x, position.y - half.y - Rise, 2 * half.x, 2 * half.y + Rise))) return;
+        var above = read.yMin - half.y;
+        position = position with { y = above >= highest ? above : read.yMax + half.y + Rise };
+    }
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        var shake = MathF.Max(0, 1 - time / ShakeTime) * 9 * MathF.Sin(time * 45);
+        label.position = new(shake, -Rise * (1 - MathF.Exp(-3 * time)));
+        alpha = float.Clamp((Duration - time) / FadeTime, 0, 1);
+        if (time >= Duration) Destroy();
     }
 }

@@ -1,6 +1,10 @@
+using KX;
+using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 
@@ -10,7 +14,7 @@ public sealed class WayView(GameplayComponent root) : Node
     private readonly List<DirectionVisualizerComponent> arrows = [];
     private readonly UnitsToSend count = root.layers.signs.Add(new UnitsToSend(root));
 
-    /// <param name="way">None while no order is being drawn.</param>
+    /// <param name="way">The order that is being drawn, if there is one.</param>
     public void Show(Player actor, WayDrawing? way)
     {
         for (var i = arrows.Count - 1; i >= 0; i--)
@@ -43,5 +47,46 @@ public sealed class WayView(GameplayComponent root) : Node
         var created = Add(new DirectionVisualizerComponent(root, actor, from));
         arrows.Add(created);
         return created;
+    }
+}
+
+/// <summary>
+/// A number beside the pointer tells how many units would leave. If a skill does something with the order instead, its card stands there.
+/// </summary>
+public sealed class UnitsToSend : Node
+{
+    /// <summary>The room of the number on the right of the pointer and above it.</summary>
+    private static readonly Vector2 room = new(115, 55);
+
+    private static readonly TextStyle style = new(30, TextWeight.Black) { outline = 5, outlineColor = Theme.outline };
+
+    private const float CardSize = 46;
+
+    private readonly GameplayComponent root;
+    private readonly Label label;
+    private readonly Sprite unit, card;
+
+    public UnitsToSend(GameplayComponent root)
+    {
+        this.root = root;
+        active = false;
+        unit = Add(new Sprite { position = new(26, -34), scale = new(0.75f, 0.75f) });
+        card = Add(new Sprite { position = new(38, -34) });
+        label = Add(new Label { style = style, position = new(62, -34) });
+    }
+
+    public void Show(Player actor, WayDrawing way)
+    {
+        var (count, skill) = (way.unitsCount, way.unitsCount > 0 ? null : way.skill?.skillInfo?.skillDescription);
+        var pointer = root.camera.WorldToScreen(way.pointer);
+        position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // never beyond the edge
+        unit.picture ??= root.pictures.Get(actor.GetSoldier().picture);
+        unit.owner = actor.race.GetColors(actor.info).unitColor;
+        label.text = count.ToString();
+        label.color = count > 0 ? Theme.chalk : Theme.tooDear;
+        (card.active, unit.active, label.active) = (skill != null, skill == null, skill == null);
+        if (skill == null) return;
+        card.picture = root.pictures.Get(skill.iconResource);
+        card.scale = Vector2.one * CardSize / card.size.x;
     }
 }

@@ -3,6 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Skills;
 using VL2.Gameplay.Modules.Input;
+using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Gameplay.Scene.Skills;
 
@@ -15,7 +16,7 @@ internal sealed class AimingRing : Node
     private const int Corners = 72, Lights = 6;
     private const float Width = 6, Edge = 3, PointRadius = 112, LeastRadius = 45, JumpSpeed = 20, TurnTime = 6, HiddenFrom = 0.8f;
 
-    /// <summary>For what a cast would reach.</summary>
+    /// <summary>The colour of what a cast would reach.</summary>
     public static readonly Color hits = Color.Parse("#ffd84a");
 
     private static readonly Color misses = Color.Parse("#ff7d66");
@@ -24,7 +25,7 @@ internal sealed class AimingRing : Node
     private readonly float aspectRatio;
     private IModifiable? caught;
 
-    /// <summary>What is left of the way from the last building to the next. The pointer itself it never loses.</summary>
+    /// <summary>What is left of the way from the last building to the next. The ring never loses the pointer itself.</summary>
     private Vector2 jump;
     private float radius, time;
 
@@ -61,6 +62,32 @@ internal sealed class AimingRing : Node
             var tint = color(i / (float)Corners);
             if (caught != null) tint = tint.WithAlpha(tint.a * float.Clamp(1 - sin / HiddenFrom, 0, 1)); // a building stands in it
             ribbon.Add(new(cos * radius, sin * radius * aspectRatio), width, tint);
+        }
+    }
+}
+
+/// <summary>Lies on the road along which a skill would send something. Light runs the way that it would go.</summary>
+internal sealed class AimingRoad : Node
+{
+    private const float Width = 16, Edge = 3, Step = 20, LightDistance = 180, Speed = 260, FadeDistance = 80;
+
+    private readonly Ribbon edge, band;
+    private float time;
+
+    public AimingRoad() => (edge, band) = (Add(new Ribbon()), Add(new Ribbon()));
+
+    public void Show(RoadAhead? road, float elapsed)
+    {
+        time += elapsed;
+        edge.Clear();
+        band.Clear();
+        if (road is not { } ahead) return;
+        for (var way = 0f; way <= ahead.length; way += Step)
+        {
+            var (place, alpha) = (ahead.GetPosition(way), MathF.Min(1, way / FadeDistance)); // it comes out of a building
+            var light = MathF.Max(0, MathF.Sin((way - time * Speed) / LightDistance * MathF.Tau));
+            edge.Add(place, Width + 2 * Edge, Theme.outline.WithAlpha(0.75f * alpha));
+            band.Add(place, Width, Color.Lerp(AimingRing.hits, Color.white, 0.7f * light).WithAlpha(alpha));
         }
     }
 }

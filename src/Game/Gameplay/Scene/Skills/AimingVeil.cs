@@ -13,27 +13,30 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>While a player aims with a skill the land is a little darker, and those whom it could hit stand in the light.</summary>
 internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.camera.view, Detail)
 {
-    /// <summary>It is soft, so a fraction of the screen's pixels serves.</summary>
+    /// <summary>The part of the screen's pixels on which the veil is painted. It is soft, so a fraction serves.</summary>
     private const float Detail = 0.25f;
 
-    /// <summary>The view may shake.</summary>
+    /// <summary>How far the veil reaches beyond the view, which may shake.</summary>
     private const float Margin = 60;
 
     private const float FadeTime = 0.2f;
 
-    /// <summary>Over everything but the buildings that it could hit, or the units. Grey takes the colours away from what lies below.</summary>
+    /// <summary>
+    /// Colours of the veil over everything but the buildings that the skill could hit, or the units. Grey takes the colours away from what lies
+    /// below.
+    /// </summary>
     private static readonly Color dark = Color.Parse("#1c1430").WithAlpha(0.42f), grey = Color.Parse("#454545").WithAlpha(0.62f);
 
-    /// <summary>Of the light around a unit and around a building, which stands above its place.</summary>
+    /// <summary>The size of the light around a unit and around a building, and how far above the building's place it lies.</summary>
     private const float UnitSize = 0.5f, PointSize = 1.4f, PointShift = 40;
 
-    /// <summary>One wipes only the middle of a spot clean.</summary>
+    /// <summary>How often a spot is wiped: once cleans only its middle.</summary>
     private const int Strokes = 3;
 
     /// <summary>A spot of size 1 lights so much ground to each side.</summary>
     private const float SpotRange = 70;
 
-    /// <summary>What is dark already would be black below all of it.</summary>
+    /// <summary>How strong the veil can be: a land that is dark already would be black below all of it.</summary>
     private readonly float most = MathF.Pow(GetBrightness(root.camera.ground.scenery.style.light), 2);
 
     private readonly Picture spot = root.pictures.Get("effect/sight");
@@ -41,7 +44,7 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
     private SkillAim? aim;
     private float strength;
 
-    /// <param name="aim">None: the light comes back, and what was seen last with it.</param>
+    /// <param name="aim">The skill with which the player aims. Without one the light comes back, and what was seen last with it.</param>
     public void Show(SkillAim? aim, float elapsed)
     {
         this.aim = aim ?? this.aim;

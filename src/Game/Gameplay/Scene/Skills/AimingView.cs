@@ -1,9 +1,14 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Scene;
+using VL2.Database.EnergySkills;
+using VL2.Database.Input;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Skills;
 
@@ -17,7 +22,7 @@ internal sealed class AimingView : Node
     private readonly GameplayComponent root;
     private readonly PlayerInput person;
 
-    /// <summary>Not where it would lie over what others do.</summary>
+    /// <summary>Darkens the land; none where that would lie over what others do.</summary>
     private readonly AimingVeil? veil;
     private readonly AimingRoad road;
     private readonly AimingRing ring;
@@ -63,4 +68,61 @@ internal sealed class AimingView : Node
             scale = new(size, size),
             color = color,
         });
+}
+
+/// <summary>What a skill itself shows while a player aims with it: something at the pointer, and something at each whom it would hit.</summary>
+/// <param name="above">The layer of what flies.</param>
+internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, Node above)
+{
+    private readonly ShownEffects shown = new(root, above, isSeenInFog: true);
+
+    public void Update(SkillAim? aim)
+    {
+        if (aim?.place is { } place && FindLooks(aim) is { } looks) Show(aim, place, looks);
+        shown.Paint();
+    }
+
+    private void Show(SkillAim aim, Vector2 place, VisualEffectsInfo looks)
+    {
+        var source = FindSource();
+        var (owner, range) = (aim.skill.owner.info.GetPalette()!.flagColor, aim.range);
+        if (looks.mouseCursorEffect is { } cursor && looks.mouseCursorInputMask.HasFlag(source)) shown.Show(new(0, cursor), place, range, owner);
+        if (looks.onHilightEveryObjectEffect is not { } mark || !looks.everyObjectHighlightInputMask.HasFlag(source)) return;
+        foreach (var target in aim.targets)
+            if (target is PointInfo point) shown.Show(new(0, mark, point.index), point.position, range, owner);
+            else if (target is Unit unit)
+                shown.Show(new(0, mark, unit: unit.id), UnitPlace.Find(unit, root.battle.clock.tickProgress).position, range, owner);
+    }
+
+    private InputSource FindSource() => person.device switch
+    {
+        InputDevice.Touch => InputSource.Touch,
+        InputDevice.Gamepad => InputSource.Joystick,
+        _ => InputSource.KeyboardAndMouse,
+    };
+
+    private VisualEffectsInfo? FindLooks(SkillAim aim)
+    {
+        foreach (var looks in aim.element.visualEffects)
+            if (root.battle.players.IsShownHere(looks.showEffectFor, aim.skill.owner)) return looks;
+        return null;
+    }
+}
+
+/// <summary>The skill in the player's hand, beside the mouse. A finger would cover it, and a gamepad has no pointer.</summary>
+internal sealed class SkillCursorIcon(GameplayComponent root, PlayerInput person) : Sprite
+{
+    private static readonly Vector2 offset = new(34, 36);
+
+    protected override void LateUpdate(float elapsed)
+    {
+        var aim = person.device is InputDevice.Mouse or InputDevice.Keyboard ? person.skills.aim : null;
+        alpha = aim == null ? 0 : 1;
+        if (aim?.skill.skillInfo?.skillDescription is not { } skill) return;
+        picture = root.pictures.Get(skill.iconResource);
+        scale = new(0.7f, 0.7f);
+        var half = picture.size * scale / 2;
+        var pointer = aim.place is { } place ? root.camera.WorldToScreen(place) : Pointers.mouse;
+        position = Vector2.Max(half, Vector2.Min(root.size - half, pointer + offset)); // never beyond the edge
+    }
 }

@@ -15,7 +15,7 @@ namespace VL2.Gameplay.Scene.Skills;
 /// </summary>
 public sealed class CastSign : Node
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which the sign calls out.</summary>
     public const float CallTime = 1;
 
     private const float Loud = 0.9f, Quiet = 0.62f;
@@ -23,7 +23,7 @@ public sealed class CastSign : Node
     private const float IconSize = 38, RimRadius = 27, RimWidth = 6;
     private const int RimSteps = 40;
 
-    /// <summary>Of the picture that carries it all, from its upper left corner.</summary>
+    /// <summary>Places on the picture that carries the sign, from its upper left corner.</summary>
     private static readonly Vector2 tip = new(36, 80), middle = new(36, 36);
 
     private readonly GameplayComponent root;
@@ -32,7 +32,7 @@ public sealed class CastSign : Node
     private Spring growth = new(0);
     private float? rest;
 
-    /// <param name="place">In the world.</param>
+    /// <param name="place">The place in the world.</param>
     public CastSign(GameplayComponent root, SkillItem skill, Vector2 place)
         => (this.root, this.skill, this.place, depth) = (root, skill, place, 2); // behind all numbers
 
@@ -46,7 +46,7 @@ public sealed class CastSign : Node
         growth.target = age < CallTime ? Loud : Quiet;
     }
 
-    /// <summary>Goes, unless it is shown again.</summary>
+    /// <summary>Has to be called in each frame. The sign goes, unless it is shown again.</summary>
     public void Step(float elapsed)
     {
         growth.Step(elapsed, Stiffness, growth.target > 0 ? Damping : 1);

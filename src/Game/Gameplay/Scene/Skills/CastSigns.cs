@@ -13,7 +13,7 @@ internal sealed class CastSigns(GameplayComponent root)
 
     private const float LeastHeight = 150;
 
-    /// <summary>Beside a building, where neither its flag nor its number nor its door is.</summary>
+    /// <summary>The place of a sign beside a building, where neither its flag nor its number nor its door is.</summary>
     private static readonly Vector2 besideRoof = new(-92, 74);
 
     private readonly Dictionary<(int item, int tick), CastSign> signs = [];
@@ -47,7 +47,7 @@ internal sealed class CastSigns(GameplayComponent root)
         sign.Show(age, part == null ? null : FindRest(part));
     }
 
-    /// <summary>What is left of its time, from 1 to 0; nothing when it is short, or when something else ends it.</summary>
+    /// <summary>What is left of a skill's time, from 1 to 0; nothing when it is short, or when something else ends it.</summary>
     private static float? FindRest(SkillElement part)
         => part.maxDuration is >= LongTime and < float.PositiveInfinity ? part.timeLeft : null;
 
@@ -68,7 +68,7 @@ internal sealed class CastSigns(GameplayComponent root)
         return null;
     }
 
-    /// <summary>Over what the skill itself shows there.</summary>
+    /// <summary>The height of a sign over what the skill itself shows there.</summary>
     private static float FindHeight(SkillItem skill)
     {
         var highest = LeastHeight;

@@ -4,14 +4,14 @@ using VL2.Database.Skills;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>All on which it depends how an effect looks. Times are in seconds since it began.</summary>
-/// <param name="size">Against the range for which it is drawn.</param>
-/// <param name="previousTime">Of the last frame: what is born in between is born now.</param>
+/// <param name="size">The size beside that for which the effect was drawn.</param>
+/// <param name="previousTime">The time at the last frame: what is born in between is born now.</param>
 /// <param name="end">When it ended; endless as long as it goes on.</param>
-/// <param name="isLeftward">It moves to the left, or has done so last.</param>
+/// <param name="isLeftward">Whether the effect moves to the left, or has done so last.</param>
 internal readonly record struct EffectMoment(Vector2 place, float size, Color owner, float time, float previousTime, float end,
     bool isLeftward = false)
 {
-    /// <summary>Since the layer began, the last time if it does so again and again; below 0 it is still to come.</summary>
+    /// <summary>Seconds since the layer began, the last time if it does so again and again; below 0 it is still to come.</summary>
     public float GetAge(EffectLayer layer)
     {
         var age = time - layer.at - (layer.afterEnd ? end : 0);

@@ -9,22 +9,22 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>Draws the layers of all effects. Those that are alike share one fountain, however often they are seen.</summary>
-/// <param name="above">Where what flies belongs.</param>
+/// <param name="above">The layer of what flies.</param>
 internal sealed class EffectPainter(GameplayComponent root, Node above)
 {
-    /// <summary>Of a picture that moves.</summary>
+    /// <summary>How many steps a moving picture has.</summary>
     private const int Steps = 8;
 
-    /// <summary>That one fountain has in the air at a time.</summary>
+    /// <summary>How many particles one fountain has in the air at a time.</summary>
     private const int MostParticles = 400;
 
-    /// <summary>The world lies flattened.</summary>
+    /// <summary>How high round things on the ground look for their width.</summary>
     private readonly float flatness = root.battle.parameters.world.aspectRatio;
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
     private readonly Swarm air = above.Add(new Swarm());
     private readonly EffectBudget budget = new(root.camera);
 
-    /// <summary>Each with the scale of its largest particles.</summary>
+    /// <summary>The fountains, each with the scale of its largest particles.</summary>
     private readonly Dictionary<EffectSpray, (Emitter emitter, float largest)> emitters = [];
 
     public void Clear()
@@ -85,7 +85,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         }
     }
 
-    /// <param name="rise">How high over its place it is.</param>
+    /// <param name="rise">How high over its place the picture is.</param>
     private void Show(EffectLayer layer, in EffectMoment moment, Vector2 place, float rise, in Quad quad)
     {
         if (!budget.TrySpend(quad.picture, quad.scale)) return;
@@ -106,7 +106,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
             emitter.Emit(1, moment.place + layer.offset * moment.size + FindPlace(layer.radius * moment.size));
     }
 
-    /// <summary>Anywhere on a round piece of ground, everywhere with the same chance.</summary>
+    /// <summary>Any place on a round piece of ground, each with the same chance.</summary>
     private Vector2 FindPlace(float radius)
     {
         var (sin, cos) = MathF.SinCos(GlobalRandom.Range(0, MathF.Tau));
@@ -127,4 +127,34 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
 
     private static Color FindColor(EffectLayer layer, in EffectMoment moment)
         => layer.ownerColor > 0 ? layer.color * Color.Lerp(Color.white, moment.owner, layer.ownerColor) : layer.color;
+}
+
+/// <summary>
+/// Ends what effects draw in a frame when nobody could see any more of it. A map that somebody has made can ask for any number of pictures in any
+/// size, and whoever plays there would wait minutes for each frame.
+/// </summary>
+/// <param name="camera">The camera through which the effects are seen.</param>
+internal sealed class EffectBudget(Camera camera)
+{
+    /// <summary>How much is drawn at most, in views that are full of pictures. Great battles need a third of one.</summary>
+    private const float Most = 20;
+
+    /// <summary>What a picture costs at least, since even the smallest one takes some time.</summary>
+    private const float Least = 0.0005f;
+
+    private float left;
+
+    public bool isSpent => left <= 0;
+
+    public void BeginFrame() => left = Most;
+
+    /// <returns>Whether there was anything left for pictures of this size.</returns>
+    public bool TrySpend(Picture picture, Vector2 scale, int count = 1)
+    {
+        if (isSpent) return false;
+        var size = picture.size * scale;
+        var share = MathF.Abs(size.x * size.y) / (camera.view.width * camera.view.height);
+        left -= count * float.Clamp(share, Least, 1);
+        return true;
+    }
 }

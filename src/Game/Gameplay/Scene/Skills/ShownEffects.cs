@@ -10,23 +10,23 @@ namespace VL2.Gameplay.Scene.Skills;
 /// The looks that are to be seen at the moment. Whoever wants one asks for it anew in each frame. As soon as nobody does, it ends in its
 /// own way, so a match that is taken back needs no care.
 /// </summary>
-/// <param name="above">Where what flies belongs.</param>
+/// <param name="above">The layer of what flies.</param>
 /// <param name="isSeenInFog">The player only imagines it.</param>
 internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSeenInFog = false)
 {
-    /// <summary>What began longer ago, while nobody saw it, isn't made up for.</summary>
+    /// <summary>Seconds that are drawn at once at most: what began longer ago, while nobody saw it, isn't made up for.</summary>
     private const float LongestFrame = 0.5f;
 
     private readonly EffectPainter painter = new(root, above);
     private readonly Dictionary<Key, Look> looks = [];
     private readonly List<Key> over = [];
 
-    /// <summary>In seconds. It rests and goes back together with the match.</summary>
+    /// <summary>The time of the match in seconds. It rests and goes back together with the match.</summary>
     private float now => root.battle.clock.shownTime;
 
     /// <param name="effect">The number of the effect that is seen; 0 for what belongs to its unit alone, and below 0 for things on the map.</param>
     /// <param name="point">The building at which it is seen, if any.</param>
-    /// <param name="part">Of what is seen at several places.</param>
+    /// <param name="part">The number of the part, if the effect is seen at several places.</param>
     public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default, int part = 0);
 
     private struct Look
@@ -42,8 +42,8 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     }
 
     /// <param name="range">0 for what always has the same size.</param>
-    /// <param name="color">For what takes on the colour of an owner.</param>
-    /// <param name="start">Now, unless it is known.</param>
+    /// <param name="color">The colour of the owner, for looks that take it on.</param>
+    /// <param name="start">When the look has begun; now, unless it is known.</param>
     public void Show(in Key key, Vector2 place, float range, Color color, float? start = null)
     {
         ref var look = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);

@@ -16,7 +16,7 @@ internal sealed class SkillSounds(GameplayComponent root)
     /// <summary>Seconds after which nobody needs to hear any more that something was cast.</summary>
     private const float Recent = 1;
 
-    /// <summary>By what was cast when: when late commands take a match back, the numbers of all that follows change.</summary>
+    /// <summary>What is heard, by what was cast when: when late commands take a match back, the numbers of all that follows change.</summary>
     private readonly Dictionary<(int item, int part, int tick), Sounding> running = [];
 
     private float now => root.battle.time.GetBattleTime();

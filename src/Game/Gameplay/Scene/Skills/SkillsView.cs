@@ -17,10 +17,10 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>Shows what skills do, as their records describe it. Which effects are at work, and where, it asks the state in each frame.</summary>
 internal sealed class SkillsView(GameplayComponent root) : Node
 {
-    /// <summary>From one part of a wall to the next, so that none stands as those beside it.</summary>
+    /// <summary>How the parts of a wall wind from one to the next, so that none stands as those beside it.</summary>
     private const float Winding = 2.2f;
 
-    /// <summary>Nobody sees more parts in one wall.</summary>
+    /// <summary>How many parts a wall has at most: nobody sees more.</summary>
     private const int MostParts = 100;
 
     private readonly ShownEffects shown = new(root, root.layers.above);
@@ -32,7 +32,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private readonly SkinEffectsView skins = new(root);
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
 
-    /// <summary>After the units, which empty the land on which some effects stand.</summary>
+    /// <summary>Draws the effects after the units, which empty the land on which some effects stand.</summary>
     protected override void LateUpdate(float elapsed)
     {
         touched.BeginFrame();
@@ -50,7 +50,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         lasting.Update(elapsed);
     }
 
-    /// <summary>The same effect can look different to friends and foes.</summary>
+    /// <summary>The looks of an effect for those who see it here. The same effect can look different to friends and foes.</summary>
     private VisualEffects? FindLooks(SkillModificatorInfoBase effect, Player owner)
     {
         foreach (var looks in dress.Get(effect, owner))
@@ -113,7 +113,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         }
     }
 
-    /// <summary>What has come to a building only now also begins now.</summary>
+    /// <summary>Shows an effect on all buildings of a player. What has come to a building only now also begins now.</summary>
     private void FollowPlayers(PlayersModificatorBase effect, VisualEffects looks, float start)
     {
         foreach (var point in effect.FindShownPoints()) ShowAt(point, effect, looks, effect.LiesOn(point) ? null : start);
@@ -142,7 +142,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             if (!unit.values.isDead) ShowAt(unit, new(0, look, unit: unit.id), army.owner);
     }
 
-    /// <summary>Nobody learns by it where an enemy hides.</summary>
+    /// <summary>Shows a look at a unit that isn't hidden, so that nobody learns by it where an enemy hides.</summary>
     private void ShowAt(Unit unit, in ShownEffects.Key key, Player owner)
     {
         if (!root.perception.IsHidden(unit))
@@ -159,4 +159,30 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         var filter = own?.startRange > 0 ? own : element.element.filter;
         return filter?.GetRange(float.Lerp(element.values.prevTime, element.values.time, root.battle.clock.tickProgress)) ?? 0;
     }
+}
+
+/// <summary>
+/// Remembers whom an effect has hit. Most act on units in a single moment, of which the state keeps nothing but what has become of the
+/// units; right after it those who were hit are still where the skill has found them.
+/// </summary>
+internal sealed class TouchedUnits
+{
+    /// <summary>The units that were hit, by effect. When late commands take a match back, another can get the number of one that never was.</summary>
+    private Dictionary<(int effect, int tick), List<UnitId>> now = [], before = [];
+
+    /// <summary>Forgets the effects for which nobody has asked in the last frame.</summary>
+    public void BeginFrame()
+    {
+        (now, before) = (before, now);
+        now.Clear();
+    }
+
+    public List<UnitId> Get(ModificatorBase effect)
+    {
+        var key = (effect.values.uniqueId, effect.skillElement.values.creationTick);
+        return now[key] = before.TryGetValue(key, out var known) ? known : [.. Find(effect)];
+    }
+
+    private static IEnumerable<UnitId> Find(ModificatorBase effect)
+        => (effect.infoBase.GetObjects(effect.skillElement.element, effect.skillElement.cast) ?? []).OfType<Unit>().Select(unit => unit.id);
 }

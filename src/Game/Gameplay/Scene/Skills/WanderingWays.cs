@@ -11,13 +11,13 @@ namespace VL2.Gameplay.Scene.Skills;
 /// </summary>
 internal sealed class WanderingWays(GameplayComponent root) : Node
 {
-    /// <summary>So long before it comes into view one sees a sign of it, in seconds.</summary>
+    /// <summary>Seconds for which one sees a sign of a wanderer before it comes into view.</summary>
     private const float Warning = 4;
 
-    /// <summary>From mark to mark, and how fast the light runs.</summary>
+    /// <summary>The way from mark to mark, and how fast the light runs.</summary>
     private const float Pause = 64, LightSpeed = 420;
 
-    /// <summary>Marks have always been there. In seconds.</summary>
+    /// <summary>Seconds since the marks have begun: they have always been there.</summary>
     private const float LongAgo = 1000;
 
     private readonly ShownEffects shown = new(root, root.layers.above);

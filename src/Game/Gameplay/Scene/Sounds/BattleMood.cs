@@ -12,13 +12,16 @@ public sealed class BattleMood(GameplayComponent root) : Node
 {
     private const int Marching = 1, Danger = 2;
 
-    /// <summary>So many attackers of one building are a danger.</summary>
+    /// <summary>How many attackers of one building are a danger.</summary>
     private const int LargeAttack = 15;
 
-    /// <summary>Who has less than this part of what would be fair is about to lose: between two, a third of all soldiers.</summary>
+    /// <summary>The part of a fair share of all soldiers with which a side is about to lose: between two, a third of them.</summary>
     private const float SmallShare = 2 / 3f;
 
-    /// <summary>But not while so few fight, nor sooner than after so many seconds: soldiers who go out to take something are soon replaced.</summary>
+    /// <summary>
+    /// With fewer soldiers on the land nobody counts as about to lose, nor sooner than after some seconds: soldiers who go out to take something are
+    /// soon replaced.
+    /// </summary>
     private const int FewestSoldiers = 60;
     private const float LongestDip = 4;
 

@@ -17,13 +17,13 @@ internal sealed class Marches(GameplayComponent root) : Node
 
     private const int SmallestArmy = 5, LargestArmy = 60, MostArmies = 3;
 
-    /// <summary>So many enemies on their way to one building are worth a warning, but not more often than each ten seconds.</summary>
+    /// <summary>How many enemies on their way to one building are worth a warning. The next one comes after some seconds at the earliest.</summary>
     private const int LargeThreat = 15;
     private const float TimeBetweenWarnings = 10;
 
     private static readonly SoundId steps = "march/steps", threat = "march/threat";
 
-    /// <summary>The largest, which are heard.</summary>
+    /// <summary>The largest armies, which are heard.</summary>
     private readonly CircularSortedArray<Army> heard = new(MostArmies);
 
     /// <summary>How many enemies are on their way to each of one's own buildings.</summary>
@@ -67,7 +67,7 @@ internal sealed class Marches(GameplayComponent root) : Node
     private static int CountSteps(UnitGroup army, float time)
         => (int)(time / float.Lerp(QuickestPace, SlowestPace, army.values.uniqueId * 0.618f % 1));
 
-    /// <summary>From its first soldier who is still on the way; the larger it is, the nearer it seems.</summary>
+    /// <summary>An army is heard at its first soldier who is still on the way. The larger it is, the nearer it seems.</summary>
     private static void Step(UnitGroup army)
     {
         foreach (var unit in army.units)
@@ -95,5 +95,27 @@ internal sealed class Marches(GameplayComponent root) : Node
     private readonly record struct Army(UnitGroup group, int size) : IComparable<Army>
     {
         public int CompareTo(Army other) => size.CompareTo(other.size);
+    }
+}
+
+/// <summary>Lets one hear that one's own soldiers have come to a building of their side. A single row of them slips in.</summary>
+internal sealed class Arrivals(GameplayComponent root) : Node
+{
+    private static readonly SoundId welcome = "march/welcome";
+
+    /// <summary>The armies of which nobody has arrived yet, and those of which nobody had a frame ago.</summary>
+    private HashSet<int> marching = [], before = [];
+
+    protected override void Update(float elapsed)
+    {
+        (marching, before) = (before, marching);
+        marching.Clear();
+        foreach (var group in root.battle.units.groups)
+        {
+            if (!root.IsOwn(group.owner)) continue;
+            if (group.HasFlag(UnitGroup.GroupFlags.FirstInside)) marching.Add(group.values.uniqueId);
+            else if (before.Contains(group.values.uniqueId) && root.battle.players.InAlliance(group.owner, group.toPoint.owner))
+                AudioManager.Play(welcome, group.owner, group.toPoint.position);
+        }
     }
 }

@@ -1,14 +1,21 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
+using VL2.Managers;
+using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>How all units of a group are drawn when a skill has made the group.</summary>
-/// <param name="height">Above where they stand.</param>
+/// <param name="height">How high the units are above the place where they stand.</param>
 internal readonly record struct GroupLook(float alpha = 1, float scale = 1, float height = 0)
 {
-    /// <param name="isFriend">For somebody on the side of the group.</param>
-    /// <param name="isWatched">By a tower of somebody else.</param>
+    /// <param name="isFriend">Whether it is seen by somebody on the side of the group.</param>
+    /// <param name="isWatched">Whether a tower of somebody else watches the group.</param>
     public static GroupLook Find(UnitGroup group, bool isFriend, bool isWatched = false) => group.shape switch
     {
         PointsIllusionUnits illusion when isFriend => Flicker(illusion.minAlpha, illusion.maxAlpha, illusion.blinkPeriod, group),
@@ -23,4 +30,76 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, floa
 
     private static GroupLook Rise(in ArmyRise rise, float progress)
         => new(rise.alpha?.Evaluate(progress) ?? 1, rise.scale?.Evaluate(progress) ?? 1, rise.height?.Evaluate(progress) ?? 0);
+}
+
+/// <summary>
+/// Each group of an ally carries a heart ahead. For colour-blind players every group has the emblem of its side there, too.
+/// </summary>
+internal sealed class GroupEmblems(GameplayComponent root)
+{
+    private const float Height = 74, HeartHeight = 40, HeartScale = 1.3f;
+
+    private readonly Swarm signs = root.layers.above.Add(new Swarm());
+    private readonly Picture shield = root.pictures.Get("emblem/shield");
+    private readonly Picture heart = root.pictures.Get("sign/friend");
+    private UnitGroup? last;
+
+    public void Clear()
+    {
+        signs.Clear();
+        last = null;
+    }
+
+    /// <summary>Lets a unit carry the sign of its group: the first one of whom this is told.</summary>
+    public void Carry(UnitGroup group, Vector2 place, float alpha)
+    {
+        if (group == last) return;
+        last = group;
+        var hasEmblem = UsersManager.instance.settings.colorblind.enabled;
+        if (root.IsAlly(group.owner))
+            Show(heart, place + new Vector2(0, hasEmblem ? HeartHeight : 0), HeartScale, alpha, Color.white);
+        if (!hasEmblem) return;
+        var side = group.owner.info.GetPalette()!;
+        Show(shield, place, 1, alpha, side.flagColor);
+        Show(root.pictures.Get(side.achromatopsiaIcon), place, 1, alpha, Color.white);
+    }
+
+    private void Show(Picture picture, Vector2 place, float scale, float alpha, Color owner) => signs.Add(new()
+    {
+        picture = picture,
+        position = place + new Vector2(0, Height),
+        scale = new(scale, scale),
+        color = Color.white.WithAlpha(alpha),
+        owner = owner,
+    });
+}
+
+/// <summary>Towers see through an army of paper. As long as one of them watches it, everybody else does, too.</summary>
+internal sealed class Watchtowers(Battle battle)
+{
+    /// <summary>Looked for only in frames with such an army: skills can change the range of each tower.</summary>
+    private readonly List<(Player owner, Ellipse range)> towers = [];
+    private bool isFresh;
+
+    public void BeginFrame() => isFresh = false;
+
+    public bool SeesThrough(Unit unit, UnitGroup group)
+    {
+        if (!group.isFake) return false;
+        if (!isFresh) FindTowers();
+        foreach (var (owner, range) in towers)
+            if (range.Contains(unit.position) && !battle.players.InAlliance(owner, group.owner)) return true;
+        return false;
+    }
+
+    private void FindTowers()
+    {
+        isFresh = true;
+        towers.Clear();
+        foreach (var point in battle.gameplay.points)
+            if (point.type == PointInfo.Type.Tower) Add(point.towerModule);
+        foreach (var flying in battle.skills.FindEffects<PositionFlyingTower.Modificator>()) Add(flying);
+    }
+
+    private void Add(ITowerModule tower) => towers.Add((tower.owner, tower.range));
 }

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scene.Units;
 /// <summary>What skills have done to a unit shows at its feet, over its head or around it.</summary>
 internal sealed class UnitHalos(GameplayComponent root)
 {
-    /// <summary>Over its feet.</summary>
+    /// <summary>Heights over the unit's feet.</summary>
     private const float Head = 72, Middle = 30;
 
     /// <summary>Seconds in which ice melts.</summary>
@@ -19,7 +19,7 @@ internal sealed class UnitHalos(GameplayComponent root)
 
     public void Clear() => ground.Clear();
 
-    /// <summary>What skills have made of the colours of the unit.</summary>
+    /// <summary>The colour that skills have given to the body of a unit.</summary>
     public static Color FindBodyColor(Unit unit)
     {
         ref var halos = ref unit.values.halos;
@@ -30,7 +30,7 @@ internal sealed class UnitHalos(GameplayComponent root)
     }
 
     /// <param name="feet">The place on the ground over which it walks or flies.</param>
-    /// <param name="body">Where and how the unit stands.</param>
+    /// <param name="body">The picture of the unit, where and how it stands.</param>
     public void Show(Unit unit, Vector2 feet, in Quad body, float alpha)
     {
         ref var halos = ref unit.values.halos;

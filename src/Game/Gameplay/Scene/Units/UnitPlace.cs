@@ -10,10 +10,10 @@ namespace VL2.Gameplay.Scene.Units;
 /// </summary>
 internal readonly record struct UnitPlace(Vector2 position, float alpha)
 {
-    /// <summary>From the beginning of the way, or to its end: so far the building still draws a unit to itself.</summary>
+    /// <summary>The length at both ends of the way on which the building still draws a unit to itself.</summary>
     private const float Doorway = 90;
 
-    /// <param name="tickProgress">From the place of the last tick to that of this one.</param>
+    /// <param name="tickProgress">How much of the way from the last tick's place to this one's is over.</param>
     public static UnitPlace Find(Unit unit, float tickProgress)
     {
         ref var values = ref unit.values;

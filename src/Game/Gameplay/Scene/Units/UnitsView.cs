@@ -17,13 +17,13 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>Seconds in which a body goes down in the water.</summary>
     private const float SinkingTime = 0.7f;
 
-    /// <summary>Below it nobody sees a unit.</summary>
+    /// <summary>Nobody sees a unit that is fainter than this.</summary>
     private const float LeastAlpha = 0.02f;
 
     /// <summary>However much skills let a unit grow: an army of giants would cover the battle, and take seconds to be drawn.</summary>
     private const float LargestScale = 4;
 
-    /// <summary>Of units that a skill hides, for their own side.</summary>
+    /// <summary>How faint a unit that a skill hides is for its own side.</summary>
     private const float FaintAlpha = 0.45f;
 
     private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
@@ -84,7 +84,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         ReadAhead();
     }
 
-    /// <summary>As they have dressed them.</summary>
+    /// <summary>Finds the look of a player's soldiers, as they have dressed them.</summary>
     internal Func<Player, UnitLook> getSoldier => field ??= MemorizeTool.Create<Player, UnitLook>(player => getLook(player.GetSoldier()));
 
     private UnitLook FindLook(UnitGroup group, bool isFriend)
@@ -138,10 +138,10 @@ public sealed class UnitsView(GameplayComponent root) : Node
         return float.Lerp(1, inGrass, unit.values.grassAlpha) * float.Lerp(1, bySkill, unit.visibility.invisibility);
     }
 
-    /// <summary>In its last second in the ice a unit shakes itself free, harder and harder.</summary>
+    /// <summary>How far a frozen unit is turned: in its last second in the ice it shakes itself free, harder and harder.</summary>
     private static float FindTremble(float frozenFor) => frozenFor is > 0 and < 1 ? (1 - frozenFor) * 15 * MathF.Sin(frozenFor * 70) : 0;
 
-    /// <summary>A better weapon is in its hands.</summary>
+    /// <summary>A flash shows that a unit has got a better weapon.</summary>
     private void Flash(in Quad unit, float size)
         => Show(root.layers.standing,
             new() { picture = flash, position = unit.position + new Vector2(unit.scale.x * 18, 12), scale = new(size * 2, size * 2) }, unit.depth, 1);

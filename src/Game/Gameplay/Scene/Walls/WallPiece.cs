@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Animation;
 using Stage.Drawing;
@@ -23,7 +24,7 @@ internal sealed class WallPiece : Node
     private Spring lean;
     private float falling;
 
-    /// <param name="ground">Where its stones lie in the end.</param>
+    /// <param name="ground">The layer on which the stones lie in the end.</param>
     public WallPiece(Pictures pictures, WallLook look, Vector2 place, Node ground)
     {
         (this.pictures, this.look) = (pictures, look);
@@ -36,7 +37,7 @@ internal sealed class WallPiece : Node
 
     public WallState state { get; private set; }
 
-    /// <param name="isSeen">Somebody has looked on while it happened.</param>
+    /// <param name="isSeen">Whether somebody has looked on while it happened.</param>
     public void Show(WallState next, bool isSeen)
     {
         if (state == next) return;
@@ -64,4 +65,23 @@ internal sealed class WallPiece : Node
         remains.active = state == WallState.Fallen;
         remains.alpha = 1 - upright;
     }
+}
+
+internal enum WallState
+{
+    Whole,
+    Cracked,
+    Fallen,
+}
+
+/// <summary>The pictures of a piece of wall, in whatever state it is.</summary>
+/// <param name="cover">What has settled on it, such as snow.</param>
+internal sealed record WallLook(PictureId picture, Color? cover)
+{
+    public Picture Get(Pictures pictures, WallState state) => pictures.Get(state switch
+    {
+        WallState.Cracked => new($"{picture}-cracked"),
+        WallState.Fallen => new($"{picture}-fallen"),
+        _ => picture,
+    }, new(isStill: true, cover: cover));
 }

@@ -1,4 +1,10 @@
+using KX;
+using KX.Engine;
+using Stage.Particles;
 using Stage.Scene;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.DestructibleObjects;
+using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Walls;
 
@@ -11,5 +17,113 @@ public sealed class WallsView : Node
         var dust = new WallDust(root.layers.above);
         foreach (var wall in walls) Add(new WallView(root, wall, dust));
         Add(new KeySigns(root));
+    }
+}
+
+/// <summary>One wall. The more bullets have hit it, the more of its pieces are cracked; then they fall one after the other.</summary>
+internal sealed class WallView : Node
+{
+    private readonly GameplayComponent root;
+    private readonly DestructibleObjectInfo wall;
+    private readonly WallDust dust;
+    private readonly WallPiece[] pieces;
+    private readonly EnduranceSign sign;
+
+    /// <summary>The share of the damage after which each piece breaks.</summary>
+    private readonly float[] order;
+    private int shownHp;
+
+    public WallView(GameplayComponent root, DestructibleObjectInfo wall, WallDust dust)
+    {
+        (this.root, this.wall, this.dust, shownHp) = (root, wall, dust, wall.values.hp);
+        var look = new WallLook(wall.destructionObjectBuildingInfo.parameters!.viewResource, root.camera.ground.scenery.style.cover);
+        pieces = [.. wall.pieces.Select(place => root.layers.standing.Add(new WallPiece(root.pictures, look, place, root.layers.flat)))];
+        sign = root.layers.signs.Add(new EnduranceSign(root, pieces.MinBy(piece => piece.position.y)!, below: 24));
+        // the middle gives way first, and its neighbours follow
+        order = [.. pieces.Select((_, i) => MathF.Abs(2 * i + 1 - pieces.Length) / pieces.Length)];
+    }
+
+    protected override void Update(float elapsed)
+    {
+        if (!root.perception.IsVisible(wall.info.position)) return;
+        var isSeen = root.replay?.hasJumped != true;
+        if (wall.values.hp < shownHp && isSeen) OnHit();
+        shownHp = wall.values.hp;
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            var state = FindState(order[i]);
+            if (state == pieces[i].state) continue;
+            if (isSeen && state == WallState.Fallen) dust.Fall(pieces[i].position);
+            pieces[i].Show(state, isSeen);
+        }
+    }
+
+    private void OnHit()
+    {
+        var parameters = wall.destructionObjectBuildingInfo.parameters!;
+        AudioManager.Play(wall.isStanding ? parameters.hitSFX : parameters.fallSFX, null, wall.info.position);
+        foreach (var piece in pieces) piece.Push(wall.isStanding ? 0.5f : 2);
+        sign.Show((float)wall.values.hp / wall.info.hp);
+        dust.Chip(pieces[GlobalRandom.Range(0, pieces.Length)].position);
+    }
+
+    private WallState FindState(float order)
+    {
+        if (wall.isStanding) return 1 - (float)wall.values.hp / wall.info.hp > order * 0.8f + 0.1f ? WallState.Cracked : WallState.Whole;
+        var fallen = wall.info.destroyDuration > 0 ? 1 - wall.values.destroyTimer / wall.info.destroyDuration : 1;
+        return fallen >= order ? WallState.Fallen : WallState.Cracked;
+    }
+}
+
+/// <summary>What flies off walls. One fountain of each kind serves all of them.</summary>
+internal sealed class WallDust(Stage.Scene.Node air)
+{
+    private static readonly Spray clouds = new("effect/smoke")
+    {
+        maximum = 160, life = (0.5f, 1.1f), speed = (30, 110), direction = (10, 170), scale = (0.9f, 1.9f), angle = (0, 360), spin = (-60, 60),
+        drag = 3, box = new(60, 20), scaleOverLife = new(new(0, 0.4f), new(0.3f, 1), new(1, 1.2f)),
+        colorOverLife = new(new(0, Color.white), new(0.5f, Color.white.WithAlpha(0.8f)), new(1, Color.white.WithAlpha(0))),
+    };
+
+    private static readonly Spray chips = new("effect/stone")
+    {
+        maximum = 120, life = (0.5f, 0.8f), speed = (110, 260), direction = (35, 145), scale = (0.35f, 0.8f), angle = (0, 360), spin = (-500, 500),
+        gravity = new(0, -700), colorOverLife = new(new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
+    };
+
+    private readonly Emitter cloudEmitter = air.Add(new Emitter(clouds));
+    private readonly Emitter chipEmitter = air.Add(new Emitter(chips));
+
+    /// <summary>Stones fly where a bullet has hit the wall.</summary>
+    public void Chip(Vector2 place) => chipEmitter.Emit(3, place + new Vector2(0, 35));
+
+    /// <summary>Dust rises where a piece comes down.</summary>
+    public void Fall(Vector2 place)
+    {
+        cloudEmitter.Emit(7, place + new Vector2(0, 20));
+        chipEmitter.Emit(5, place + new Vector2(0, 30));
+    }
+}
+
+/// <summary>Marks the buildings that hold a wall, as soon as anybody here can go to one: who has all of them brings it down.</summary>
+internal sealed class KeySigns : Node
+{
+    private readonly GameplayComponent root;
+    private readonly Gates gates;
+    private readonly List<(RoofMark mark, Point point, DestructibleObjectInfo wall)> marks = [];
+
+    public KeySigns(GameplayComponent root)
+    {
+        (this.root, gates) = (root, new(root));
+        foreach (var wall in root.battle.walls.objects)
+            foreach (var index in (wall.info.destructIfCatched ?? []).SelectMany(group => group.indices!).Distinct())
+                marks.Add((root.layers.signs.Add(new RoofMark(root, root.points[index], "sign/key")), root.points[index], wall));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        var isNear = marks.Count > 0 && (root.isWatched || gates.FindKeys() != null);
+        foreach (var (mark, point, wall) in marks)
+            mark.isShown = isNear && wall.isStanding && !root.battle.players.InAllianceWithAnyLocalPlayer(point.info.owner, includeSpectators: false);
     }
 }

@@ -2,6 +2,7 @@ using KX;
 using KX.Engine;
 using Stage.Particles;
 using Stage.Scene;
+using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace VL2.Gameplay.Scene.Weather;
 
@@ -12,7 +13,7 @@ internal sealed class Blizzard : Node
     private const float Warning = 5;
     private const float WarningAmount = 0.3f;
 
-    /// <summary>How fast it grows and abates in a second.</summary>
+    /// <summary>How fast the storm grows and abates in a second.</summary>
     private const float Swelling = 0.6f;
 
     private static readonly Gradient appearance = Gradient.Between(0.15f, 0.85f);
@@ -60,4 +61,18 @@ internal sealed class Blizzard : Node
         var untilNext = (1 - battle.environment.weather.values.blizzardWaitTimer) * battle.parameters.weather.blizzardWaitTime;
         return untilNext < Warning ? WarningAmount : 0;
     }
+}
+
+/// <summary>Thick flakes that fall slowly while the snow grows.</summary>
+internal sealed class Snowfall(GameplayComponent root) : Node
+{
+    private static readonly Spray falling = new("effect/snowflake")
+    {
+        life = (3, 5), speed = (110, 190), direction = (-110, -70), scale = (0.7f, 1.9f), colorOverLife = Gradient.Between(0.15f, 0.85f),
+    };
+
+    private readonly Flurry flakes = root.layers.above.Add(new Flurry(root.camera, falling, root.battle.parameters.weather.maxSnowParticles));
+
+    protected override void Update(float elapsed)
+        => flakes.amount = root.battle.environment.weather.values.snowState == SnowState.Snowfall ? 1 : 0;
 }

@@ -48,7 +48,7 @@ internal sealed class CreepingFog : Node
 
         private static readonly Color glow = Color.Parse("#ffe6b0"), near = Color.Parse("#e2e5ee"), far = Color.Parse("#a9b2cb");
 
-        /// <summary>What hangs in the air so far outside the edge, from the light on.</summary>
+        /// <summary>What hangs in the air at these distances outside the edge, from the light on.</summary>
         private static readonly (float outside, Color color)[] rings =
         [
             (-260, glow.WithAlpha(0)), (-90, glow.WithAlpha(0.13f)), (10, near.WithAlpha(0.5f)), (110, near.WithAlpha(0.86f)), (420, far),
@@ -85,7 +85,7 @@ internal sealed class CreepingFog : Node
             return corners;
         }
 
-        /// <summary>Of the cells between a ring and the one before.</summary>
+        /// <summary>The colours of the cells between a ring and the one before.</summary>
         private static IEnumerable<Color> FindColors(int ring)
         {
             var (inner, outer) = (rings[ring - 1].color, rings[ring].color);

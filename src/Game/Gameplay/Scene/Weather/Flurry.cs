@@ -11,10 +11,10 @@ internal sealed class Flurry : Node
     private readonly Camera camera;
     private readonly Emitter emitter;
 
-    /// <summary>From where they appear to where they vanish.</summary>
+    /// <summary>The way from where the things appear to where they vanish.</summary>
     private readonly Vector2 way;
 
-    /// <param name="maximum">So many are in the air when there is the most of them.</param>
+    /// <param name="maximum">How many things are in the air when there is the most of them.</param>
     public Flurry(Camera camera, Spray spray, int maximum)
     {
         this.camera = camera;
@@ -25,10 +25,10 @@ internal sealed class Flurry : Node
         emitter.Play();
     }
 
-    /// <summary>How many set out, from 0 to 1.</summary>
+    /// <summary>How many things set out, from 0 to 1.</summary>
     public float amount { get; set; }
 
-    /// <summary>They set out early enough to reach every place.</summary>
+    /// <summary>Things set out early enough to reach every place.</summary>
     protected override void Update(float elapsed)
     {
         emitter.intensity = amount * Screen.richness;

@@ -3,7 +3,7 @@ using KX;
 namespace VL2.Gameplay.Scene.Weather;
 
 /// <summary>The edge of the land on which somebody can act now, in slow waves. It is nearly a square, so that it keeps to its corners.</summary>
-/// <param name="waveHeight">How far it rolls to and fro.</param>
+/// <param name="waveHeight">How far the edge rolls to and fro.</param>
 internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
 {
     public const int Steps = 160;
@@ -11,27 +11,27 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
     /// <summary>How many waves roll around the land, and how fast.</summary>
     private const float Waves = 14, Speed = 1.1f;
 
-    /// <summary>Around less land there are as many waves, so they have to be lower.</summary>
+    /// <summary>The width of land for which the waves are made. Around less land there are as many, so they have to be lower.</summary>
     private const float WidthForWaves = 1600;
 
     /// <summary>A circle would have 2. With more the edge comes nearer to the corners.</summary>
     private const float Squareness = 9;
 
-    /// <summary>How far ahead one sees it come, in seconds.</summary>
+    /// <summary>Seconds that one sees ahead how far the edge will have come.</summary>
     private const float Ahead = 15;
 
     private static readonly Vector2[] square = [.. Enumerable.Range(0, Steps + 1).Select(i => FindOnSquare((float)i % Steps / Steps))];
 
     private float time;
 
-    /// <summary>A closed line.</summary>
+    /// <summary>The edge as a closed line.</summary>
     public Vector2[] places { get; } = new Vector2[Steps + 1];
 
     public void Update(float elapsed) => time += elapsed;
 
-    /// <summary>Finds it around this land.</summary>
-    /// <param name="lag">By which part of a wave it comes later.</param>
-    /// <param name="outside">So much farther out.</param>
+    /// <summary>Finds the edge around a piece of land.</summary>
+    /// <param name="lag">The part of a wave by which the line comes later.</param>
+    /// <param name="outside">How much farther out the line lies.</param>
     public Vector2[] Surround(Rect land, float lag = 0, float outside = 0)
     {
         var height = waveHeight * MathF.Min(1, land.width / WidthForWaves);
@@ -48,7 +48,7 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
     /// <summary>The land as it is now.</summary>
     public Rect FindNow() => FromMiddle(frame.FindLit());
 
-    /// <summary>What will be left of it soon.</summary>
+    /// <summary>The land that will be left soon.</summary>
     public Rect FindSoon() => FromMiddle(frame.FindLit((long)(Ahead / Modules.Network.Module.ONE_TICK_TIME)));
 
     /// <summary>Goes once around a square with round corners, whose sides are 1 away from its middle.</summary>
@@ -59,6 +59,6 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
         return place / MathF.Pow(MathF.Pow(MathF.Abs(place.x), Squareness) + MathF.Pow(MathF.Abs(place.y), Squareness), 1 / Squareness);
     }
 
-    /// <summary>Frames are kept by their middle.</summary>
+    /// <summary>Finds the corner of a frame, which is kept by its middle.</summary>
     private static Rect FromMiddle(Rect frame) => new(frame.x - frame.width / 2, frame.y - frame.height / 2, frame.width, frame.height);
 }

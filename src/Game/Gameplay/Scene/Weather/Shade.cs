@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Scene.Weather;
 /// <summary>Colours everything in view that lies below it.</summary>
 internal sealed class Shade(Camera camera) : Node
 {
-    /// <summary>The view may shake.</summary>
+    /// <summary>How far the colour reaches beyond the view, which may shake.</summary>
     private const float Margin = 60;
 
     public Color color { get; set; } = Color.clear;

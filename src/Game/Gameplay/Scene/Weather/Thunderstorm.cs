@@ -1,5 +1,7 @@
 using KX;
+using KX.Engine;
 using Stage.Drawing;
+using Stage.Particles;
 using Stage.Scene;
 using VL2.Managers;
 using static VL2.Gameplay.Modules.Environment.Weather;
@@ -67,5 +69,83 @@ internal sealed class Thunderstorm : Node
                     color = Color.white.WithAlpha(float.Min(1, (MarkTime - age) / 8)),
                 });
         }
+    }
+}
+
+/// <summary>A flash of lightning from the sky to the ground, with the light that it throws on everything.</summary>
+internal sealed class Bolt : Node
+{
+    private const float Height = 1000;
+    private const int Bends = 13;
+    private const float Duration = 0.6f;
+
+    private static readonly Color glow = Color.Parse("#9fc0ff");
+
+    private static readonly Spray sparks = new("effect/spark")
+    {
+        life = (0.3f, 0.7f), speed = (120, 340), direction = (15, 165), scale = (0.3f, 0.8f), gravity = new(0, -700),
+        scaleOverLife = new(new(0, 1), new(1, 0)),
+    };
+
+    private readonly Shade flash;
+    private readonly Sprite light;
+    private readonly Ribbon halo;
+    private readonly Ribbon core;
+    private readonly Ribbon branch;
+    private readonly Emitter burst;
+    private float age = Duration;
+
+    public Bolt(GameplayComponent root)
+    {
+        flash = Add(new Shade(root.camera));
+        light = Add(new Sprite(root.pictures.Get("effect/flash")) { scale = Vector2.one * 1.7f });
+        (halo, branch, core) = (Add(new Ribbon()), Add(new Ribbon()), Add(new Ribbon()));
+        burst = Add(new Emitter(sparks));
+        Show();
+    }
+
+    public void Strike(Vector2 place)
+    {
+        age = 0;
+        light.position = place;
+        burst.Emit(16, place);
+        foreach (var ribbon in (ReadOnlySpan<Ribbon>)[halo, core, branch]) ribbon.Clear();
+        var fork = GlobalRandom.Range(3, Bends - 5);
+        for (var i = 0; i <= Bends; i++)
+        {
+            var down = (float)i / Bends;
+            var bend = i == Bends ? 0 : GlobalRandom.Range(-34f, 34f);
+            var point = place + new Vector2(bend, Height * (1 - down));
+            halo.Add(point, 42, glow.WithAlpha(0.4f));
+            core.Add(point, 4 + 5 * down, Color.white);
+            if (i == fork) Branch(point);
+        }
+    }
+
+    protected override void Update(float elapsed)
+    {
+        age += elapsed;
+        Show();
+    }
+
+    /// <summary>Draws a thinner flash that ends in the air.</summary>
+    private void Branch(Vector2 from)
+    {
+        var side = GlobalRandom.Range(0, 2) * 2 - 1;
+        for (var i = 0; i < 6; i++)
+        {
+            branch.Add(from, 5 - i * 0.8f, Color.white.WithAlpha(0.9f));
+            from += new Vector2(side * GlobalRandom.Range(16f, 60f), -GlobalRandom.Range(25f, 75f));
+        }
+    }
+
+    /// <summary>Shows how bright the flash is now. It flickers once while it fades.</summary>
+    private void Show()
+    {
+        var left = float.Max(0, 1 - age / Duration);
+        var brightness = left is > 0.7f and < 0.8f ? 0.35f : left;
+        halo.alpha = core.alpha = branch.alpha = float.Min(1, brightness * 1.6f);
+        light.alpha = brightness;
+        flash.color = Color.white.WithAlpha(0.28f * left * left);
     }
 }

@@ -28,7 +28,7 @@ internal sealed class Tide(GameplayComponent root) : Node
         PaintShore(painter, dry, Color.white.WithAlpha(0.95f), 12, lag: 0);
     }
 
-    /// <summary>All around the dry land, deeper farther out.</summary>
+    /// <summary>Water all around the dry land, deeper farther out.</summary>
     private void Flood(Painter painter, Rect dry)
     {
         var (view, middle) = (root.camera.view, dry.center);

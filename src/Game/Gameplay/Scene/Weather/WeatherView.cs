@@ -1,5 +1,8 @@
+using KX.Engine;
+using Stage.Particles;
 using Stage.Scene;
 using VL2.Database.Map;
+using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Scene.Weather;
 
@@ -15,5 +18,42 @@ public sealed class WeatherView : Node
         if (weather.HasFlag(MapWeather.Rain)) Add(new Rain(root));
         if (weather.HasFlag(MapWeather.Snow) && season == MapSeason.Winter) Add(new Snowfall(root));
         if (weather.HasFlag(MapWeather.Blizzard)) Add(new Blizzard(root));
+    }
+}
+
+/// <summary>Lines in the air, and what the wind carries in this country, show where a gust blows to.</summary>
+internal sealed class Gusts(GameplayComponent root) : Node
+{
+    private static readonly Gradient appearance = Gradient.Between(0.3f, 0.7f);
+
+    private static readonly Spray lines = new("effect/gust")
+    {
+        life = (0.9f, 1.4f), speed = (380, 520), scale = (0.7f, 1.2f), colorOverLife = appearance,
+    };
+
+    private readonly Spray country = Ambience.FindSpray(root.camera.ground.scenery.style.air);
+    private Flurry[] flurries = [];
+    private int shownDirection = -1;
+
+    protected override void Update(float elapsed)
+    {
+        var direction = root.battle.environment.wind.shownDirection;
+        if (direction == shownDirection) return;
+        shownDirection = direction;
+        if (direction < 0)
+        {
+            foreach (var flurry in flurries) flurry.amount = 0;
+            return;
+        }
+        foreach (var flurry in flurries) flurry.Destroy();
+        var leaves = country with { life = (1.5f, 2.5f), speed = (420, 640), colorOverLife = appearance };
+        flurries = [Blow(lines, direction, 16), Blow(leaves, direction, 90)];
+    }
+
+    private Flurry Blow(Spray spray, int direction, int maximum)
+    {
+        var angle = 90 - direction * 45;
+        var turned = spray with { direction = (angle - 5, angle + 5), angle = (angle, angle) };
+        return Add(new Flurry(root.camera, turned, maximum) { amount = 1 });
     }
 }

@@ -21,7 +21,7 @@ public sealed class Hotkeys(PlayerInput person)
         InputAction.SelectSlot6, InputAction.SelectSlot7, InputAction.SelectSlot8,
     ];
 
-    /// <summary>One for each slot of a hero.</summary>
+    /// <summary>The actions that show emotions, one for each slot of a hero.</summary>
     internal static readonly InputAction[] emotionActions =
     [
         InputAction.EmotionCry, InputAction.EmotionGood, InputAction.EmotionHappy, InputAction.EmotionRage, InputAction.EmotionLaugh,
@@ -30,10 +30,10 @@ public sealed class Hotkeys(PlayerInput person)
 
     private readonly Dictionary<InputAction, int> uses = [];
 
-    /// <summary>For the whole match.</summary>
+    /// <summary>The actions that concern the whole match.</summary>
     internal static readonly InputAction[] matchActions = [InputAction.Menu, InputAction.FastRestart, InputAction.Defeat];
 
-    /// <summary>How often each was used in this match, the most used first.</summary>
+    /// <summary>How often each action was used in this match, the most used first.</summary>
     public IEnumerable<KeyValuePair<InputAction, int>> mostUsed => uses.OrderByDescending(use => use.Value);
 
     internal static float GetPercent(InputAction action) => (Array.IndexOf(percentActions, action) + 1) / 4f;

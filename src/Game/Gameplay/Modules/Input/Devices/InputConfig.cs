@@ -11,10 +11,10 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
     public KeyboardItem[] keyboardsItems = [];
     public JoystickItem[] joystickItems = [];
 
-    /// <summary>None where no key does it.</summary>
+    /// <summary>The key that does something; none where no key does it.</summary>
     public Key GetKeyboardButton(InputAction action) => keyboardsItems.FirstOrDefault(item => item.action == action).key;
 
-    /// <summary>None where no button does it, or not in this mode.</summary>
+    /// <summary>The gamepad's button that does something; none where no button does it, or not in this mode.</summary>
     public PadButton GetJoystickButton(InputAction action, Mode mode)
         => joystickItems.FirstOrDefault(item => item.action == action && item.activationMode == mode).button;
 
@@ -22,10 +22,10 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
     public PadButton GetModeButton(Mode mode)
         => mode == Mode.None ? PadButton.None : joystickItems.FirstOrDefault(item => item.mode == mode).button;
 
-    /// <summary>None where no button does it in any mode.</summary>
+    /// <summary>The first mode in which a button does something; none where no button does it in any mode.</summary>
     public Mode FindFirstModeForAction(InputAction action) => joystickItems.FirstOrDefault(item => item.action == action).activationMode;
 
-    /// <summary>None while no button is held that gives the others another meaning.</summary>
+    /// <summary>The mode of the button that is held; none while no button is held that gives the others another meaning.</summary>
     public Mode FindHeldMode(Pad pad)
         => joystickItems.FirstOrDefault(item => item.mode is not (Mode.None or Mode.UpgradeMenu) && pad.IsDown(item.button)).mode;
 

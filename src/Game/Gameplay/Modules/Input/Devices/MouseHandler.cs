@@ -71,7 +71,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
         return new(person, person.pointer, point, toggles, onlyClosesMenu);
     }
 
-    /// <summary>While no building is chosen, the press chooses its own.</summary>
+    /// <summary>Begins an order or the menu of a building. While no building is chosen, the press chooses its own.</summary>
     private Gesture BeginOrder(PointInfo? point, bool onlyClosesMenu)
     {
         if (onlyClosesMenu) return new MenuPress(person, null);

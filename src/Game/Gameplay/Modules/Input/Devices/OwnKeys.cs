@@ -17,11 +17,13 @@ public static class OwnKeys
 
     private static InputConfig usual => DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
 
-    /// <summary>All others lead through menus and over the land, or choose several buildings.</summary>
+    /// <summary>
+    /// Whether the player can choose what a key does. All others lead through menus and over the land, or choose several buildings.
+    /// </summary>
     public static bool CanBeGiven(Key key) => key is (>= Key.A and <= Key.Digit9) or Key.Space or (>= Key.Minus and <= Key.Backquote);
 
     /// <summary>An action that has had the key takes the old one of this in exchange.</summary>
-    /// <returns>That action, if there is one.</returns>
+    /// <returns>The action that has had the key, if there is one.</returns>
     public static InputAction? Give(InputAction action, Key key)
     {
         var items = config.keyboardsItems;

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
@@ -26,7 +27,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     private float wandered;
     private bool canBeTap;
 
-    /// <summary>A second finger is there, and no third.</summary>
+    /// <summary>Whether a second finger is there, and no third.</summary>
     private bool canOrder;
 
     public bool isTouched => fingers.Count > 0;
@@ -34,12 +35,12 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     /// <summary>Whether the next drag gathers buildings on its way.</summary>
     public bool multiSelect { get; private set; }
 
-    /// <summary>Whether that stays so after the drag.</summary>
+    /// <summary>Whether the next drags gather buildings, too.</summary>
     public bool isMultiSelectHeld { get; private set; }
 
     private BattleParametersInfo.Input parameters => player.battle.parameters.input;
 
-    /// <summary>A lesson can hold it as it is.</summary>
+    /// <summary>Whether a lesson holds the mode as it is.</summary>
     private bool IgnoreChangeMultiselectMode => player.battle.tutorials.values.ignoresMultiselect;
 
     public void SetMultiSelect(bool isOn, bool isHeld = false)
@@ -47,7 +48,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         if (!IgnoreChangeMultiselectMode) ForceMultiSelect(isOn, isHeld);
     }
 
-    /// <summary>Also where the player can't change it.</summary>
+    /// <summary>Changes the mode also where the player can't.</summary>
     public void ForceMultiSelect(bool isOn, bool isHeld = true)
     {
         isMultiSelectHeld = isHeld;
@@ -139,7 +140,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         else if (point.owner == player && !point.upgradeData.upgrading) person.orders.OpenMenu(point);
     }
 
-    /// <summary>Another finger than the first was lifted from what it means.</summary>
+    /// <summary>A finger besides the first one was lifted from the building that it means.</summary>
     private void Order(PointerEvent release)
     {
         if (!canOrder || !person.root.isInFront) return;
@@ -150,4 +151,30 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     }
 
     private void HideMenu() => person.root.hud?.TryToHideBuildingMenu(player);
+}
+
+/// <summary>Knows three fingers that come and go together from a hand that only uses several.</summary>
+internal sealed class ThreeFingerTap
+{
+    private readonly List<double> downs = [];
+    private readonly List<double> ups = [];
+
+    public void Press() => downs.Add(Frame.RealTime);
+
+    /// <param name="longestSpread">The seconds that may lie between the first finger and the last.</param>
+    /// <returns>Whether it was the last finger of such a tap.</returns>
+    public bool Release(float longestSpread)
+    {
+        ups.Add(Frame.RealTime);
+        if (ups.Count < downs.Count) return false;
+        var isTap = downs.Count == 3 && downs[^1] < ups[0] && downs[^1] - downs[0] <= longestSpread && ups[^1] - ups[0] <= longestSpread;
+        Forget();
+        return isTap;
+    }
+
+    public void Forget()
+    {
+        downs.Clear();
+        ups.Clear();
+    }
 }

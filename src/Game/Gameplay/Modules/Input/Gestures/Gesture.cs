@@ -14,7 +14,7 @@ public abstract class Gesture(PlayerInput person, int button)
 
     protected Player player => person.player;
 
-    /// <summary>Each frame, since the match goes on below a pointer at rest.</summary>
+    /// <summary>Called in each frame, since the match goes on below a pointer at rest.</summary>
     public virtual void Update() { }
 
     /// <summary>The pointer has moved too far for a click.</summary>

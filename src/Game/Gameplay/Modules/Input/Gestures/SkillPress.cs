@@ -27,8 +27,8 @@ public sealed class SkillPress(PlayerInput person, PointInfo? point, int button 
     }
 
     /// <summary>
-    /// After a miss the skill still lies in the player's hand, while they may think of their army again. So a drag from an own building sends that,
-    /// as soon as the skill would hit nobody where the pointer is. Until then a shaky hand may mean the building itself.
+    /// Finds out whether the player thinks of their army again, after a miss that has left the skill in their hand: a drag from an own building sends
+    /// that army, as soon as the skill would hit nobody where the pointer is. Until then a shaky hand may mean the building itself.
     /// </summary>
     private WayDrawing? FindOrder()
     {

@@ -19,10 +19,10 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     /// <summary>The chosen buildings from which no way to the target is open.</summary>
     public List<PointInfo> staying { get; } = [];
 
-    /// <summary>None while the pointer isn't near any.</summary>
+    /// <summary>The building to which units would go; none while the pointer isn't near any.</summary>
     public PointInfo? target { get; private set; }
 
-    /// <summary>How many would leave, from all of them.</summary>
+    /// <summary>How many units would leave all of the buildings.</summary>
     public int unitsCount { get; private set; }
 
     /// <summary>The skill that has waited for this order, if it does something and nobody leaves.</summary>
@@ -87,4 +87,25 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
         if (leaving == 0 && (target == null || point.garrison.CanGo(target, sent, player)))
             skill ??= point.GetFirstOrDefaultModificator<PointsModificatorBase>(effect => effect.isWaitingForOrder)?.skillElement.skillItem;
     }
+}
+
+/// <summary>A finger gathers every own building that it passes, and sends from all of them to where it leaves the screen.</summary>
+public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDrawing(person, 0, start)
+{
+    public override void Update()
+    {
+        var passed = person.FindPoint(pointer, player.battle.parameters.input.multiSelectThreshold);
+        if (passed?.Obeys(player) == true && !person.selection.points.Contains(passed)) person.selection.Select(passed, toggles: true);
+        base.Update();
+    }
+}
+
+/// <summary>Shows where units would go as long as a button of a gamepad is held. Other buttons send them, as often as the player likes.</summary>
+public sealed class PadWay(PlayerInput person, PointInfo start) : WayDrawing(person, NoMouseButton, start)
+{
+    private const int NoMouseButton = -1;
+
+    public override void Complete() { }
+
+    protected override PointInfo? FindPointed() => person.joystick.FindTarget();
 }

@@ -32,13 +32,13 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>Where the player points on the map; none while that is the interface, or nothing yet.</summary>
     public Vector2? place { get; private set; }
 
-    /// <summary>Where a cast would happen: what is for one building happens there, also if the player points at its roof.</summary>
+    /// <summary>Where a cast would happen. A skill for one building happens there, also if the player points at its roof.</summary>
     private Vector2 center;
 
     /// <summary>Whether it chooses a single building near the place.</summary>
     public bool isForOne => element.filter is SkillPointsFilter { oneNearest: true };
 
-    /// <summary>So far a cast will have reached when it ends.</summary>
+    /// <summary>How far a cast will have reached when it ends.</summary>
     public float range => element.filter?.GetRange(element.timeout) ?? 0;
 
     /// <summary>Whom a cast at the place would hit.</summary>
@@ -61,7 +61,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>Whether it helps the player's own side, and nobody else. It can't hit anybody.</summary>
     public bool isForOwnSide => element.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
 
-    /// <summary>Whom the player has to choose for it.</summary>
+    /// <summary>The words that ask the player to choose a target.</summary>
     public LocalizationKey request => element.filter switch
     {
         SkillUnitsFilter when isForOwnSide => "Skill|AimAtOwnUnits",
@@ -106,7 +106,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         FindRoad();
     }
 
-    /// <summary>Of all enemies it hits those who are on that road.</summary>
+    /// <summary>Finds the road along which a skill sends something. Of all enemies it hits those who are on that road.</summary>
     private void FindRoad()
     {
         if (element.modificators.OfType<UnitsKillTrain>().FirstOrDefault() is not { } train) return;
@@ -116,10 +116,10 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
 
     public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place == null ? FindHome() : center);
 
-    /// <summary>Orders find theirs in the same way.</summary>
+    /// <summary>The building that is meant, found in the same way as the target of an order.</summary>
     private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
 
-    /// <summary>What needs no place happens where most of the player's units are.</summary>
+    /// <summary>The place of a skill that needs none: where most of the player's units are.</summary>
     private Vector2 FindHome()
         => actor.battle.gameplay.points.Where(point => point.owner == actor).MaxBy(point => point.garrison.value)?.position ?? Vector2.zero;
 

@@ -19,7 +19,10 @@ public sealed class SkillHand(PlayerInput person)
     /// <summary>The skill in the player's hand.</summary>
     public SkillAim? aim { get; private set; }
 
-    /// <summary>Whoever has cast a skill once knows what it is for, in later matches, too. Friends at the same machine may be new to it.</summary>
+    /// <summary>
+    /// Whether the player knows a skill: whoever has cast it once knows what it is for, in later matches, too. Friends at the same machine may be new
+    /// to it.
+    /// </summary>
     public bool Knows(SkillItem skill)
         => knownSkills.Contains(skill) || (person.root.people.Count == 1 && KeyOf(skill) is { } key && PlayerPrefs.GetBool(key, false));
 
@@ -41,8 +44,8 @@ public sealed class SkillHand(PlayerInput person)
         else TakeSkill(slotIndex);
     }
 
-    /// <summary>One that needs no place is cast at once.</summary>
-    /// <param name="isDragged">From its button. Some that need no place are cast only at the end of that.</param>
+    /// <summary>Takes the skill of a slot in hand. One that needs no place is cast at once.</summary>
+    /// <param name="isDragged">The skill is dragged from its button. Some that need no place are cast only at the end of that.</param>
     public void TakeSkill(int slotIndex, bool isDragged = false)
     {
         PutSkillAway();
@@ -109,7 +112,7 @@ public sealed class SkillHand(PlayerInput person)
         return true;
     }
 
-    /// <summary>Others can take the skill out of the player's hand: by theft, or by silence.</summary>
+    /// <summary>Aims where the player points now. Others can take the skill out of the player's hand: by theft, or by silence.</summary>
     internal void Aim()
     {
         if (aim?.skill is { } skill
@@ -126,7 +129,9 @@ public sealed class SkillHand(PlayerInput person)
         if (knownSkills.Add(skill) && person.root.people.Count == 1 && KeyOf(skill) is { } key) PlayerPrefs.SetBool(key, true);
     }
 
-    /// <summary>The same for a card at all its levels. None for what is no card: it belongs to its land.</summary>
+    /// <summary>
+    /// The key under which a skill is known: the same for a card at all its levels. A skill that is no card has none, since it belongs to its land.
+    /// </summary>
     private static string? KeyOf(SkillItem skill)
         => skill.skillInfo?.skillDescription is { } card ? $"Battle.KnowsSkill.{card.title.key}" : null;
 
@@ -137,4 +142,23 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     private void Refuse(LocalizationKey reason, float value) => person.Refuse(aimPointer.place, reason, value);
+}
+
+/// <summary>Where the player aims with a skill: at the mouse or a finger, whether held or not, or where the stick of a gamepad has led.</summary>
+internal sealed class AimPointer(PlayerInput person)
+{
+    /// <summary>The place on the screen.</summary>
+    public Vector2 place { get; private set; }
+
+    /// <summary>Whether a skill could be cast there. The interface lies over the land.</summary>
+    public bool isOnLand { get; private set; }
+
+    public void Follow()
+    {
+        var (device, finger) = (person.device, Pointers.touches.FirstOrDefault());
+        if (device == InputDevice.Gamepad) place = person.root.camera.WorldToScreen(person.joystick.place);
+        else if (finger.pointer > 0) place = finger.position;
+        else if (device != InputDevice.Touch) place = Pointers.mouse;
+        isOnLand = device == InputDevice.Gamepad || ((device != InputDevice.Touch || finger.pointer > 0) && WindowInput.FindAt(place) == person.root);
+    }
 }

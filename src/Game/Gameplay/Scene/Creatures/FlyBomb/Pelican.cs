@@ -11,7 +11,7 @@ internal sealed class Pelican : Node
 {
     private const float WingBeat = 0.62f, WingsDown = -0.75f;
 
-    /// <summary>Of its pictures, which look to the right.</summary>
+    /// <summary>The middle of the pelican's pictures, which look to the right.</summary>
     private static readonly Vector2 middle = new(95, 92);
 
     private static readonly Color shade = new(0.8f, 0.76f, 0.74f);
@@ -42,10 +42,10 @@ internal sealed class Pelican : Node
 
     public bool isFalling { get; set; }
 
-    /// <summary>It sits on the ground and sees stars.</summary>
+    /// <summary>Whether the pelican sits on the ground and sees stars.</summary>
     public bool isDizzy { get; set; }
 
-    /// <summary>It lets a bomb out, and rises a little without it.</summary>
+    /// <summary>Lets a bomb out. The pelican rises a little without it.</summary>
     public void Drop() => gulp.velocity += 7;
 
     public void OnHit() => shake.velocity += 260;

@@ -76,7 +76,7 @@ internal sealed class CagedGoose : Node
         song.Emit(1, FindGoose() + new Vector2(40, 110));
     }
 
-    /// <summary>Seen from the cage: she hops out, and later goes home over the land.</summary>
+    /// <summary>The place of the goose, seen from the cage: she hops out, and later goes home over the land.</summary>
     private Vector2 FindGoose()
     {
         var (hop, flight) = (float.Clamp((time - Opens) / 0.6f, 0, 1), float.Max(0, time - Flies));

@@ -35,7 +35,7 @@ internal sealed class GorvakEnd : Node
         stars = [.. Enumerable.Range(0, 4).Select(_ => Add(new Sprite(root.pictures.Get("effect/star"))))];
     }
 
-    /// <summary>A replay can be wound back to before it.</summary>
+    /// <summary>Looks at the giant as long as the battle is decided. A replay can be wound back to before that.</summary>
     protected override void Update(float elapsed)
     {
         var isOver = gorvak.values.state != GorvakBoss.State.Active;

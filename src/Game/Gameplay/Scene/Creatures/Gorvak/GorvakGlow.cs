@@ -12,7 +12,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// </summary>
 internal sealed class GorvakGlow : Node
 {
-    /// <summary>Where his hand is then, seen from his feet.</summary>
+    /// <summary>The place of the giant's raised hand, seen from his feet.</summary>
     private static readonly Vector2 hand = new(150, 380);
 
     private const float Largest = 3.4f, Thrown = 2, LeastArc = 120;

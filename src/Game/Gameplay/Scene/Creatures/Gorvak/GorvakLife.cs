@@ -9,12 +9,12 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>Lets the giant breathe, look and feel, between all that his script makes him do.</summary>
 internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 {
-    /// <summary>So many pieces can fall from his platform.</summary>
+    /// <summary>How many pieces can fall from the giant's platform.</summary>
     public const int MostBreaks = 5;
 
     private const float BreathTime = 4.2f, BlinkTime = 0.3f, StaggerTime = 1.6f, FallTime = 0.7f, MoodTime = 5;
 
-    /// <summary>What he does while he has nothing to do.</summary>
+    /// <summary>Gestures that he makes while he has nothing to do.</summary>
     private static readonly string[] fidgets = ["scratch", "stir"];
 
     private readonly Battle battle = gorvak.battle;

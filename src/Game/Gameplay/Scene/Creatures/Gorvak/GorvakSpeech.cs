@@ -17,7 +17,7 @@ internal sealed class GorvakSpeech : Node
 
     private const float MostWidth = 190, Margin = 14;
 
-    /// <summary>Beside his head and his ladle, above the cage of his goose, seen from his feet.</summary>
+    /// <summary>The place of his words beside his head and his ladle, above the cage of his goose, seen from his feet.</summary>
     private static readonly Vector2 mouth = new(215, 410);
 
     private readonly GameplayComponent root;
@@ -46,7 +46,7 @@ internal sealed class GorvakSpeech : Node
         board.Show(Appearance.Again);
     }
 
-    /// <summary>What he feels is more urgent than what he does. His last words he says when he has thought about it.</summary>
+    /// <summary>Chooses his words. What he feels is more urgent than what he does, and his last words he says when he has thought about it.</summary>
     private LocalizationKey FindWords()
     {
         if (gorvak.values.state == GorvakBoss.State.Die) return gorvak.isDown ? gorvak.feeling?.says ?? default : default;

@@ -1,6 +1,11 @@
+using KX;
+using Stage.Animation;
+using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
 using VL2.Gameplay.Modules.Environment.Gorvak;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Scene.Skills;
 using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Creatures;
@@ -10,7 +15,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// </summary>
 internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) : Node
 {
-    /// <summary>Of a ring, before he throws and when it hits a building; and around his own platform.</summary>
+    /// <summary>The radius of a ring around a building, before he throws and when he hits; and that of the ring around his own platform.</summary>
     private const float Wide = 260, Narrow = 105, Platform = 290, Beyond = 480;
 
     private readonly Dictionary<PointInfo, (ThreatRing ring, ThreatSign sign)> marks = [];
@@ -31,7 +36,7 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
         own = null;
     }
 
-    /// <param name="progress">From 0 to 1, when it hits.</param>
+    /// <param name="progress">How near the hit is, from 0 to 1.</param>
     private void Show(GorvakAction action, float progress)
     {
         var targets = gorvak.values.script.targets;
@@ -52,5 +57,93 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
         if (point.owner.isLocalNotBot) AudioManager.Play("creature/gorvak-aims");
         return (root.layers.flat.Add(new ThreatRing(root, point.position, action.glow, Wide, Narrow)),
             root.layers.signs.Add(new ThreatSign(root, point, action)));
+    }
+}
+
+/// <summary>Closes around a place that will be hit, or opens around one from which something will go out.</summary>
+internal sealed class ThreatRing : Node
+{
+    private const int Corners = 60;
+    private const float Width = 8, Edge = 3, Beat = 0.5f;
+
+    private readonly Ribbon edge, band;
+    private readonly Color color;
+    private readonly float from, to, flatness;
+    private float time, shown;
+
+    /// <param name="from">The radius of the ring at first. It has the other one when the place is hit.</param>
+    public ThreatRing(GameplayComponent root, Vector2 place, Color color, float from, float to)
+    {
+        (position, this.color, this.from, this.to, flatness) = (place, color, from, to, root.battle.parameters.world.aspectRatio);
+        (edge, band) = (Add(new Ribbon()), Add(new Ribbon()));
+    }
+
+    /// <summary>How near the hit is, from 0 to 1. The ring goes when nobody sets this any more.</summary>
+    public float? progress { get; set; }
+
+    /// <returns>Whether it has gone.</returns>
+    public bool Step(float elapsed)
+    {
+        time += elapsed;
+        shown = progress ?? shown;
+        alpha = progress != null ? float.Min(1, time * 4) : alpha - elapsed * 4;
+        progress = null;
+        var radius = float.Lerp(from, to, shown) + 5 * MathF.Sin(time / Beat * MathF.Tau);
+        Fill(edge, radius, Width + 2 * Edge, Theme.outline.WithAlpha(0.75f));
+        Fill(band, radius, Width, Color.Lerp(color, Color.white, 0.25f));
+        return alpha <= 0;
+    }
+
+    private void Fill(Ribbon ribbon, float radius, float width, Color tint)
+    {
+        ribbon.Clear();
+        for (var i = 0; i <= Corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / Corners);
+            ribbon.Add(new(cos * radius, sin * radius * flatness), width, tint);
+        }
+    }
+}
+
+/// <summary>Says over a building what will hit it, and its rim burns down until then.</summary>
+internal sealed class ThreatSign : HUDItem
+{
+    private const float IconSize = 38, RimRadius = 27, RimWidth = 6, Gap = 10;
+
+    /// <summary>Places on the picture that carries the sign, from its upper left corner.</summary>
+    private static readonly Vector2 tip = new(36, 80), middle = new(36, 36);
+
+    private readonly GorvakAction action;
+    private Spring growth = new(0);
+    private float shown;
+
+    public ThreatSign(GameplayComponent root, PointInfo point, GorvakAction action)
+    {
+        (this.action, depth) = (action, Layers.AlarmDepth);
+        var view = root.points[point.index];
+        InitHUD(view, root.camera, new Vector2(0, view.visual.view.top + Gap));
+    }
+
+    /// <summary>How near the hit is, from 0 to 1. The sign goes when nobody sets this any more.</summary>
+    public float? progress { get; set; }
+
+    /// <returns>Whether it has gone.</returns>
+    public bool Step(float elapsed)
+    {
+        growth.target = progress != null ? 1 : 0;
+        growth.Step(elapsed, 260, progress != null ? 0.5f : 1);
+        (shown, progress) = (progress ?? shown, null);
+        scale = Vector2.one * growth.value;
+        return growth is { target: 0, value: < 0.1f };
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var badge = painter.pictures.Get("effect/skill/badge");
+        painter.Draw(badge, new(-tip.x, -tip.y, badge.size.x, badge.size.y), Color.white, action.glow);
+        var center = middle - tip;
+        painter.Draw(painter.pictures.Get(action.icon), new(center.x - IconSize / 2, center.y - IconSize / 2, IconSize, IconSize), Color.white,
+            Color.white);
+        CastSign.DrawRim(painter, center, RimRadius, RimWidth, shown);
     }
 }

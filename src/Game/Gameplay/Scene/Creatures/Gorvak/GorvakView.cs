@@ -1,5 +1,7 @@
 using KX;
 using Stage.Drawing;
+using Stage.Particles;
+using Stage.Scene;
 using VL2.Gameplay.Modules.Environment.Gorvak;
 using VL2.Views.Creatures;
 
@@ -11,13 +13,15 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// </summary>
 public sealed class GorvakView : GiantFigure
 {
-    /// <summary>As in a picture book that is flicked through: he is large, and dear to paint.</summary>
+    /// <summary>
+    /// Seconds from one picture of the giant to the next, as in a picture book that is flicked through: he is large, and dear to paint.
+    /// </summary>
     private const float StepTime = 1 / 20f;
 
-    /// <summary>So much of what is left of his platform lies below his feet.</summary>
+    /// <summary>The part of the rubble's picture that lies below his feet.</summary>
     private const float BelowRubble = 0.62f;
 
-    /// <summary>So deep he falls into it, in units of his picture.</summary>
+    /// <summary>How deep he falls into the rubble, in units of his picture, and how fast.</summary>
     private const float Depth = 105, FallSpeed = 5;
 
     private readonly GorvakBoss gorvak;
@@ -68,5 +72,74 @@ public sealed class GorvakView : GiantFigure
             platform.Move($"crack-{i}", default, width: fall > 0 ? 1 : 0, height: fall > 0 ? 1 : 0);
             platform.Move($"block-{i}", new(0, 70 * fall * fall), (i % 2 * 2 - 1) * 40 * fall, 1 - fall, 1 - fall);
         }
+    }
+}
+
+/// <summary>Dust and stones fly when the giant's platform breaks, and once more when he sits down on what is left of it.</summary>
+internal sealed class GorvakDust : Node
+{
+    private static readonly Spray dust = new("effect/smoke")
+    {
+        maximum = 80, life = (0.7f, 1.6f), speed = (60, 260), direction = (0, 180), scale = (1, 2.6f), drag = 3, box = new(420, 60),
+        color = Color.Parse("#e3d5bd"), colorOverLife = new(new(0, Color.white), new(0.5f, Color.white), new(1, Color.clear)),
+    };
+
+    private static readonly Spray stones = new("effect/skill/soil")
+    {
+        maximum = 40, life = (0.6f, 1.1f), speed = (180, 420), direction = (30, 150), spin = (-400, 400), scale = (0.8f, 1.8f),
+        gravity = new(0, -900), box = new(380, 40),
+    };
+
+    private readonly GorvakBoss gorvak;
+    private readonly Emitter cloud, pieces;
+    private Happening lastBreak;
+    private bool hasFallen;
+
+    public GorvakDust(GorvakBoss gorvak)
+    {
+        this.gorvak = gorvak;
+        position = gorvak.config.position;
+        (cloud, pieces) = (Add(new Emitter(dust)), Add(new Emitter(stones)));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        if (lastBreak.IsNew(gorvak.battle, (int)gorvak.values.lastBreakTick)) Burst(26, 16);
+        if (gorvak.isDown && !hasFallen) Burst(70, 34);
+        hasFallen = gorvak.isDown;
+    }
+
+    private void Burst(int clouds, int stones)
+    {
+        cloud.Emit(clouds, default);
+        pieces.Emit(stones, default);
+    }
+}
+
+/// <summary>Rises from the giant's nose as long as he is half asleep and has nothing to do.</summary>
+internal sealed class GorvakSnore : Node
+{
+    /// <summary>The place of his nose, seen from his feet.</summary>
+    private static readonly Vector2 nose = new(40, 345);
+
+    private static readonly Spray breath = new("effect/snore")
+    {
+        rate = 0.9f, loop = true, maximum = 8, life = (2.4f, 3), speed = (40, 60), direction = (50, 70), scale = (1.4f, 2.4f), angle = (-10, 10),
+        colorOverLife = new(new(0, Color.clear), new(0.15f, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
+    };
+
+    private readonly GorvakBoss gorvak;
+    private readonly Emitter emitter = new(breath);
+
+    public GorvakSnore(GorvakBoss gorvak)
+    {
+        (this.gorvak, position) = (gorvak, gorvak.config.position + nose * gorvak.config.size);
+        Add(emitter);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        if (gorvak.isSleepy && gorvak.action == null) emitter.Play();
+        else emitter.Stop();
     }
 }

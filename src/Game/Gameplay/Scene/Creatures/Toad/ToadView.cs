@@ -1,6 +1,9 @@
 using KX;
+using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
+using VL2.Database.Map;
+using VL2.Views;
 using VL2.Views.Creatures;
 
 namespace VL2.Gameplay.Scene.Creatures;
@@ -8,7 +11,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>The toad, its tongue, and how fat it has become.</summary>
 public sealed class ToadView : Node
 {
-    /// <summary>From here on it follows soldiers with its eyes.</summary>
+    /// <summary>How near soldiers have to be until the toad follows them with its eyes.</summary>
     private const float Sight = 620;
 
     private static readonly Spray splashes = new("creature/toad/slime")
@@ -69,7 +72,7 @@ public sealed class ToadView : Node
         root.PlaySound("creature/toad-burst", null, position);
     }
 
-    /// <summary>Who comes nearest, seen from the toad.</summary>
+    /// <summary>The way from the toad to the soldiers who are nearest.</summary>
     private Vector2 FindPrey()
     {
         var nearest = new Vector2(0, -Sight);
@@ -81,5 +84,75 @@ public sealed class ToadView : Node
                 break; // the others are beside the first
             }
         return nearest;
+    }
+}
+
+/// <summary>The toad's tongue shoots out, and comes back with a soldier who sticks to its end.</summary>
+internal sealed class ToadTongue(GameplayComponent root) : Node
+{
+    private const float Width = 13, Line = 5;
+
+    private static readonly Color pink = Color.Parse("#e27a80"), dark = Color.Parse("#3d2a1e");
+
+    private readonly Quad[] end = new Quad[2];
+    private Vector2 mouth, tip;
+    private int quads;
+
+    /// <param name="progress">How far the tongue is out, from 0 to 1.</param>
+    /// <param name="caught">The index of the player whose soldier sticks to it.</param>
+    public void Show(Vector2 mouth, Vector2 target, float progress, bool hasSomebody, int caught)
+    {
+        active = progress > 0;
+        if (!active) return;
+        (this.mouth, tip) = (mouth, Vector2.Lerp(mouth, target + new Vector2(0, 20), progress));
+        quads = 0;
+        if (hasSomebody && root.battle.players.GetByIndex(caught) is { } owner)
+        {
+            var soldier = root.units.getSoldier(owner).March(orientation: 4, moment: progress, offset: 0, weapon: 0);
+            end[quads++] = soldier with
+            {
+                position = tip,
+                angle = progress * 200,
+                owner = owner.race.GetColors(owner.info).unitColor,
+                color = Color.white,
+            };
+        }
+        end[quads++] = new() { picture = root.pictures.Get("creature/toad/tongue"), position = tip, scale = Vector2.one, color = Color.white };
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Line([mouth, tip], dark, Width + 2 * Line);
+        painter.Line([mouth, tip], pink, Width);
+        painter.Draw(end.AsSpan(0, quads));
+    }
+}
+
+/// <summary>Lights along the edge of all places at which the toad catches somebody.</summary>
+internal sealed class ToadReach : Node
+{
+    private const float Pause = 36;
+
+    private static readonly Color color = Color.Parse("#e6e08a").WithAlpha(0.8f);
+
+    public ToadReach(GameplayComponent root)
+    {
+        var lights = Add(new Swarm());
+        var picture = root.pictures.Get("effect/range");
+        var zones = root.battle.map.zones.list.FindAll(zone => (zone.zoneType & ZoneType.Toad) != 0);
+        foreach (var zone in zones)
+            for (var i = 0; i < zone.points.Length; i++)
+                Light(zone, zone.points[i], zone.points[(i + 1) % zone.points.Length]);
+
+        void Light(MapZonesModule.ZoneInfo zone, Vector2 from, Vector2 to)
+        {
+            var count = MathF.Round(Vector2.Distance(from, to) / Pause);
+            for (var step = 0; step < count; step++)
+            {
+                var place = Vector2.Lerp(from, to, step / count);
+                if (!zones.Exists(other => other != zone && other.IsPointInside(place)))
+                    lights.Add(new() { picture = picture, position = place, scale = Vector2.one, color = color });
+            }
+        }
     }
 }

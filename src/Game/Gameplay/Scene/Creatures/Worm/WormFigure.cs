@@ -8,12 +8,12 @@ using WormState = VL2.Gameplay.Modules.Environment.WormState;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>Its body, part behind part, through which waves run as it crawls. With an army it only stands in its hole.</summary>
+/// <summary>The worm's body, part behind part, through which waves run as it crawls. With an army it only stands in its hole.</summary>
 internal sealed class WormFigure : Node
 {
     private const int ChewingPictures = 6;
 
-    /// <summary>From wave to wave along the body, in units of the map, and how much thicker they make it.</summary>
+    /// <summary>The way from wave to wave along the body, in units of the map, and how much thicker they make it.</summary>
     private const float WaveLength = 210, WaveHeight = 0.09f;
 
     private readonly GameplayComponent root;
@@ -55,7 +55,7 @@ internal sealed class WormFigure : Node
         if (index == 0) Turn(part);
     }
 
-    /// <summary>One sees it from the side that it goes to.</summary>
+    /// <summary>Shows the head from the side to which the worm goes.</summary>
     private void Turn(Sprite head)
     {
         var way = worm.body.direction;

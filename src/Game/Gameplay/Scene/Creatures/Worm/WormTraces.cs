@@ -83,7 +83,7 @@ internal sealed class WormTraces : Node
         }
     }
 
-    /// <summary>A mound grows where it will come out.</summary>
+    /// <summary>Lets a mound grow where the worm will come out.</summary>
     private void Announce(in Modules.Environment.Worm.Values values)
     {
         var progress = 1 - float.Clamp(values.timer / worm.info.warningDuration, 0, 1);
@@ -95,7 +95,7 @@ internal sealed class WormTraces : Node
         dusts.Emit(1, worm.exit);
     }
 
-    /// <param name="from">So far from where it comes out.</param>
+    /// <param name="from">How far from the place where the worm comes out the way begins.</param>
     private void ShowWay(float from, float strength)
     {
         var first = (int)MathF.Ceiling(from / BulgePause);

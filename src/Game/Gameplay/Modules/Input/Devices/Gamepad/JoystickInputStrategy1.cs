@@ -18,7 +18,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     /// <summary>The building that was chosen last. Others may own it by now.</summary>
     private PointInfo? origin;
 
-    /// <summary>It stays the same for the next order, from wherever that goes out.</summary>
+    /// <summary>The building to which the last order went. It stays the same for the next one, from wherever that goes out.</summary>
     private PointInfo? target;
 
     public PadLayout layout { get; } = new(person);
@@ -31,7 +31,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 
     private bool isAiming => person.skills.aim != null;
 
-    /// <summary>The building that would be chosen here.</summary>
+    /// <summary>The building that the stick would choose if it were let go now.</summary>
     internal PointInfo? pointedAt => isChoosing ? cursor.FindNearest(FindOffered()) : null;
 
     internal void Update(float elapsed)
@@ -48,7 +48,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         MoveCursor(elapsed);
     }
 
-    /// <summary>What is held now counts only when it is pressed again.</summary>
+    /// <summary>Ends what is being done. What is held now counts only when it is pressed again.</summary>
     internal void LetGo()
     {
         cursor.LetGo();
@@ -62,11 +62,11 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         if (aim.candidates.MinBy(candidate => (candidate.position - place).sqrMagnitude) is { } nearest) cursor.place = nearest.position;
     }
 
-    /// <summary>Where the next order would go.</summary>
+    /// <summary>The building to which the next order would go.</summary>
     internal PointInfo? FindTarget() => cursor.isLed
         ? player.battle.gameplay.GetNearestPoint(place, player.battle.parameters.input.targetNearestThreshold, CanBeTarget, player) : target;
 
-    /// <summary>One building is always chosen, or nobody would know where a flick begins.</summary>
+    /// <summary>Keeps one building chosen at any time, or nobody would know where a flick begins.</summary>
     private void KeepOrigin()
     {
         var selected = person.selection.points;
@@ -136,4 +136,32 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 
     private bool IsReachable(PointInfo point)
         => point.type != PointInfo.Type.Graveyard && player.battle.multiscreen.IsPointInsideScreen(player, point);
+}
+
+/// <summary>What the buttons of the player's gamepad mean at this moment.</summary>
+public sealed class PadLayout(PlayerInput person)
+{
+    /// <summary>A held button decides first, then what the player is about to do.</summary>
+    public Mode mode => !person.root.isInFront ? Mode.Default
+        : held != Mode.None ? held
+        : person.skills.aim != null ? Mode.UseSkill
+        : person.pointWithMenu != null ? Mode.UpgradeMenu : Mode.Default;
+
+    private Mode held => person.config.FindHeldMode(person.pad);
+
+    /// <summary>Whether a button does something of its own now, rather than what it does everywhere.</summary>
+    public bool Takes(PadButton button) => held != Mode.None || FindItems(mode).Any(item => item.button == button);
+
+    internal bool IsHeld(InputAction action) => FindItems(mode).Any(item => item.action == action && person.pad.IsDown(item.button));
+
+    internal InputConfig.JoystickItem[] FindPressed(Mode mode) => [.. FindItems(mode).Where(item => person.pad.WentDown(item.button))];
+
+    /// <summary>While nothing is held, a button that the mode doesn't use does what it always does.</summary>
+    private IEnumerable<InputConfig.JoystickItem> FindItems(Mode mode)
+    {
+        var items = person.config.joystickItems;
+        var own = items.Where(item => item.activationMode == mode);
+        if (mode is not (Mode.UpgradeMenu or Mode.UseSkill)) return own;
+        return own.Concat(items.Where(item => item.activationMode == Mode.Default && !own.Any(other => other.button == item.button)));
+    }
 }

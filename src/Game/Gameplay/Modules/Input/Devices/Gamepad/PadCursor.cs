@@ -9,13 +9,13 @@ namespace VL2.Gameplay.Modules.Input;
 /// </summary>
 internal sealed class PadCursor(Battle battle)
 {
-    /// <summary>In units of the map, each second.</summary>
+    /// <summary>How fast the cursor moves, in units of the map each second.</summary>
     private const float Speed = 900;
 
-    /// <summary>So far the cursor can leave the buildings.</summary>
+    /// <summary>How far the cursor can leave the buildings.</summary>
     private const float Room = 110;
 
-    /// <summary>From then on it isn't a flick any more, unless the cursor is still at the building where it was.</summary>
+    /// <summary>Seconds after which a push isn't a flick any more, unless the cursor is still at the building where it was.</summary>
     private const float HoldTime = 0.1f, SlowFlickTime = 0.25f;
 
     /// <summary>The building at which the cursor began must be so much nearer than others to be meant again.</summary>
@@ -30,11 +30,11 @@ internal sealed class PadCursor(Battle battle)
 
     public Vector2 place { get; set; }
 
-    /// <summary>The stick is held.</summary>
+    /// <summary>Whether the stick is held.</summary>
     public bool isLed { get; private set; }
 
-    /// <param name="stick">With y down.</param>
-    /// <param name="offered">Where the cursor can rest. None: it stays where it is let go.</param>
+    /// <param name="stick">Where the stick is pushed, with y down.</param>
+    /// <param name="offered">The buildings on which the cursor can rest. Without any it stays where it is let go.</param>
     /// <returns>The building on which it has come to rest in this frame.</returns>
     public PointInfo? Step(Vector2 stick, float elapsed, List<PointInfo> offered)
     {

@@ -7,16 +7,16 @@ namespace VL2.Gameplay.Modules.FogOfWar;
 /// How well each place of the land is seen, in cells. What comes into sight does so at once; what is lost from sight fades. All
 /// that looks is seen from above at an angle, so a round sight is half as high as it is wide, and so are the cells.
 /// </summary>
-public sealed class Sight
+public sealed class SeenLand
 {
     private const float CellWidth = 60, CellHeight = CellWidth * GroundFrame.Tilt;
 
-    /// <summary>From so much on, enemies can be recognised.</summary>
+    /// <summary>How well a place has to be seen so that enemies can be recognised there.</summary>
     private const float Recognisable = 0.4f;
 
     private const float AppearTime = 0.2f;
 
-    /// <summary>A sight ends softly over so many cells.</summary>
+    /// <summary>A sight ends softly over this many cells.</summary>
     private const float Edge = 1.5f;
 
     private readonly float fadeTime;
@@ -24,9 +24,9 @@ public sealed class Sight
     private readonly float[] cells;
     private readonly float[] revealed;
 
-    /// <param name="land">All that could be seen.</param>
+    /// <param name="land">All of the land that could be seen.</param>
     /// <param name="fadeTime">The seconds until a place that nobody sees any more is dark.</param>
-    public Sight(Rect land, float fadeTime)
+    public SeenLand(Rect land, float fadeTime)
     {
         this.fadeTime = fadeTime;
         (width, height) = ((int)MathF.Ceiling(land.width / CellWidth), (int)MathF.Ceiling(land.height / CellHeight));
@@ -34,7 +34,7 @@ public sealed class Sight
         (cells, revealed) = (new float[width * height], new float[width * height]);
     }
 
-    /// <summary>What the cells cover.</summary>
+    /// <summary>The part of the land that the cells cover.</summary>
     public Rect land { get; }
 
     /// <summary>The number of cells in a row.</summary>

@@ -9,7 +9,7 @@ using VL2.Managers;
 namespace VL2.Gameplay.Scene.Grass;
 
 /// <summary>The flames on burning grass, their light on the ground, the smoke over them and their crackling.</summary>
-internal sealed class GrassFire(GameplayComponent root, Vector2[] tufts)
+internal sealed class GrassFlames(GameplayComponent root, Vector2[] tufts)
 {
     /// <summary>Seconds in which a tuft goes up in flames.</summary>
     private const float FlareTime = 0.5f;
