@@ -95,7 +95,7 @@ public sealed partial class EditorHUDScreen : Container
         base.OnHideBegin();
         edited.Changed -= ShowState;
         if (renewal.isBusy) Coroutines.Run(Finish());
-        else Leave(); // who has only looked needs no copy
+        else StopListening(); // who has only looked needs no copy
     }
 
     protected override void Update(float elapsed)
@@ -190,7 +190,7 @@ public sealed partial class EditorHUDScreen : Container
     {
         Loader.Show();
         yield return renewal.Complete();
-        Leave();
+        StopListening();
         Loader.Hide();
     }
 
@@ -198,10 +198,10 @@ public sealed partial class EditorHUDScreen : Container
     private void KeepNow()
     {
         renewal.CompleteNow();
-        Leave();
+        StopListening();
     }
 
-    private void Leave()
+    private void StopListening()
     {
         Application.Quitting -= KeepNow;
         GameManager.onStop -= KeepNow;

@@ -42,7 +42,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
     public void DrawDrag(Painter painter, EditedLand land, Vector2 way)
     {
         var corner = held!.Value;
-        foreach (var (index, outline) in corner.Move(map, work.sides, way, Joined / land.zoom))
+        foreach (var (index, outline) in corner.Foresee(map, work.sides, way, Joined / land.zoom))
         {
             using var area = land.ToScreen(outline.ToShape(), Vector2.zero);
             painter.Outline(area, Theme.accent, 5);

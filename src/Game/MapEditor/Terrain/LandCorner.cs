@@ -27,7 +27,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
 
     /// <summary>What becomes of the thing and of those like it when the corner is dragged.</summary>
     /// <param name="near">A corner this near to the next one becomes one with it.</param>
-    public List<(int index, Outline outline)> Move(MapData map, Sides sides, Vector2 way, float near)
+    public List<(int index, Outline outline)> Foresee(MapData map, Sides sides, Vector2 way, float near)
     {
         var (list, isNew, place) = (shape.list, this.isNew, this.place + way);
         return [.. FindAlike(map, sides).GroupBy(twin => twin.index).Select(twins =>

@@ -27,10 +27,10 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
 
     public void Move(LandShape shape, Vector2 way) => Change(shape.list.effect, map => shape.Move(map, sides, way));
 
-    /// <inheritdoc cref="LandCorner.Move"/>
+    /// <inheritdoc cref="LandCorner.Foresee"/>
     public void Move(LandCorner corner, Vector2 way, float near) => Change(corner.shape.list.effect, map =>
     {
-        foreach (var (index, outline) in corner.Move(map, sides, way, near)) corner.shape.list.Reshape(map, index, outline);
+        foreach (var (index, outline) in corner.Foresee(map, sides, way, near)) corner.shape.list.Reshape(map, index, outline);
     });
 
     /// <inheritdoc cref="LandShape.Copy"/>
