@@ -29,15 +29,15 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// What a place costs beside each unit of the way to it: a unit of anything that it hides, more if that is the player's own, and of the height
     /// of a narrow board.
     /// </summary>
-    private const float Hiding = 40, HidingOwn = 200, Growing = 3;
+    private const float HidingCost = 40, HidingOwnCost = 200, HeightCost = 3;
 
     /// <summary>How much a road counts on which nobody marches yet: a board that lies beside it can stay there later.</summary>
-    private const float QuietRoad = 0.08f;
+    private const float QuietRoadWeight = 0.08f;
 
     /// <summary>
     /// What other boards, the number of a building and the marks over it count beside the rest: where all is full, a roof is missed least.
     /// </summary>
-    private const float Sign = 5;
+    private const float SignWeight = 5;
 
     private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210];
 
@@ -77,8 +77,8 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         this.home = home;
         Rect[] untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, FindBuilding(subject)];
         var others = FindOthers();
-        var all = new HiddenArea(hud.size, (others, 1), (hud.roads.all.Where(IsSeen).Select(FindRoad), QuietRoad),
-            ([.. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindNumber), .. FindMarks(), .. boards], Sign));
+        var all = new HiddenArea(hud.size, (others, 1), (hud.roads.all.Where(IsSeen).Select(FindRoad), QuietRoadWeight),
+            ([.. hud.gameplay.battle.gameplay.points.Where(IsSeen).Select(FindNumber), .. FindMarks(), .. boards], SignWeight));
         var own = new HiddenArea(hud.size, (FindOwn(), 1));
         var (best, width) = (float.PositiveInfinity, 0f);
         foreach (var room in widths)
@@ -97,13 +97,13 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         var (most, before) = (Vector2.Max(Vector2.zero, FindRoom(size)), best);
         for (var y = Theme.smallGap; y <= Theme.smallGap + most.y; y += Step)
         {
-            if (Growing * size.y + FindWay(new(goal.x - size.x / 2, y, size.x, size.y)) >= best) continue; // beside it the way is longer still
+            if (HeightCost * size.y + FindWay(new(goal.x - size.x / 2, y, size.x, size.y)) >= best) continue; // beside it the way is longer still
             for (var x = most.x / 2 % Step; x <= most.x; x += Step)
             {
                 var candidate = new Rect(Theme.smallGap + x, y, size.x, size.y);
-                var cost = Growing * size.y + FindWay(candidate);
+                var cost = HeightCost * size.y + FindWay(candidate);
                 if (cost >= best || CountHidden(candidate, untouchable) > 0) continue;
-                cost += Hiding * MathF.Sqrt(MathF.Max(0, all.Of(candidate))) + HidingOwn * MathF.Sqrt(MathF.Max(0, own.Of(candidate)));
+                cost += HidingCost * MathF.Sqrt(MathF.Max(0, all.Of(candidate))) + HidingOwnCost * MathF.Sqrt(MathF.Max(0, own.Of(candidate)));
                 if (cost >= best) continue;
                 (place, best) = (candidate, cost);
             }

@@ -13,7 +13,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed class CornersComponent : WindowComponent
 {
     /// <summary>This many boards lie below; all others lie above.</summary>
-    private const int Below = 2;
+    private const int BelowCount = 2;
 
     private const float HintWidth = 190;
 
@@ -33,13 +33,14 @@ internal sealed class CornersComponent : WindowComponent
     {
         this.players = players;
         corners = Arrange(hud.people);
-        isThirdRight = corners.Length == Below + 1 && FindHome(corners[Below].player).x > 0;
+        isThirdRight = corners.Length == BelowCount + 1 && FindHome(corners[BelowCount].player).x > 0;
         match = Add(new MatchBoard(hud));
         match.padding = (12, 8, 12, HangingBoardComponent.Hidden + 2);
-        boards = [.. corners.Select((person, i) => Add(new HeroSkillsComponent(hud, person, isAlone: false, i < Below ? Align.End : Align.Start)))];
+        boards = [.. corners.Select((person, i)
+            => Add(new HeroSkillsComponent(hud, person, isAlone: false, i < BelowCount ? Align.End : Align.Start)))];
         hints = [.. corners.Select(person => Add(new PadHints(person)))];
         for (var i = 0; i < boards.Length; i++)
-            boards[i].padding = i < Below ? match.padding : (12, HangingBoardComponent.Hidden + 18, 12, 10);
+            boards[i].padding = i < BelowCount ? match.padding : (12, HangingBoardComponent.Hidden + 18, 12, 10);
     }
 
     public override bool takesPointer => false;
@@ -50,7 +51,7 @@ internal sealed class CornersComponent : WindowComponent
         var most = WindowSystem.usualScale;
         match.scale = Vector2.one * most;
         match.Arrange(new((size.x - middle.x * most) / 2, size.y - (middle.y - HangingBoardComponent.Hidden) * most, middle.x, middle.y));
-        var rooms = boards.Select((_, i) => (size.x - most * (i < Below ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap).ToArray();
+        var rooms = boards.Select((_, i) => (size.x - most * (i < BelowCount ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap).ToArray();
         var wanted = Array.ConvertAll(boards, board => board.Measure(Vector2.one * float.PositiveInfinity));
         var fitting = MathF.Min(most, rooms.Zip(wanted).Min(board => board.First / board.Second.x));
         for (var i = 0; i < boards.Length; i++) Arrange(i, rooms[i], wanted[i], fitting);
@@ -67,24 +68,24 @@ internal sealed class CornersComponent : WindowComponent
     {
         var index = Array.IndexOf(corners, person);
         return (IsLeft(index) ? Align.Start : Align.End,
-            index < Below ? Align.End : Align.Start);
+            index < BelowCount ? Align.End : Align.Start);
     }
 
     /// <summary>The upper edge of what the boards above leave free at this place.</summary>
     public float FindUpperEdge(float x)
     {
-        foreach (var board in boards.AsSpan(Below))
+        foreach (var board in boards.AsSpan(BelowCount))
             if (board.active && board.placeOnStage is var place && x > place.xMin && x < place.xMax) return place.yMax;
         return 0;
     }
 
-    private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == Below);
+    private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == BelowCount);
 
     private static PlayerInput[] Arrange(IReadOnlyList<PlayerInput> people)
     {
         var fromBelow = people.OrderBy(person => FindHome(person.player).y).ToArray();
-        return [.. fromBelow.Take(Below).OrderBy(person => FindHome(person.player).x),
-            .. fromBelow.Skip(Below).OrderBy(person => FindHome(person.player).x)];
+        return [.. fromBelow.Take(BelowCount).OrderBy(person => FindHome(person.player).x),
+            .. fromBelow.Skip(BelowCount).OrderBy(person => FindHome(person.player).x)];
     }
 
     private static Vector2 FindHome(Player player) => Array.Find(player.battle.mapHeader.players!, seat => seat.player == player.info).uiCorner switch
@@ -101,10 +102,10 @@ internal sealed class CornersComponent : WindowComponent
         var board = boards[index];
         var (width, hidden) = (wanted.x * fitting, HangingBoardComponent.Hidden * fitting);
         board.scale = new(fitting, fitting);
-        var (isLeft, y) = (IsLeft(index), index < Below ? size.y - wanted.y * fitting + hidden : -hidden);
+        var (isLeft, y) = (IsLeft(index), index < BelowCount ? size.y - wanted.y * fitting + hidden : -hidden);
         board.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));
         var free = float.Clamp(room - width, 0, HintWidth); // beside the board, so that everybody knows for whom they are
         hints[index].Arrange(new(isLeft ? width + 2 * Theme.smallGap : size.x - width - 2 * Theme.smallGap - free,
-            index < Below ? size.y - StripComponent.Height : 0, free, StripComponent.Height));
+            index < BelowCount ? size.y - StripComponent.Height : 0, free, StripComponent.Height));
     }
 }

@@ -82,7 +82,7 @@ public sealed partial class HUDScreen
         players = new PlayersBarComponent(gameplay.battle, gameplay.perception.frame, isNarrow: people.Count > 2);
         usuallyBelowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
         modes = ui.Root(new ModeDisplayComponent(this).Align(Align.Stretch, Align.Start));
-        Keep(() => modes.Margin((Theme.gap, belowPlayers, Theme.gap, Strip)));
+        KeepPlaced(() => modes.Margin((Theme.gap, belowPlayers, Theme.gap, Strip)));
         ui.Root(new SuddenDeathComponent(this));
         ui.Root(new HintComponent(this));
         ui.Root(new NetworkConnection(this));
@@ -96,7 +96,7 @@ public sealed partial class HUDScreen
         if (gameplay.look.isPossible)
         {
             var arrows = ui.Root(new LookButtonsComponent(gameplay));
-            Keep(() => arrows.Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip)));
+            KeepPlaced(() => arrows.Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip)));
         }
         if (people is [var alone]) BuildForOne(ui, alone);
         if (gameplay.replay is { } replay)
@@ -114,7 +114,7 @@ public sealed partial class HUDScreen
         if (isLesson)
         {
             lesson = ui.Root(new LessonComponent(this, controls.player)).Align(Align.Center, Align.Start);
-            Keep(() => lesson.Margin((Theme.gap, speechTop, Theme.gap, 0)));
+            KeepPlaced(() => lesson.Margin((Theme.gap, speechTop, Theme.gap, 0)));
         }
         finger = ui.Root(new FingerComponent(this));
     }
@@ -124,7 +124,7 @@ public sealed partial class HUDScreen
     private void BuildToWatch(Ui ui, WindowComponent time, Func<PlayedMatch?> findEnd)
     {
         var end = ui.Root(new WatchedEndComponent(findEnd));
-        Keep(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
+        KeepPlaced(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
         watchControls = ui.Root(new WatchControls(gameplay.battle, new(this, time)))
             .Margin((Theme.gap, 0, Theme.gap, -HangingBoardComponent.Hidden)).Align(Align.Stretch, Align.End);
     }
@@ -136,12 +136,12 @@ public sealed partial class HUDScreen
         {
             var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person)).Padding((HangingBoardComponent.Hidden, 8, 8, 12))
                 .Align(Align.Start, Align.Center);
-            Keep(() => morale.Margin((8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
+            KeepPlaced(() => morale.Margin((8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }
         strength = ui.Root(new TipStatComponent(person.player)).Align(Align.End, Align.End);
         var attack = ui.Root(new AttackParametersPanelComponent(this, person));
-        Keep(() => strength.Margin((0, 0, Theme.gap, Strip + 8)));
-        Keep(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
+        KeepPlaced(() => strength.Margin((0, 0, Theme.gap, Strip + 8)));
+        KeepPlaced(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }
 
     /// <summary>What helps to decide. Who only watches has nothing to decide.</summary>
@@ -153,15 +153,15 @@ public sealed partial class HUDScreen
         dragTips.Add(tip);
         menus.Add(menu);
         float above() => people.Count > 2 ? Strip : WindowSystem.isLow ? 0 : belowPlayers; // where others have their boards
-        Keep(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
-        Keep(() => menu.Margin((Theme.smallGap, above() + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
+        KeepPlaced(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
+        KeepPlaced(() => menu.Margin((Theme.smallGap, above() + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
         var faces = ui.Root(new EmotionsComponent(person, portrait, edge));
         emotions.Add(faces);
-        Keep(() => faces.Margin((Theme.smallGap, Strip + Theme.gap)));
+        KeepPlaced(() => faces.Margin((Theme.smallGap, Strip + Theme.gap)));
     }
 
-    private void Keep(Action place)
+    private void KeepPlaced(Action place)
     {
         placings.Add(place);
         place();

@@ -145,7 +145,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
 internal sealed class AttackParametersPanelItem : WindowComponent
 {
     private readonly ImageComponent unit = new();
-    private readonly TextComponent totalValue = new() { role = TextRole.Number };
+    private readonly TextComponent unitCount = new() { role = TextRole.Number };
     private readonly StatisticComponent strength = new();
     private readonly ListComponent sources = new()
     {
@@ -159,19 +159,19 @@ internal sealed class AttackParametersPanelItem : WindowComponent
         var row = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
         row.Add(unit.Size(38, 38).Align(Align.Center));
         // Of fixed sizes: the numbers change all the time, and the board must not shake.
-        row.Add(totalValue.Size(56, 36).Align(Align.Center));
+        row.Add(unitCount.Size(56, 36).Align(Align.Center));
         row.Add(strength.Size(80, 30).Align(Align.Center));
         Add(sources);
     }
 
-    /// <param name="value">How many units there are; none while that is a secret.</param>
+    /// <param name="count">How many units there are; none while that is a secret.</param>
     /// <param name="factors">What makes its units stronger, each with a picture. Those of 1 change nothing.</param>
-    public void SetInfo(Player player, int? value, PictureId icon, decimal total, params ReadOnlySpan<(PictureId icon, decimal factor)> factors)
+    public void SetInfo(Player player, int? count, PictureId icon, decimal total, params ReadOnlySpan<(PictureId icon, decimal factor)> factors)
     {
-        if (shown == (player, value, total)) return;
-        shown = (player, value, total);
+        if (shown == (player, count, total)) return;
+        shown = (player, count, total);
         (unit.picture, unit.ownerColor) = (player.GetSoldier().picture, player.info.GetPalette()!.flagColor);
-        totalValue.SetValue(value?.ToString() ?? "?");
+        unitCount.SetValue(count?.ToString() ?? "?");
         strength.SetPercent(icon, Percent.Of((float)total));
         sources.BeginLoad();
         foreach (var (source, factor) in factors)

@@ -39,9 +39,9 @@ public sealed class Homework(HUDScreen hud) : Node
             new() { text = "Lesson|Tower", gamepadText = "Lesson|TowerByPad", touchText = "Lesson|TowerByHand" }),
     ];
 
-    private readonly List<(FingerTip tip, Say words)> open
+    private readonly List<(FingerTip tip, Say words)> openTasks
         = [.. tasks.Where(item => IsMissing(item.tip.task, hud.gameplay.battle.setup.isLesson))];
-    private readonly EmptyVillages empty = new(hud.controls!.player);
+    private readonly EmptyVillages emptyVillages = new(hud.controls!.player);
     private int textId;
     private float wait = Pause;
 
@@ -89,14 +89,14 @@ public sealed class Homework(HUDScreen hud) : Node
             pause = Pause;
             Rest();
         }
-        open.RemoveAll(item => KnowHow.Has(item.tip.task));
-        if ((open.Count == 0 && hud.finger.tip == null) || player.values.ended)
+        openTasks.RemoveAll(item => KnowHow.Has(item.tip.task));
+        if ((openTasks.Count == 0 && hud.finger.tip == null) || player.values.ended)
         {
             Rest();
             Destroy();
             return;
         }
-        if (open.Exists(item => item.tip.task == FingerTask.SendPart) && empty.LookForLost() && hud.controls!.share.percent == 1)
+        if (openTasks.Exists(item => item.tip.task == FingerTask.SendPart) && emptyVillages.LookForLost() && hud.controls!.share.percent == 1)
         {
             Rest();
             (hasLostEmptyVillage, wait) = (true, 0);
@@ -108,7 +108,7 @@ public sealed class Homework(HUDScreen hud) : Node
             pause *= 2;
             Rest();
         }
-        else if (!isTelling && open.Find(CanBeDone) is { tip: not null } next) Show(next.tip, next.words);
+        else if (!isTelling && openTasks.Find(CanBeDone) is { tip: not null } next) Show(next.tip, next.words);
         else wait = TimeToLookAgain;
     }
 
@@ -121,10 +121,10 @@ public sealed class Homework(HUDScreen hud) : Node
         if (tip.task == FingerTask.SendPart)
         {
             hasLostEmptyVillage = false;
-            if (++villageLessons == MostVillageLessons) open.RemoveAll(item => item.tip == tip);
+            if (++villageLessons == MostVillageLessons) openTasks.RemoveAll(item => item.tip == tip);
         }
         if (tip.task != FingerTask.Convert) return;
-        open.RemoveAll(item => item.tip == tip); // nobody has to, so once in a battle is enough
+        openTasks.RemoveAll(item => item.tip == tip); // nobody has to, so once in a battle is enough
         PlayerPrefs.SetInt(TowerLessonsKey, PlayerPrefs.GetInt(TowerLessonsKey, 0) + 1);
     }
 

@@ -36,9 +36,9 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly Battle battle;
     private readonly bool isMine;
     private readonly bool allyWithPrevious, isComputer;
-    private readonly Label label;
-    private readonly Label maxLabel;
-    private readonly Label title;
+    private readonly Label countLabel;
+    private readonly Label limitLabel;
+    private readonly Label nameLabel;
 
     /// <summary>Stars, or in some matches what was bought with them.</summary>
     private readonly Node morale;
@@ -56,9 +56,9 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         (this.player, battle, isMine) = (player, player.battle, player.isLocalNotBot);
         isComputer = FighterLook.Of(player.userInfo) is { isComputer: true };
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
-        label = Add(new Label { style = number, color = Theme.chalk });
-        maxLabel = Add(new Label { style = small, color = Theme.tooDear });
-        title = Add(new Label { style = plain, color = Theme.chalk, text = player.GetName() });
+        countLabel = Add(new Label { style = number, color = Theme.chalk });
+        limitLabel = Add(new Label { style = small, color = Theme.tooDear });
+        nameLabel = Add(new Label { style = plain, color = Theme.chalk, text = player.GetName() });
         morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
         skills = Add(new PlayerSkillsComponent(player));
         connection = Add(new PlayerConnectionComponent(player));
@@ -70,16 +70,16 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     public Player player { get; }
 
     public float leastWidth
-        => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(title.width * SmallestName + 2 * Line, MostForName));
+        => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(nameLabel.width * SmallestName + 2 * Line, MostForName));
 
     public float height => CountHeight + NameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
-    public override string description => $"player \"{label.text}{maxLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
+    public override string description => $"player \"{countLabel.text}{limitLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
 
     /// <summary>The width of the key beside the names of computer players who fight among people; 0 for all others.</summary>
     private float keyWidth => isComputer ? Key : 0;
 
-    private float emblemLeft => player.values.dead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
+    private float emblemLeft => player.values.dead ? (size.x - Emblem) / 2 : countLabel.position.x - countLabel.width / 2 - EmblemGap - Emblem;
 
     private bool isManual => battle.setup.startParameters.manualMorale;
 
@@ -109,19 +109,19 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();
-        title.text = player.GetName();
+        nameLabel.text = player.GetName();
     }
 
     /// <summary>The bar places it in each frame. Its own parts need no layout.</summary>
     protected override void ArrangeParts()
     {
-        maxLabel.position = new(size.x - Link / 2 - maxLabel.width / 2, CountHeight / 2); // half a link may hang over the edge
-        var roomForCount = size.x - Link / 2 - maxLabel.width;
-        label.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - label.width / 2), CountHeight / 2);
+        limitLabel.position = new(size.x - Link / 2 - limitLabel.width / 2, CountHeight / 2); // half a link may hang over the edge
+        var roomForCount = size.x - Link / 2 - limitLabel.width;
+        countLabel.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - countLabel.width / 2), CountHeight / 2);
         var growth = WindowSystem.GrowText(LargestName);
         var taken = hasMorale ? NameHeight * (growth - 1) : 0;
-        title.scale = Vector2.one * MathF.Min(growth, (size.x - 2 * Line - keyWidth) / title.width);
-        title.position = new((size.x + keyWidth) / 2, CountHeight + (NameHeight + taken) / 2 - 2);
+        nameLabel.scale = Vector2.one * MathF.Min(growth, (size.x - 2 * Line - keyWidth) / nameLabel.width);
+        nameLabel.position = new((size.x + keyWidth) / 2, CountHeight + (NameHeight + taken) / 2 - 2);
         morale.scale = Vector2.one * (isManual ? 1 : 1 - StarsForName * (growth - 1)); // numbers would be too small to read
         morale.position = new(size.x / 2, CountHeight + NameHeight + (MoraleHeight + taken) / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
@@ -133,8 +133,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        label.text = player.values.dead ? "" : player.values.army.currentUnitsCount.ToString();
-        maxLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
+        countLabel.text = player.values.dead ? "" : player.values.army.currentUnitsCount.ToString();
+        limitLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
         connection.active = connection.isNeeded;
         skills.active = skills.isNeeded && !connection.active; // nobody casts them
@@ -149,8 +149,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     private void DrawKey(Painter painter)
     {
-        var left = title.position.x - title.width * title.scale.x / 2 - Key;
-        painter.Draw(painter.pictures.Get("icon/clockwork"), new(left, title.position.y - Key / 2, Key, Key), Color.white, Color.white);
+        var left = nameLabel.position.x - nameLabel.width * nameLabel.scale.x / 2 - Key;
+        painter.Draw(painter.pictures.Get("icon/clockwork"), new(left, nameLabel.position.y - Key / 2, Key, Key), Color.white, Color.white);
     }
 
     protected override TipWindow? ShowTip() => player.values.dead || isManual || (!hasMorale && player.heroInfo == null) ? null

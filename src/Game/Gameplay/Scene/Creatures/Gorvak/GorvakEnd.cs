@@ -26,7 +26,7 @@ internal sealed class GorvakEnd : Node
     private readonly Emitter[] papers;
     private readonly Sprite[] stars;
     private float untilPaper, time;
-    private bool isWatched;
+    private bool isLookedAt;
 
     public GorvakEnd(GameplayComponent root, GorvakBoss gorvak)
     {
@@ -39,7 +39,7 @@ internal sealed class GorvakEnd : Node
     protected override void Update(float elapsed)
     {
         var isOver = gorvak.values.state != GorvakBoss.State.Active;
-        if (isOver || isWatched) Look(isOver, elapsed);
+        if (isOver || isLookedAt) Look(isOver, elapsed);
         ShowStars(gorvak.isDown, elapsed);
         if (gorvak.isDown) ThrowPaper(elapsed);
     }
@@ -47,7 +47,7 @@ internal sealed class GorvakEnd : Node
     private void Look(bool isOver, float elapsed)
     {
         var step = float.Min(1, Calm * elapsed);
-        isWatched = isOver;
+        isLookedAt = isOver;
         if (isOver) root.gaze.Lead(gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size), Closeness);
         else root.gaze.Release();
         if (root.isWatched || root.hud is not { } hud) return; // who watches still leads through the battle
