@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Texts;
+using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -8,7 +9,7 @@ using VL2.ServerApi;
 namespace VL2.Shop;
 
 /// <summary>Something to buy, as players see it.</summary>
-/// <param name="content">What it brings.</param>
+/// <param name="content">What the buyer gets.</param>
 /// <param name="price">Empty for what is free.</param>
 /// <param name="Buy">Starts the purchase of the button that was pressed.</param>
 public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButtonComponent> Buy)
@@ -28,7 +29,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         };
     }
 
-    /// <summary>It comes again by itself. Only who presses it learns when, and can have it at once.</summary>
+    /// <summary>A product that comes again by itself. Only who presses it learns when, and can have it at once.</summary>
     private static Product Coming(ProductTO product)
     {
         var shop = SocialUtils.player.shop;
@@ -42,48 +43,68 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         void Skip(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, product.id, onEnd);
     }
 
-    /// <summary>What it has cost before, if it is cheaper now.</summary>
+    /// <summary>The price before, if the product is cheaper now.</summary>
     public CostTO[] oldPrice { get; init; } = [];
 
-    /// <summary>What comes along with it.</summary>
+    /// <summary>A small gift that comes along with the content.</summary>
     public CargoTO? bonus { get; init; }
 
     /// <summary>The player has bought all that there was.</summary>
     public bool isSold { get; init; }
 
-    /// <summary>There is more, but the player couldn't use it.</summary>
+    /// <summary>The player could buy more, but has no use for it any more.</summary>
     public bool hasEnough { get; init; }
 
     /// <summary>What the button says in place of a price: it sells nothing, and only leads on.</summary>
     public LocalizationKey way { get; init; }
 
-    /// <summary>It isn't there yet.</summary>
+    /// <summary>The product comes only later.</summary>
     public bool isComing { get; init; }
 
-    /// <summary>The player can just take it.</summary>
+    /// <summary>The product costs nothing, and is there to be taken.</summary>
     public bool isFree => price.Length == 0 && !isSold && way.IsNone();
 
-    /// <summary>One picture in place of all that it brings.</summary>
+    /// <summary>A single picture in place of those of the content.</summary>
     public PictureId picture { get; init; }
 
-    /// <summary>More than a picture can tell.</summary>
+    /// <summary>A part of its own that shows the product, where a picture tells too little.</summary>
     public ProductFace? face { get; init; }
 
-    /// <summary>What it is called, where that doesn't follow from what it brings.</summary>
+    /// <summary>The name of the product, where that doesn't follow from its content.</summary>
     public Func<string>? title { get; init; }
 
-    /// <summary>Writes a short line below.</summary>
+    /// <summary>Writes a short line below the name.</summary>
     public Action<TextComponent>? note { get; init; }
 
-    /// <summary>How many there are, if they can run out.</summary>
+    /// <summary>How many are left, if they can run out.</summary>
     public int? countLeft { get; init; }
 
-    /// <summary>The player hasn't seen it before.</summary>
+    /// <summary>The player hasn't seen the product before.</summary>
     public bool isNew { get; init; }
 
-    /// <summary>The player has collected enough of what only this takes.</summary>
+    /// <summary>The price is in something that only this product takes, and the player has collected enough of it.</summary>
     public bool isEarned { get; init; }
 
-    /// <summary>Counted at the way to the shop, and there at the way to its section.</summary>
+    /// <summary>Whether the product is counted on the button that leads to the shop, and there on the tab of its section.</summary>
     public bool isCounted => isFree || ((isNew || isEarned) && !isSold);
+}
+
+/// <summary>Shows a product in a way of its own.</summary>
+public abstract record ProductFace
+{
+    /// <param name="fill">Fills the part. It has to set everything that is seen, since the part may have shown another product before.</param>
+    public static ProductFace Of<T>(Action<T> fill) where T : WindowComponent, new() => new Face<T>(fill);
+
+    /// <summary>Fills the given part, or a new one if that is of another kind.</summary>
+    internal abstract WindowComponent Show(WindowComponent? part);
+
+    private sealed record Face<T>(Action<T> fill) : ProductFace where T : WindowComponent, new()
+    {
+        internal override WindowComponent Show(WindowComponent? part)
+        {
+            var face = part as T ?? new T();
+            fill(face);
+            return face;
+        }
+    }
 }

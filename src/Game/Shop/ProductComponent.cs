@@ -15,10 +15,10 @@ public sealed class ProductComponent : WindowComponent
     /// <summary>In low windows buttons are so narrow that more goods are seen at once.</summary>
     private const float NarrowButton = 120;
 
-    /// <summary>So high are goods at most.</summary>
+    /// <summary>The greatest height of goods.</summary>
     internal const float Tallest = 200;
 
-    /// <summary>So much of a counter's board lies before the goods.</summary>
+    /// <summary>Height of the board that is seen in front of the goods on a counter.</summary>
     private const float Board = 30;
 
     private readonly Group goods = new();
@@ -29,7 +29,7 @@ public sealed class ProductComponent : WindowComponent
     };
     private readonly StandingImageComponent picture = new();
 
-    /// <summary>Below what is marked on it.</summary>
+    /// <summary>The place for a face of the product's own, below all marks.</summary>
     private readonly Group place = new();
 
     private readonly ImageComponent mark = new() { picture = "icon/new" };
@@ -42,7 +42,7 @@ public sealed class ProductComponent : WindowComponent
     private Product? product;
     private bool shines;
 
-    /// <param name="isOnCounter">Elsewhere it has a small shelf of its own.</param>
+    /// <param name="isOnCounter">Whether a counter carries the product. Anywhere else a small shelf is drawn below it.</param>
     public ProductComponent(bool isOnCounter = false)
     {
         this.isOnCounter = isOnCounter;
@@ -62,14 +62,14 @@ public sealed class ProductComponent : WindowComponent
         counter.Add(sold.Align(Align.Center));
     }
 
-    /// <summary>There is no other beside it that would have to stand on the same line.</summary>
+    /// <summary>No other product stands beside this one, so its words take only the room that they need.</summary>
     public bool isAlone
     {
         get => words.isAlone;
         init => words.isAlone = value;
     }
 
-    /// <summary>From the line on which all goods beside each other stand down to the lower end.</summary>
+    /// <summary>Height of all that lies below the line on which goods stand: board, words and button.</summary>
     public static float front => Board + ProductWordsComponent.height + Theme.buttonHeight;
 
     /// <summary>What is free or earned shines, so that everybody sees it first.</summary>
@@ -125,7 +125,7 @@ public sealed class ProductComponent : WindowComponent
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
     }
 
-    /// <summary>A cell shows one thing after the other, and keeps its face as long as that can show them.</summary>
+    /// <summary>The same part shows one product after another, and keeps its face as long as that can show the next one.</summary>
     private void ShowFace(ProductFace? wanted)
     {
         var shown = wanted?.Show(face);

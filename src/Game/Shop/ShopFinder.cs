@@ -8,7 +8,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Shop;
 
-/// <summary>Exactly as much gold as is missing, and whatever else lies at the market and can hold what is missing.</summary>
+/// <summary>Finds what is missing at the market: exactly as much gold as the player lacks, and all else there that can hold what they lack.</summary>
 internal sealed class ShopFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -37,7 +37,7 @@ internal sealed class ShopFinder : ResourceFinder
 
     private static CargoTO Gold(int count) => CraftManager.MakeCargo(GiftType.Gold, 0, count);
 
-    /// <summary>Offers have a finder of their own, and what the merchant sells for less lies at the market as well.</summary>
+    /// <summary>Leaves out offers, which have a finder of their own, and the merchant's bargains, whose things also lie at the market.</summary>
     private static IEnumerable<ResourceSource> FindGoods(PricePart[] missing)
         => from section in ShopSection.all
            where section.place is not (ShopPlace.Offers or ShopPlace.Merchant)

@@ -11,7 +11,7 @@ namespace VL2.Shop;
 /// </summary>
 public abstract class ShopSection(ShopPlace place, LocalizationKey title, PictureId icon)
 {
-    /// <summary>In the order of the market.</summary>
+    /// <summary>All sections in the order in which they lie at the market.</summary>
     public static readonly ShopSection[] all = [.. typeof(ShopSection).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(ShopSection))).Select(type => (ShopSection)Activator.CreateInstance(type)!)
         .OrderBy(section => section.place)];
@@ -19,20 +19,20 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     public ShopPlace place { get; } = place;
     public LocalizationKey title { get; } = title;
 
-    /// <summary>On the button that leads there.</summary>
+    /// <summary>The picture on the tab of the section.</summary>
     public PictureId icon { get; } = icon;
 
-    /// <summary>What players pay with there, beside gold and gems.</summary>
+    /// <summary>What players pay with in this section, beside gold and gems.</summary>
     public virtual ResourceEffectItem[] ownMoney => [];
 
-    /// <summary>When other things come, if they do. So no product needs a clock of its own.</summary>
+    /// <summary>Time until other products come, or null if they stay. It stands above the section, so no product needs a clock of its own.</summary>
     public Func<double>? secondsLeft => shop.GetSeconds(place) > 0 ? () => shop.GetSeconds(place) : null;
 
-    /// <summary>What the server has put there.</summary>
+    /// <summary>What the server sells at this place.</summary>
     protected IEnumerable<ProductTO> sold => shop.GetProducts(place);
 
     private static ProfileShop shop => SocialUtils.player.shop;
 
-    /// <summary>What players can buy there now. Nobody sees the section when there is nothing.</summary>
+    /// <summary>What players can buy here now. The section is hidden when there is nothing.</summary>
     public virtual IEnumerable<Product> GetProducts() => sold.Select(product => Product.Of(product));
 }

@@ -35,7 +35,7 @@ internal sealed class WareComponent : ButtonComponent
         SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!))));
     }
 
-    /// <summary>A card does, as long as there is room for it.</summary>
+    /// <summary>Whether the name is seen already: cards bear theirs, as long as there is room for it.</summary>
     public bool bearsName => active && card is { active: true, isTitled: true };
 
     public string title => GameResourcesManager.Get(cargo!).GetTitle();
@@ -47,10 +47,10 @@ internal sealed class WareComponent : ButtonComponent
         picture.look = isThere ? Look.Normal : Look.Grey;
     }
 
-    /// <summary>A card looks good in any size, so it needn't ask for more than others.</summary>
+    /// <summary>Asks for little room, since everything here looks good in any size.</summary>
     public override Vector2 Measure(Vector2 available) => new(Least, Least);
 
-    /// <summary>All of it stands on the lower edge.</summary>
+    /// <summary>Whatever is shown stands on the lower edge.</summary>
     protected override void ArrangeParts()
     {
         var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
@@ -88,5 +88,51 @@ internal sealed class WareComponent : ButtonComponent
         mark.active = !mark.picture.isEmpty;
         amount.SetValue(resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo.type) && !resource.isOne;
+    }
+}
+
+/// <summary>
+/// A look on a counter, worn by whoever it is for: heroes show what they do in it, soldiers march. All rest while nobody can see them.
+/// </summary>
+internal sealed class SkinWareComponent : WindowComponent
+{
+    private const float Width = 190, Least = 110, ShadowWidth = 0.8f;
+
+    /// <summary>A piece of land doesn't reach down to the end of its picture.</summary>
+    private const float BelowLand = 0.09f;
+
+    private readonly SkinStageComponent stage = new();
+    private readonly LookRarityComponent rarity = new();
+    private bool isLand;
+
+    public SkinWareComponent()
+    {
+        Add(stage);
+        Add(rarity);
+    }
+
+    public void SetInfo(ProfileSkin skin)
+    {
+        isLand = skin.type != SkinsType.Heroes;
+        stage.SetInfo(skin);
+        rarity.SetInfo(skin.info);
+    }
+
+    public override Vector2 Measure(Vector2 available) => new(MathF.Min(Width, available.x), Least);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        stage.active = FindUp<ScrollComponent>() is not { } shelf || shelf.SideOf(this) == NavigationSide.None;
+    }
+
+    protected override void Draw(Painter painter)
+        => painter.DrawShadow(new Vector2(size.x / 2, size.y), MathF.Min(size.x, size.y) * ShadowWidth);
+
+    protected override void ArrangeParts()
+    {
+        stage.Arrange(new(0, isLand ? size.y * BelowLand : 0, size.x, size.y));
+        var sign = rarity.Measure(size);
+        rarity.Arrange(new((size.x - sign.x) / 2, size.y - sign.y, sign.x, sign.y)); // it hides only where the bust ends
     }
 }

@@ -6,10 +6,8 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>
-/// Something that brings more for some days, as players see it. Each kind derives a class, and <see cref="BoonScreen"/> shows them all.
-/// </summary>
-/// <param name="figure">Somebody who works for it.</param>
+/// <summary>Something that brings the player more for some days. Each kind derives a class, and <see cref="BoonScreen"/> shows them all.</summary>
+/// <param name="figure">A picture of whoever does the work.</param>
 internal abstract class Boon(PictureId figure, LocalizationKey title)
 {
     public PictureId figure { get; } = figure;
@@ -17,31 +15,31 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 
     public abstract bool isRunning { get; }
 
-    /// <summary>Until it ends, or brings something again. Below 0 there is nothing to wait for.</summary>
+    /// <summary>Seconds until the boon ends, or brings something again. Below 0 there is nothing to wait for.</summary>
     public abstract double secondsLeft { get; }
 
-    /// <summary>Says so, with a place for the time.</summary>
+    /// <summary>The text for the time that is left, with a place for it.</summary>
     public virtual LocalizationKey timeText => "Shop|TimeLeft";
 
-    /// <summary>Since it has begun.</summary>
+    /// <summary>What the boon has brought since it began.</summary>
     public abstract CargoTO[] brought { get; }
 
-    /// <summary>What comes on its days, if each brings something, or else with its price.</summary>
+    /// <summary>What each day brings, or else what comes at once with the purchase. Empty if there is neither.</summary>
     public virtual (CargoTO reward, RewardState state)[] days => [];
 
-    /// <summary>Gets what lies there and costs nothing. Null if there is nothing.</summary>
+    /// <summary>Takes what waits and costs nothing; null if there is nothing.</summary>
     public virtual Action<CostButtonComponent>? take => null;
 
-    /// <summary>Whether it is worth a place at home now.</summary>
+    /// <summary>Whether the boon is seen at home now.</summary>
     public virtual bool isAtHome => isRunning || take != null;
 
-    /// <summary>Null as long as nobody can buy it.</summary>
+    /// <summary>What the boon costs; null as long as nobody can buy it.</summary>
     public virtual CostTO[]? price => null;
 
-    /// <summary>Before, if it is cheaper now.</summary>
+    /// <summary>The price before, if the boon is cheaper now.</summary>
     public virtual CostTO[]? oldPrice => null;
 
-    /// <summary>The same together with something else, for less than both apart.</summary>
+    /// <summary>A product that has this boon and something else in it, for less than both cost apart.</summary>
     public virtual ProductTO? set => null;
 
     protected static LocalProfile player => SocialUtils.player;
@@ -49,12 +47,12 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>What the price buys.</summary>
     public virtual CargoTO[] goods => [];
 
-    /// <summary>What it gives.</summary>
+    /// <summary>Writes what the boon gives.</summary>
     public abstract void Describe(TextComponent text);
 
     public virtual void NameGift(ButtonComponent button) => button.SetText("Boon|Take");
 
-    /// <summary>What the player gets for the price.</summary>
+    /// <summary>Writes on the button what the price buys.</summary>
     public virtual void NamePurchase(ButtonComponent button) { }
 
     public virtual void Buy(CostButtonComponent button) { }

@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>Whoever works for the player at home, and how long still. A press tells more.</summary>
+/// <summary>A button at home for somebody who works for the player, with the time that is left. A press tells more.</summary>
 internal sealed class BoonButtonComponent : ButtonComponent
 {
     public const float Width = 92;

@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI.Components;
 using VL2.Views;
 
@@ -19,7 +20,7 @@ public sealed partial class BoonScreen
     private readonly BroughtComponent brought = new();
     private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buySet = new();
 
-    /// <summary>With two old prices they need a row each.</summary>
+    /// <summary>The buttons. With two old prices they need a row each.</summary>
     private readonly Group buttons = new() { layout = new FlowLayout(Theme.smallGap) };
 
     protected override void BuildLayout(Ui ui)
@@ -31,5 +32,31 @@ public sealed partial class BoonScreen
             ui.Row(figure.Size(side, side).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
             days, brought, buttons);
         ui.Module(new BackgroundCloseable());
+    }
+}
+
+/// <summary>What a boon has brought the player so far.</summary>
+internal sealed class BroughtComponent : PanelComponent
+{
+    private const float RewardSize = 60;
+
+    private readonly TextComponent words = new() { role = TextRole.Strong };
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, Theme.smallGap),
+    };
+
+    public BroughtComponent()
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.smallGap));
+        Add(words.Grow().Align(Align.Stretch, Align.Center));
+        Add(rewards);
+    }
+
+    public void SetInfo(CargoTO[] brought)
+    {
+        words.SetText(brought.Length == 0 ? "Boon|NothingYet" : "Boon|Brought");
+        rewards.active = brought.Length > 0;
+        rewards.Fill<RewardItemComponent>(brought.Length, (item, index) => item.SetInfo(brought[index]));
     }
 }

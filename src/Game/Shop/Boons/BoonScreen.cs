@@ -5,7 +5,9 @@ using VL2.UI;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>What something gives, until when, and what it has brought so far. It stays open over its end, and takes nothing by itself.</summary>
+/// <summary>
+/// What a boon gives, until when, and what it has brought so far. The window stays open when the boon ends, and takes nothing by itself.
+/// </summary>
 public sealed partial class BoonScreen : Container
 {
     private Boon boon = null!;

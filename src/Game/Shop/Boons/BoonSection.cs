@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>Those who work for the player for some days. A press leads to what they do and what they want.</summary>
+/// <summary>The helpers who work for the player for some days. A press leads to what they do and what they want.</summary>
 internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer")
 {
     public static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];

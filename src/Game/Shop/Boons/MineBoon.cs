@@ -19,14 +19,14 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 
     public override CargoTO[] brought => mine.data.brought ?? [];
 
-    /// <summary>What comes at once is the first of them.</summary>
+    /// <summary>What comes at once, followed by the loads of all days.</summary>
     public override (CargoTO reward, RewardState state)[] days =>
     [
         .. (mine.data.startingRewards ?? []).Select(reward => (reward, isRunning ? RewardState.Taken : RewardState.Shown)),
         .. mine.loads.SelectMany(load => (load.rewards ?? []).Select(reward => (reward, GetState(load.status)))),
     ];
 
-    /// <summary>All loads that wait.</summary>
+    /// <summary>Takes all loads that wait.</summary>
     public override Action<CostButtonComponent>? take => mine.isReady ? Take : null;
 
     public override CostTO[]? price => isRunning ? null : product?.price;
@@ -55,4 +55,14 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
         Status.ReadyToCollect => RewardState.Ready,
         _ => RewardState.Shown,
     };
+}
+
+/// <summary>Finds what players lack among the loads that wait in the mine.</summary>
+internal sealed class MineFinder : ResourceFinder
+{
+    protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
+    {
+        var waiting = SocialUtils.player.mine.loads.Where(load => load.status == Status.ReadyToCollect).SelectMany(load => load.rewards ?? []);
+        return FindAmong(waiting, missing, "Finder|Mine", MineBoon.Take);
+    }
 }

@@ -1,5 +1,7 @@
 using Stage.Windows.Components;
 using VL2.Features;
+using VL2.Notifications;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -14,17 +16,17 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     public override CargoTO[] brought => player.premium.brought;
 
-    /// <summary>The first days are a gift.</summary>
+    /// <summary>Takes the first days, which are a gift.</summary>
     public override Action<CostButtonComponent>? take => gift != null ? button => PurchasesManager.Buy(button, gift.id) : null;
 
-    /// <summary>The gift is offered when there is a chest that it makes fuller.</summary>
+    /// <summary>Shows a gift at home only when there is a chest that premium makes fuller.</summary>
     public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsAvailable(FeatureId.Shop));
 
     public override CostTO[]? price => gift == null ? product?.price : null;
 
     public override CargoTO[] goods => product!.content!;
 
-    /// <summary>With the season's pass.</summary>
+    /// <summary>Premium together with the season's pass.</summary>
     public override ProductTO? set => price == null || !FeaturesManager.IsAvailable(FeatureId.Season) ? null
         : player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
             => !product.isSold && Array.Exists(product.content!, cargo => cargo.type == (int)GiftType.Premium));
@@ -47,4 +49,22 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     public override void NameSet(ButtonComponent button) => button.SetText("Premium|WithPass");
 
     private static int CountDays(ProductTO product) => CraftManager.GetGiftValue(product.content![0]);
+}
+
+/// <summary>Tells players once, when they have a moment, that premium has ended. The server tells of the end only after a match.</summary>
+public sealed class PremiumEnd() : FollowingManager<PremiumEnd>(CallbackEventType.PremiumChanged, CallbackEventType.BinDataChanged)
+{
+    private const string Key = "Premium.Running";
+
+    protected override void Refresh()
+    {
+        var (isRunning, wasRunning) = (profile.premium.IsActive(), profile.binDataRaw.Get(Key) != 0);
+        if (isRunning == wasRunning) return;
+        profile.binDataRaw.Set(Key, isRunning ? 1 : 0);
+        if (wasRunning)
+            NotificationsManager.AddNew(new NotificationPicture(new PremiumBoon().figure, "Premium|Ended")
+            {
+                more = () => BoonScreen.Open(new PremiumBoon()),
+            });
+    }
 }

@@ -1,10 +1,12 @@
 using KX;
+using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
+using VL2.Views;
 
 namespace VL2.Shop;
 
@@ -18,7 +20,7 @@ internal class BoothComponent : WindowComponent, IFigure
 
     private const float Rim = 4;
 
-    /// <summary>Between the awning and the goods. Lower booths have only room for these.</summary>
+    /// <summary>The least height between awning and goods in which something hangs. In lower booths there is only room for the goods.</summary>
     private const float LeastHung = 70;
 
     private readonly WindowObject goods;
@@ -29,12 +31,12 @@ internal class BoothComponent : WindowComponent, IFigure
     private AwningSurface awning = new();
 
     /// <summary>
-    /// Of what hangs there: the frame that opens the market has enough to do with the goods, so one more comes in each later one. For a single
-    /// picture there is no later.
+    /// How many things hang from the roof. The frame that opens the market has enough to do with the goods, so one more comes in each later frame.
+    /// A single picture has no later frames, and shows all at once.
     /// </summary>
     private int hung = Frame.IsLive ? 0 : int.MaxValue;
 
-    /// <param name="side">Room beside the goods that a post of its own parts from them.</param>
+    /// <param name="side">Width of a place to the left of the goods, which has a post of its own.</param>
     public BoothComponent(WindowObject goods, float side = 0)
     {
         (this.goods, this.side) = (goods, side);
@@ -42,17 +44,17 @@ internal class BoothComponent : WindowComponent, IFigure
         Add(goods.Margin((Post + side, AwningHeight, Post, Rim)));
     }
 
-    /// <summary>Those of the awning.</summary>
+    /// <summary>The colours of the awning's stripes.</summary>
     public (Color first, Color second) colors
     {
         get => awning.colors;
         set => awning = awning with { colors = value };
     }
 
-    /// <summary>All of it, from the awning down.</summary>
+    /// <summary>The whole booth, for figures that look where it is.</summary>
     public Rect body => rect;
 
-    /// <summary>So much of the wall is left free for what is written on it.</summary>
+    /// <summary>Width of the wall that is left free for what is written on it.</summary>
     public float headingWidth { get; init; } = 420;
 
     protected static float counterHeight => CounterComponent.Behind + ProductComponent.front + BarRoom + Rim;
@@ -63,7 +65,7 @@ internal class BoothComponent : WindowComponent, IFigure
         return new(available.x, goods.Measure(available).y + AwningHeight + Rim);
     }
 
-    /// <summary>Somebody who stands behind the counter.</summary>
+    /// <summary>Adds somebody who stands behind the counter.</summary>
     protected void AddBehind(WindowObject keeper) => Insert(0, keeper);
 
     protected override void Update(float elapsed)
@@ -80,7 +82,7 @@ internal class BoothComponent : WindowComponent, IFigure
         if (room.height >= LeastHung) HungThings.Draw(painter, room, hung);
     }
 
-    /// <summary>Behind the posts the goods come and go.</summary>
+    /// <summary>Draws posts and awning last: the goods come and go behind them.</summary>
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
@@ -90,5 +92,50 @@ internal class BoothComponent : WindowComponent, IFigure
         painter.Draw(awning, new(-Theme.smallGap, 0, size.x + 2 * Theme.smallGap, AwningHeight), Color.white);
 
         void DrawPost(float x) => painter.Draw(post, new(x, Post, Post, size.y - Post), Color.white);
+    }
+}
+
+/// <summary>A table as wide as its booth: a thick board on which the goods stand, and planks before it that bear names and prices.</summary>
+internal sealed class CounterComponent : WindowComponent
+{
+    /// <summary>Height of the board that is seen behind the goods.</summary>
+    public const float Behind = 18;
+
+    private const float Thickness = 44;
+
+    private readonly WoodSurface front = new(Color.Lerp(Theme.wood, Theme.outline, 0.16f), Theme.buttonRadius);
+    private readonly PlankSurface board = new(Theme.wood);
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Draw(front, new(0, Thickness / 2, size.x, size.y - Thickness / 2), Color.white);
+        painter.Draw(board, new(0, 0, size.x, Thickness), Color.white);
+    }
+}
+
+/// <summary>What hangs from the roof of a booth. It makes a market of it, and stays in the shade: the goods are seen first.</summary>
+internal static class HungThings
+{
+    private const float Width = 63, Height = 105, Gap = 58, GlowRadius = 74;
+
+    /// <summary>How much the cords differ in length. The awning hides their ends.</summary>
+    private const float Sway = 17;
+
+    private static readonly PictureId lantern = "market/lantern";
+    private static readonly PictureId[] all = ["market/garlic", "market/pan", lantern, "market/lavender", "market/sausages"];
+    private static readonly Color shade = Color.Parse("#b79a86"), lit = Color.Parse("#f2dcc4");
+
+    /// <param name="room">Where things may hang. Its lower edge keeps them off the goods.</param>
+    /// <param name="most">The greatest number of things.</param>
+    public static void Draw(Painter painter, Rect room, int most)
+    {
+        var (width, height) = (Width, Height);
+        if (room.height < height) (width, height) = (width * room.height / height, room.height);
+        for (var (i, x) = (0, room.x); i < most && x + width <= room.xMax; (i, x) = (i + 1, x + width + Gap))
+        {
+            var (thing, place) = (all[i % all.Length], new Rect(x, room.y - Sway * (i * 2 % 3) / 2, width, height));
+            if (thing == lantern) painter.DrawGlow(place.center + new Vector2(0, height * 0.2f), GlowRadius, Theme.accent.WithAlpha(0.5f));
+            painter.Draw(painter.pictures.Get(thing), place, thing == lantern ? lit : shade, Color.white);
+        }
     }
 }

@@ -8,7 +8,7 @@ namespace VL2.Shop;
 /// <summary>A thick board seen a little from above, on which things stand. Its edge throws a shadow on what is below.</summary>
 internal sealed record PlankSurface(Color color) : IDrawing
 {
-    /// <summary>So much of its height is its front edge.</summary>
+    /// <summary>The share of the front edge in the height of the board.</summary>
     private const float Edge = 0.3f;
 
     private const float Radius = 5, Fall = 9;

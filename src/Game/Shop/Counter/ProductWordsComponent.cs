@@ -1,8 +1,11 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Shop;
@@ -16,7 +19,7 @@ internal sealed class ProductWordsComponent : WindowComponent
     private readonly CollectedComponent collected = new();
     private readonly WareComponent ware;
 
-    /// <param name="ware">It is arranged before this.</param>
+    /// <param name="ware">The product above these words, which has to be arranged before them.</param>
     public ProductWordsComponent(WareComponent ware)
     {
         this.ware = ware;
@@ -24,7 +27,7 @@ internal sealed class ProductWordsComponent : WindowComponent
         foreach (var line in (WindowObject[])[title, collected.MinHeight(BarHeight), note, left]) Add(line);
     }
 
-    /// <summary>Those of products beside each other take the same room, however much there is to say. So the goods above stand on one line.</summary>
+    /// <summary>The room for words. Products beside each other all take the same, so that their goods stand on one line.</summary>
     public static float height => WindowSystem.isLow ? LowHeight : Height;
 
     public bool isAlone { get; set; }
@@ -53,9 +56,57 @@ internal sealed class ProductWordsComponent : WindowComponent
         base.ArrangeParts();
     }
 
-    /// <summary>Where there is room for a single line, the last one tells the most.</summary>
+    /// <summary>A low window has room for a single line, and the last one tells the most.</summary>
     private void ShowTitle()
         => title.active = title.text != "" && !ware.bearsName && !(WindowSystem.isLow && (collected.active || note.active || left.active));
 
     private static TextComponent MakeLine() => new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+}
+
+/// <summary>How many copies of a card or souls of a hero the player has, and how many the next level takes. What they buy flies here.</summary>
+internal sealed class CollectedComponent : ProgressComponent
+{
+    private readonly ResourceTargetHandler target = new();
+    private int needed;
+    private int? shown;
+
+    public CollectedComponent()
+    {
+        label.role = TextRole.Badge;
+        label.Add(target);
+        WhileShown(() => Counters.Changed += OnLanded, () => Counters.Changed -= OnLanded);
+    }
+
+    /// <returns>Whether the thing is one that is collected.</returns>
+    public bool SetInfo(CargoTO? cargo)
+    {
+        needed = cargo == null ? 0 : FindNeeded((GiftType)cargo.type, CraftManager.GetGiftId(cargo));
+        var item = needed == 0 ? default : CraftManager.GetCounter(cargo!);
+        if (item != target.item) (target.item, shown) = (item, null);
+        if (needed > 0) Refresh();
+        return needed > 0;
+    }
+
+    private static int FindNeeded(GiftType type, int id) => id == 0 ? 0 : type switch
+    {
+        GiftType.Card => SocialUtils.player.skills.GetSkillById(id)?.nextLevel?.cards ?? 0,
+        GiftType.Soul => SocialUtils.player.GetHeroItem(id)?.soulsMax ?? 0,
+        _ => 0,
+    };
+
+    private void OnLanded(ResourceEffectItem item, int amount)
+    {
+        if (needed > 0 && (amount == 0 || target.Takes(item))) Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (Counters.areHeld && shown != null) return; // what is on its way hasn't landed
+        var count = target.item.balance - Counters.GetKept(target.item);
+        label.SetValue(count, $"{{0:#,0}} / {Localization.Write(needed)}", countUp: shown != null && shown != count);
+        color = count >= needed ? Theme.good : Theme.accent;
+        if (shown == null) SetValue((float)count / needed);
+        else AnimateTo((float)count / needed);
+        shown = count;
+    }
 }

@@ -1,4 +1,6 @@
 using KX;
+using KX.Engine;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Profiles;
@@ -10,7 +12,9 @@ namespace VL2.Shop;
 /// <summary>The merchant's cart in the player's village, while he is there. A press leads to him.</summary>
 public sealed class MerchantCartComponent : WindowComponent
 {
-    /// <summary>In less room nothing could be recognised. Then only the shop leads to him.</summary>
+    /// <summary>
+    /// The heights between which the cart is seen. A smaller one couldn't be recognised, so then only the shop leads to the merchant.
+    /// </summary>
     private const float Highest = 132, Lowest = 64;
 
     private const float Proportion = 260f / 170;
@@ -28,7 +32,7 @@ public sealed class MerchantCartComponent : WindowComponent
 
     private static bool isHere => SocialUtils.player.shop.GetProducts(ShopPlace.Merchant).Any();
 
-    /// <summary>It takes what others leave.</summary>
+    /// <summary>Asks for no room, and takes what others leave.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()
@@ -39,4 +43,18 @@ public sealed class MerchantCartComponent : WindowComponent
     }
 
     private void Refresh() => InvalidateLayout();
+}
+
+/// <summary>Lets the lanterns of the merchant's cart shine when it is dark where the player sits.</summary>
+internal sealed class LanternsComponent : WindowComponent
+{
+    private const int Evening = 18, Morning = 7;
+    private const float Radius = 0.32f;
+
+    protected override void Draw(Painter painter)
+    {
+        if (WallClock.UtcNow.LocalDateTime.Hour is >= Morning and < Evening) return;
+        var cart = painter.pictures.Get("villager/merchant-cart");
+        foreach (var lamp in cart.marks) painter.DrawGlow((lamp.from + lamp.to) / 2 * (size.y / cart.size.y), size.y * Radius, Theme.accent);
+    }
 }

@@ -14,13 +14,13 @@ public sealed partial class MerchantScreen
 {
     private const float FigureSize = 460, WidestWords = 480, HighestBoard = 510, LeastSpeaker = 200;
 
-    /// <summary>The height of the page's head, and of what the merchant says.</summary>
+    /// <summary>Height of the page's head and of what the merchant says.</summary>
     private const float AroundFigure = 260;
 
-    /// <summary>In which all of his goods are seen at once.</summary>
+    /// <summary>The least width in which all of his goods are seen at once.</summary>
     private const float LeastStall = 620;
 
-    /// <summary>Beyond it the merchant would stand far from his goods.</summary>
+    /// <summary>The greatest width: in a wider one the merchant would stand far from his goods.</summary>
     private const float WidestPlace = 1400;
 
     private static readonly (Color, Color) colorsOfCart = (Color.Parse("#8a5fa8"), Color.Parse("#f4c84a"));

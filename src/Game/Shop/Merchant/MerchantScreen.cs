@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Shop;
 
-/// <summary>Who has come to the village with his cart, and the three things on it.</summary>
+/// <summary>The merchant who has come to the village, and the three things on his cart.</summary>
 public sealed partial class MerchantScreen : Container
 {
     private static readonly LocalizationKey[] greetings = ["Merchant|Say1", "Merchant|Say2", "Merchant|Say3", "Merchant|Say4"];

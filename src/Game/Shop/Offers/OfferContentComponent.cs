@@ -1,11 +1,18 @@
+using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>What an offer brings now. Of several things the first ones are chosen, until the player takes others or gives one back.</summary>
+/// <summary>
+/// What an offer brings now. Where it has several things to choose from, the first ones are chosen until the player takes others or gives one back.
+/// </summary>
 internal sealed class OfferContentComponent : WindowComponent
 {
     private readonly ListComponent rewards = new()
@@ -28,10 +35,10 @@ internal sealed class OfferContentComponent : WindowComponent
         Add(choices);
     }
 
-    /// <summary>The player has chosen something, or given it back.</summary>
+    /// <summary>Called when the player has chosen something, or given it back.</summary>
     public event Action? Chosen;
 
-    /// <summary>As many as the price is for; none as long as the player has chosen fewer.</summary>
+    /// <summary>What the player has chosen; empty until they are as many as the price is for.</summary>
     public ProfileOfferItem[] chosen => selected.Count == most ? [.. selected] : [];
 
     public void SetInfo(ProfileOffer offer)
@@ -65,4 +72,91 @@ internal sealed class OfferContentComponent : WindowComponent
         if (!isGivenBack) part.Explain();
         Chosen?.Invoke();
     }
+}
+
+/// <summary>One of the things that an offer brings, on a small shelf with its name below.</summary>
+internal sealed class OfferedWareComponent : WindowComponent
+{
+    private const float Width = 150, Height = 112, LowHeight = 76;
+
+    private readonly WareComponent ware = new();
+
+    /// <summary>The name, in a dark colour, since the shelf throws its shadow on it.</summary>
+    private readonly TextComponent caption = new()
+    {
+        role = TextRole.Small, color = Theme.ink, textAlign = TextAlign.Center, maxLines = 2, bestFit = true,
+    };
+
+    public OfferedWareComponent()
+    {
+        layout = new LineLayout(true, 0);
+        Add(ware.Size(Width, WindowSystem.isLow ? LowHeight : Height));
+        Add(caption.Width(Width).Margin((0, Standing.Shelf, 0, 0))).active = !WindowSystem.isLow;
+    }
+
+    public void SetInfo(CargoTO cargo)
+    {
+        ware.SetInfo(cargo, isThere: true);
+        caption.SetValue(ware.title);
+    }
+
+    protected override void Draw(Painter painter) => painter.DrawShelf(0, ware.size.y, size.x);
+}
+
+/// <summary>One of several things from which the player chooses.</summary>
+public sealed class ConstructorOfferItemComponent : ButtonComponent
+{
+    private const float PictureSize = 72, LowPicture = 50, Width = 112, SignSize = 32;
+
+    private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly ImageComponent picture = new(), second = new(), sign = new() { picture = "icon/check" };
+    private readonly float step;
+    private GameResource resource = null!;
+
+    public ConstructorOfferItemComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 14));
+        var side = WindowSystem.isLow ? LowPicture : PictureSize;
+        step = side / 3;
+        var place = Add(new Group().Size(side, side).Align(Align.Center));
+        place.Add(picture);
+        place.Add(second.Margin((step, step, 0, 0)));
+        place.Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.Start));
+        Add(caption.Width(Width - 16));
+    }
+
+    public bool isSelected { get; private set; }
+
+    public override string description => $"button \"{caption.text}\"";
+
+    /// <param name="content">What this choice brings. Several things together are what the other choices bring one by one.</param>
+    public void SetInfo(CargoTO[] content, Action choose)
+    {
+        resource = GameResourcesManager.Get(content[0]);
+        picture.picture = resource.GetIcon(IconSize.Large);
+        second.active = content.Length > 1;
+        picture.Margin(second.active ? (0, 0, step, step) : 0);
+        if (second.active) second.picture = GameResourcesManager.Get(content[1]).GetIcon(IconSize.Large);
+        var (title, amount) = (resource.GetTitle(), resource.GetCaption());
+        if (second.active) caption.SetText("Offer|Together");
+        else caption.SetValue(resource.isOne || amount == title ? title : $"{title}: {amount}");
+        SetCallback(choose);
+        SetSelectedState(false);
+    }
+
+    public void SetSelectedState(bool isSelected)
+    {
+        this.isSelected = sign.active = isSelected;
+        SetColor(isSelected ? Color.Lerp(Theme.good, Theme.parchment, 0.4f) : null); // its name can be read there, too
+    }
+
+    /// <summary>Marks the thing as not chosen, and whether it can be. It can't once enough others are.</summary>
+    public void SetAvailableToSelectState(bool isAvailable)
+    {
+        SetSelectedState(false);
+        SetColor(isAvailable ? null : Theme.disabled);
+    }
+
+    /// <summary>Tells what the chosen thing is, and what can be in it.</summary>
+    public void Explain() => Tips.Explain(this, new RewardTipComponent(resource));
 }

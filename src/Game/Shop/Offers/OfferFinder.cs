@@ -5,7 +5,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Shop;
 
-/// <summary>Offers that bring what is missing. The cheapest one that brings all of it comes before whatever else is sold.</summary>
+/// <summary>Finds offers that bring what is missing. The cheapest one that brings all of it comes before whatever else is sold.</summary>
 internal sealed class OfferFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

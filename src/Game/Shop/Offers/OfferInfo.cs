@@ -13,21 +13,21 @@ namespace VL2.Shop;
 /// <summary>How an offer looks: its words and its poster. The server knows it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>.</summary>
 public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
 {
-    /// <summary>A film without an end.</summary>
+    /// <summary>What the player sees of the offer: a film without an end.</summary>
     public Shot poster = null!;
 
-    /// <summary>Where the hero stands for whom the offer is. Only their picture is missing.</summary>
+    /// <summary>The place of the hero for whom the offer is. Only their picture is missing.</summary>
     public Actor? hero;
 
-    /// <summary>The same for houses and soldiers of the hero's people.</summary>
+    /// <summary>The places of houses and soldiers of that hero's people.</summary>
     public Actor[] houses = [], soldiers = [];
 
     private Func<Guest, Shot>? drawFor;
 
-    /// <summary>For whom an offer is, in the looks that it sells.</summary>
+    /// <summary>A hero for whom an offer is, in the looks that it sells.</summary>
     private readonly record struct Guest(HeroInfo hero, int coat, int uniform);
 
-    /// <summary>None of one that a newer server makes.</summary>
+    /// <summary>The look of an offer; null for one that only a newer game knows.</summary>
     public static OfferInfo? Find(ProfileOffer offer) => DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.data.clientId);
 
     public void WriteTitle(TextComponent text, ProfileOffer offer)
@@ -36,7 +36,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     internal void Show(StillComponent still, ProfileOffer offer)
         => still.SetShot(HomeScreen.current!.pictures, GetPoster(offer));
 
-    /// <summary>The poster with everybody on it.</summary>
+    /// <summary>The poster with the hero and everybody who comes with them.</summary>
     public Shot GetPoster(ProfileOffer offer)
     {
         if (hero == null || OffersManager.GetHero(offer) is not { } guest) return poster;
@@ -62,7 +62,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
         ],
     };
 
-    /// <summary>As they walk to the side.</summary>
+    /// <summary>A picture of a soldier of the guest who walks to the side.</summary>
     private static PictureId FindSoldier(Guest guest)
         => SkinsManager.GetUnitSkin(guest.hero.clientId, guest.uniform)!.data!.unit!.animatedInfoSource!
             .GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[1];

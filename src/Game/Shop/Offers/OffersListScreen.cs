@@ -9,7 +9,7 @@ using VL2.UI;
 namespace VL2.Shop;
 
 /// <summary>
-/// An offer: its poster, why it is worth it, and an easy way out. After a purchase the next step of the same offer follows, if there is one.
+/// An offer: its poster, why it is worth its price, and an easy way out. After a purchase the next step of the same offer follows, if there is one.
 /// </summary>
 public sealed partial class OffersListScreen : Container
 {
@@ -38,7 +38,7 @@ public sealed partial class OffersListScreen : Container
         text.SetText(info.description);
     }
 
-    /// <summary>While something is bought, it still flies from here.</summary>
+    /// <summary>Shows what the server tells of the offer now. A purchase isn't disturbed, since its things still fly from here.</summary>
     private void Refresh()
     {
         if (isBuying) return;
@@ -64,7 +64,7 @@ public sealed partial class OffersListScreen : Container
         buy.SetEnabledState(chosen.Length > 0);
     }
 
-    /// <summary>None if not all of it has one.</summary>
+    /// <summary>The sum of the old prices; empty unless each choice has one.</summary>
     private static CostTO[] FindOldPrice(ProfileOfferItem[] chosen)
         => chosen.Length == 1 ? chosen[0].product.oldPrice ?? []
             : !Array.TrueForAll(chosen, item => item.product.oldPrice is [_, ..]) ? []
@@ -82,7 +82,7 @@ public sealed partial class OffersListScreen : Container
         }, others: [.. products.Skip(1).Select(product => product.id)]);
     }
 
-    /// <summary>The event on whose road the player is now farther on, by its number; 0 if that is none.</summary>
+    /// <summary>The number of the event on whose road the purchase has brought the player farther; 0 if there is none.</summary>
     private static int FindFeast(ProductTO[] products)
         => products.SelectMany(product => product.content!).Where(thing => thing.type == (int)GiftType.ChallengePoint)
             .Select(CraftManager.GetGiftId).FirstOrDefault();

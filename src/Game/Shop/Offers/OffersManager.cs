@@ -15,7 +15,7 @@ public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEv
 {
     private bool isWaiting, hasLost;
 
-    /// <summary>All that can be bought, the most important first.</summary>
+    /// <summary>All offers that can be bought, the most important first.</summary>
     public static ProfileOffer[] all => Array.FindAll(SocialUtils.player.offers.GetOpenItems(), CanShowOffer);
 
     public static bool CanShowOffer(ProfileOffer offer) => offer.next != null && OfferInfo.Find(offer) != null;

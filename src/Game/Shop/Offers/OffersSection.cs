@@ -1,8 +1,15 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Films;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>All that the player is offered for a while. A press leads to its poster.</summary>
+/// <summary>The offers that the player has for a while. A press leads to the poster of one.</summary>
 internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offers", "icon/star")
 {
     public override IEnumerable<Product> GetProducts()
@@ -15,4 +22,34 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
                note = text => OfferInfo.Find(offer)!.WriteTitle(text, offer),
                isNew = !offer.data.activated,
            };
+}
+
+/// <summary>A picture of an offer. Like the button below it, it leads to its poster.</summary>
+internal sealed class OfferPictureComponent : ButtonComponent
+{
+    private const float Width = 250, Height = 190, LowWidth = 190, LowHeight = 110;
+
+    private readonly StillComponent still = new();
+
+    public OfferPictureComponent()
+    {
+        (kind, layout, padding, skipsNavigation) = (ButtonKind.Bare, StackLayout.instance, 0, true);
+        Add(still.Align(Align.Center, Align.End));
+    }
+
+    public override string? description => null;
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        painter.DrawShadow(new Vector2(size.x / 2, size.y), still.size.x);
+    }
+
+    public void SetInfo(ProfileOffer offer)
+    {
+        if (WindowSystem.isLow) still.Size(LowWidth, LowHeight);
+        else still.Size(Width, Height);
+        OfferInfo.Find(offer)!.Show(still, offer);
+        SetCallback(() => OffersManager.Show(offer));
+    }
 }

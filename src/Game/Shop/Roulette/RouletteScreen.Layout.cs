@@ -23,7 +23,7 @@ public sealed partial class RouletteScreen
     private readonly CostButtonComponent turn = new() { isWay = true, mostLines = 1 };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
 
-    /// <summary>In large over the wheel, as soon as that has stopped.</summary>
+    /// <summary>The prize in large over the wheel, as soon as that has stopped.</summary>
     private RewardItemComponent prize = null!;
     private TurnControls controls = null!;
 

@@ -20,10 +20,10 @@ public sealed partial class RouletteScreen : Container
 
     private readonly WheelShow show;
 
-    /// <summary>The field whose prize lies there in large; null for the one that has come last.</summary>
+    /// <summary>The field whose prize lies over the wheel in large; null for the last one that was drawn.</summary>
     private int? chosen;
 
-    /// <summary>From the press until the player has seen where it has stopped. The profile knows that sooner.</summary>
+    /// <summary>Whether the player still has to see where the wheel stops. The profile knows that earlier.</summary>
     private bool isBusy;
 
     public RouletteScreen() => show = new(wheel, prizes);
@@ -44,10 +44,10 @@ public sealed partial class RouletteScreen : Container
         this.Follow(Refresh, CallbackEventType.RouletteChanged);
     }
 
-    /// <summary>What has been drawn is there to be taken, and only who wants something better goes on.</summary>
+    /// <summary>Selects what takes the prize, so that only who wants something better goes on.</summary>
     public override WindowObject? GetNavigationDefault() => take.active ? take : turn;
 
-    /// <summary>Whoever leaves while it turns finds there later what it has drawn.</summary>
+    /// <summary>Ends the turn at once. Whoever leaves while the wheel turns finds its prize here later.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -80,7 +80,7 @@ public sealed partial class RouletteScreen : Container
         hint.SetText(isFirst ? "Roulette|First" : drawn.Distinct().Count() > 1 ? "Roulette|Choose" : "Roulette|Won");
     }
 
-    /// <summary>Of several prizes the player looks at another one.</summary>
+    /// <summary>Shows another one of the prizes that were drawn.</summary>
     private void Choose(int field)
     {
         chosen = field;

@@ -10,7 +10,7 @@ internal static class Goods
     public static ProductTO Make(ShopPlace place, CostResources price, params CargoTO[] content)
         => new() { place = place, price = price.ToCostArray(), content = content };
 
-    /// <summary>With the week of premium that else costs 40 gems.</summary>
+    /// <summary>The season's pass together with a week of premium that costs 40 gems elsewhere.</summary>
     public static ProductTO MakePassWithPremium()
     {
         var set = Make(ShopPlace.Passes, new(gold: 0, gems: 130), CraftManager.MakeCargo(GiftType.EventPass, ChallengesTO.BattlePass, 0),
@@ -19,7 +19,7 @@ internal static class Goods
         return set;
     }
 
-    /// <summary>In place of what has lain there.</summary>
+    /// <summary>Puts products in place of all others at the same places.</summary>
     public static void Put(LocalProfile player, params ProductTO[] products)
     {
         var shop = player.shop.data;

@@ -28,7 +28,7 @@ internal static class MerchantScenes
         WindowSystem.Show<MerchantScreen>();
     }
 
-    /// <summary>Somebody wants to know what an artifact does before they buy it.</summary>
+    /// <summary>An artifact on the cart, and what it does, which people want to know before they buy it.</summary>
     [GalleryScene("screens/merchant/artifact")]
     public static void OpenArtifact()
     {
@@ -39,7 +39,7 @@ internal static class MerchantScenes
         WindowSystem.Show<MerchantScreen>()!.FindAllDown<WareComponent>().Last().OnSubmit();
     }
 
-    /// <summary>His cart stands in the village.</summary>
+    /// <summary>The main menu with his cart in the village.</summary>
     [GalleryScene("screens/main-merchant")]
     public static Node OpenMain(Pictures pictures)
     {

@@ -20,7 +20,7 @@ internal static class OfferScenes
 
     private const int NewLand = 5;
 
-    /// <summary>They come after the two that follow the one for the weekend.</summary>
+    /// <summary>Numbers of offers that have scenes of their own. The two before them are later steps of the one for the weekend.</summary>
     private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14, FeastEnd = 15;
 
     [GalleryScenes]
@@ -28,11 +28,11 @@ internal static class OfferScenes
         => from offer in new[] { "welcome", "return", "new-hero", "hero-level", "new-land", "season-end", "weekend", "weekly", "daily" }.Index()
            select ($"screens/offer/{offer.Item}", (Func<Pictures, Node>)(pictures => Open(pictures, number: offer.Index + 1)));
 
-    /// <summary>A hero has grown out of the old one.</summary>
+    /// <summary>The offer of a new coat for a hero who has grown out of the old one.</summary>
     [GalleryScene("screens/offer/new-coat")]
     public static Node OpenNewCoat(Pictures pictures) => Open(pictures, NewCoat);
 
-    /// <summary>Only a copy is left of what the last season had.</summary>
+    /// <summary>The offer of what players have missed in the last season.</summary>
     [GalleryScene("screens/offer/season-missed")]
     public static Node OpenSeasonMissed(Pictures pictures) => Open(pictures, SeasonMissed);
 
@@ -42,7 +42,7 @@ internal static class OfferScenes
     [GalleryScene("screens/offer/feast-end")]
     public static Node OpenFeastEnd(Pictures pictures) => Open(pictures, FeastEnd);
 
-    /// <summary>They wait at home.</summary>
+    /// <summary>The main menu, at which offers wait.</summary>
     [GalleryScene("screens/main-offers")]
     public static Node OpenHome(Pictures pictures)
     {
@@ -51,7 +51,7 @@ internal static class OfferScenes
         return land;
     }
 
-    /// <summary>They lie at the stall.</summary>
+    /// <summary>The section of the market in which offers lie.</summary>
     [GalleryScene("screens/shop-offers")]
     public static Node OpenStall(Pictures pictures)
     {
@@ -60,7 +60,7 @@ internal static class OfferScenes
         return land;
     }
 
-    /// <summary>Tells the player of all of them.</summary>
+    /// <summary>Gives the player all offers at once.</summary>
     public static void Make()
     {
         ProductTO[][] steps =

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>All that can be said of a product.</summary>
+/// <summary>Products with all that can be said of them.</summary>
 internal sealed class ProductsScene : LayoutWindow
 {
     private const float LeastWidth = 260;

@@ -32,11 +32,11 @@ internal static class StallScenes
     [GalleryScene("screens/shop/frames")]
     public static Node OpenBorders(Pictures pictures) => Open(pictures, ShopPlace.Borders);
 
-    /// <summary>Whoever could wear them shows what they would look like.</summary>
+    /// <summary>Looks at the market, worn by whoever they are for.</summary>
     [GalleryScene("screens/shop/looks")]
     public static Node OpenSkins(Pictures pictures) => Open(pictures, ShopPlace.Skins);
 
-    /// <summary>The player has taken all of the day.</summary>
+    /// <summary>The goods of the day when the player has taken all of them.</summary>
     [GalleryScene("screens/shop/sold")]
     public static Node OpenSold(Pictures pictures) => Open(pictures, ShopPlace.Today, isSold: true);
 
@@ -87,7 +87,7 @@ internal static class StallScenes
         return [.. goods, MakeReturning(GiftType.Card, isSold ? 2 * 3600 : 0), MakeReturning(GiftType.Soul, 5 * 3600)];
     }
 
-    /// <param name="wait">Seconds, until it is there again.</param>
+    /// <param name="wait">Seconds until the product is there again.</param>
     private static ProductTO MakeReturning(GiftType type, int wait)
     {
         var product = Goods.Make(ShopPlace.Today, default, CraftManager.MakeCargo(type, 0, 1));

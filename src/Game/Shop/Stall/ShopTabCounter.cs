@@ -8,7 +8,7 @@ namespace VL2.Shop;
 /// <summary>Counts what is free in the shop, and what the player hasn't seen there.</summary>
 public sealed class ShopTabCounter : ITabCounter
 {
-    /// <summary>Seconds. The menu asks whenever anything changes, and to look at all that is sold takes a moment.</summary>
+    /// <summary>Seconds between two looks. The menu asks whenever anything changes, and looking at all that is sold takes a moment.</summary>
     private const double Pause = 0.5;
 
     private double lastLook = double.NegativeInfinity;
@@ -24,6 +24,6 @@ public sealed class ShopTabCounter : ITabCounter
         }
     }
 
-    /// <summary>It waits until it is taken.</summary>
+    /// <summary>Does nothing: what is free is counted until it is taken.</summary>
     public void Reset() { }
 }

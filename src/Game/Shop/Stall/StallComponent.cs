@@ -17,7 +17,7 @@ public sealed class StallComponent : WindowComponent
 {
     private const float Highest = 560;
 
-    /// <summary>In low windows the tabs hang over the awning, and nothing names the sections a second time.</summary>
+    /// <summary>The distance between tabs and stall in low windows: there the tabs hang over the awning, and the sections have no titles.</summary>
     private const float Overlap = -24;
 
     private readonly ListComponent tabs = new() { template = () => new TabComponent(), layout = new LineLayout(false, Theme.smallGap) };
@@ -26,7 +26,7 @@ public sealed class StallComponent : WindowComponent
     private readonly StandComponent stand;
     private ShopSection[] shown = [];
 
-    /// <summary>For whose prices the counters of the page are.</summary>
+    /// <summary>The section for whose prices the page has its counters now.</summary>
     private ShopSection? counted;
     private double endOfDay;
 
@@ -38,7 +38,7 @@ public sealed class StallComponent : WindowComponent
             HeroesChanged, SkillCardsChanged, ResourcesChanged, AvatarBorderChanged, UserStorageChanged);
     }
 
-    /// <summary>Shows what lies there.</summary>
+    /// <summary>Shows the section of that place.</summary>
     public void Lead(ShopPlace place)
     {
         var index = Array.FindIndex(shown, section => section.place == place);
@@ -51,7 +51,7 @@ public sealed class StallComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>All tabs are seen at once, if there is room.</summary>
+    /// <summary>Makes the tabs so narrow that all are seen at once, if there is room for that.</summary>
     protected override void ArrangeParts()
     {
         var room = (size.x + Theme.smallGap) / int.Max(1, shown.Length) - Theme.smallGap;
@@ -65,7 +65,7 @@ public sealed class StallComponent : WindowComponent
         AnalyticsManager.SendEvent("bank_open");
     }
 
-    /// <summary>Other pages have other counters.</summary>
+    /// <summary>Forgets which counters the page has: another page may change them.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();
@@ -83,7 +83,7 @@ public sealed class StallComponent : WindowComponent
         row.Center(tab);
     }
 
-    /// <summary>The tabs last: they can lie over the awning.</summary>
+    /// <summary>Draws the tabs last, since they can lie over the awning.</summary>
     protected override void DrawChildren(Painter painter)
     {
         for (var i = Children.Count - 1; i >= 0; i--) Children[i].DrawTree(painter);
@@ -113,5 +113,37 @@ public sealed class StallComponent : WindowComponent
         if (isNewDay) stand.keeper.Say("Shop|SayNewDay");
         else if (endOfDay == 0) stand.keeper.Say(hasFree ? "Shop|SayFree" : "Shop|SayHello");
         endOfDay = end;
+    }
+}
+
+/// <summary>Leads to a section, and counts what is free there.</summary>
+internal sealed class TabComponent : ButtonComponent
+{
+    private const float Widest = 112, Narrowest = 84, Height = 66;
+
+    public TabComponent()
+    {
+        (layout, padding) = (new LineLayout(true, 0, Align.Center), (4, 2, 4, 10));
+        label.Margin((1, 0)).role = TextRole.Badge;
+        Fit(Widest);
+    }
+
+    public bool isSelected
+    {
+        get => kind == ButtonKind.Card;
+        set => kind = value ? ButtonKind.Card : ButtonKind.Quiet;
+    }
+
+    /// <summary>
+    /// Makes the tab as narrow as the room for it, as long as its words can still be read. If that isn't enough for all, they keep their full size
+    /// and are scrolled.
+    /// </summary>
+    public void Fit(float room) => this.Size(room < Narrowest ? Widest : MathF.Min(room, Widest), Height);
+
+    public void SetInfo(ShopSection section, int free)
+    {
+        SetIcon(section.icon);
+        SetText(section.title);
+        SetCount(free);
     }
 }

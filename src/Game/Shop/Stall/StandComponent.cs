@@ -1,13 +1,17 @@
 using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>
-/// The stall itself: its keeper, and the counter on which the goods move along under an awning.
-/// </summary>
+/// <summary>The stall itself: its keeper, and the counter on which the goods move along under an awning.</summary>
 internal sealed class StandComponent : BoothComponent
 {
     private const float Sunk = 10, SackHeight = 112;
@@ -23,17 +27,73 @@ internal sealed class StandComponent : BoothComponent
 
     public KeeperComponent keeper { get; } = new();
 
-    /// <summary>In a low window the keeper makes himself small.</summary>
+    /// <summary>Leaves the room above the counter to the keeper, who is smaller in a low window.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         keeper.Margin((Post, AwningHeight, 0, counterHeight - Sunk));
         return base.Measure(available);
     }
 
-    /// <summary>In the colours of the leader's people.</summary>
+    /// <summary>Gives the awning the colour of the leader's people.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
         colors = colors with { first = HeroesManager.instance.leader.race!.uiColor };
+    }
+}
+
+/// <summary>Whoever keeps the stall. He looks at what the player looks at, and is pleased when they buy something.</summary>
+internal sealed class KeeperComponent : WindowComponent
+{
+    public const float Width = 190;
+
+    /// <summary>The least height in which there is room for the keeper's words.</summary>
+    private const float Roomy = 240;
+
+    private readonly HeroFigure figure = new() { picture = "villager/trader" };
+    private readonly TextComponent words = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+    private readonly PanelComponent speech = new() { padding = (12, 8, 12, 12) };
+
+    public KeeperComponent()
+    {
+        speech.Add(words);
+        Add(speech);
+        Add(figure);
+        WhileShown(() => PurchasesManager.Bought += OnBought, () => PurchasesManager.Bought -= OnBought);
+    }
+
+    public void Say(LocalizationKey text)
+    {
+        words.SetText(text);
+        speech.motion.Appear();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        figure.Greet();
+    }
+
+    /// <summary>Gives his words the room that they need, and the keeper himself what is left below them.</summary>
+    protected override void ArrangeParts()
+    {
+        var height = speech.active ? speech.Measure(new(size.x, float.PositiveInfinity)).y : 0;
+        var side = MathF.Min(size.x, size.y - height);
+        speech.Arrange(new(0, size.y - side - height, size.x, height));
+        figure.Arrange(new((size.x - side) / 2, size.y - side, side, side));
+    }
+
+    /// <summary>Lets the keeper also look at what is selected with keys or a gamepad. Every figure follows the pointer by itself.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        speech.active = size.y >= Roomy;
+        figure.interest = LastDevice.isSelecting && WindowInput.Selected is { } selected ? figure.FindWay(selected.placeOnStage.center) : null;
+    }
+
+    private void OnBought()
+    {
+        figure.Rejoice();
+        Say("Shop|SayBought");
     }
 }

@@ -12,12 +12,12 @@ internal sealed class StripComponent : ScrollComponent
 
     private readonly ListComponent sections;
 
-    /// <summary>Where the player was led. It may be too near to the end to come to the beginning of the view.</summary>
+    /// <summary>The section to which the player was led. It may lie too near to the end to come to the beginning of the view.</summary>
     private int? goal;
 
     private (ShopSection section, Product[] products)[] shown = [];
 
-    /// <summary>So many products are there. What can't be seen yet comes in the frames after the first, so that nobody waits for it.</summary>
+    /// <summary>How many products are filled in. What can't be seen yet comes in the frames after the first, so that nobody waits for it.</summary>
     private int unfolded = SeenAtOnce;
 
     public StripComponent()
@@ -68,9 +68,7 @@ internal sealed class StripComponent : ScrollComponent
         base.OnPartSelected(part);
     }
 
-    /// <summary>
-    /// What lies in other sections isn't among it, or a section that is seen whole would make way for an edge of the one beside it.
-    /// </summary>
+    /// <summary>Leaves out what lies in other sections. Else a section that is seen whole would make way for an edge of the next one.</summary>
     protected override Rect FindSurroundings(WindowObject part)
         => base.FindSurroundings(part).Intersect(PlaceOf(part.FindUp<SectionComponent>()!).Inset(-Theme.gap));
 
@@ -88,7 +86,7 @@ internal sealed class StripComponent : ScrollComponent
     }
 
     /// <summary>
-    /// Each section is a shelf of its own: as wide as all that is seen at once, or wider. When that changes, the player stays where they were led.
+    /// Makes each section as wide as all that is seen at once, or wider. When that width changes, the player stays where they were led.
     /// </summary>
     protected override void ArrangeParts()
     {
@@ -121,4 +119,39 @@ internal sealed class StripComponent : ScrollComponent
     }
 
     private float GetStart(int index) => sections.GetItem<SectionComponent>(index).position.x * sections.scale.x;
+}
+
+/// <summary>A title over products side by side.</summary>
+internal sealed class SectionComponent : WindowComponent
+{
+    private readonly Group header = new() { layout = new LineLayout(false, Theme.gap) };
+    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1 };
+    private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1 };
+    private readonly ListComponent products = new()
+    {
+        template = () => new ProductComponent(isOnCounter: true), layout = new LineLayout(false, Theme.gap),
+    };
+
+    public SectionComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(header);
+        header.Add(title);
+        header.Add(time.Align(Align.Stretch, Align.Center));
+        Add(products.Grow().Align(Align.Center, Align.Stretch));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        header.active = !WindowSystem.isLow;
+    }
+
+    public void SetInfo(ShopSection section, Product[] goods)
+    {
+        title.SetText(section.title);
+        time.active = section.secondsLeft != null;
+        if (section.secondsLeft is { } left) time.SetTime(left, "Shop|TimeLeft");
+        products.Fill<ProductComponent>(goods.Length, (part, index) => part.SetInfo(goods[index]));
+    }
 }

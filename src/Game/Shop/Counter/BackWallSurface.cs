@@ -41,7 +41,7 @@ internal sealed record BackWallSurface : IDrawing
         canvas.DrawOval(place.x, place.y, 9, 20, paint);
     }
 
-    /// <summary>That of the awning.</summary>
+    /// <summary>Draws the shadow that the awning throws on the wall.</summary>
     private static void DrawShadow(SKCanvas canvas, Vector2 size)
     {
         SKColor[] shades = [Theme.outline.WithAlpha(0.55f).ToSkia(), Theme.outline.WithAlpha(0).ToSkia()];

@@ -10,7 +10,7 @@ internal sealed record AwningSurface : IDrawing
 {
     private const float StripeWidth = 46, Slope = 16;
 
-    /// <summary>Those of its stripes, in turn. It begins and ends with the first.</summary>
+    /// <summary>The colours of the stripes, in turn. The cloth begins and ends with the first one.</summary>
     public (Color first, Color second) colors { get; init; } = (Color.Parse("#d8503a"), Color.Parse("#fff1d4"));
 
     public float margin => 20;

@@ -1,0 +1,65 @@
+using KX;
+using Stage.Windows;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Shop;
+
+/// <summary>What is sold only today, and what comes again after some time. The free things come first.</summary>
+internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today", "icon/clock")
+{
+    public override IEnumerable<Product> GetProducts() => base.GetProducts().Concat(GetWheel()).OrderBy(product => product.price.Length);
+
+    /// <summary>The wheel of the day. What it has drawn waits there until the player takes it.</summary>
+    private static IEnumerable<Product> GetWheel()
+    {
+        var wheel = SocialUtils.player.roulette;
+        if (wheel.data.cargoes == null) yield break;
+        yield return new([], [], _ => WindowSystem.Show<RouletteScreen>())
+        {
+            picture = "icon/wheel", note = text => text.SetText("Roulette|Title"), isSold = wheel.data.isTaken,
+            way = wheel is { data.isTaken: false, drawn.Length: > 0 } ? "Boon|Take" : default,
+        };
+    }
+}
+
+/// <summary>Copies of some cards and souls of some heroes, which change each day. Whoever doesn't want to wait gets others for gems.</summary>
+internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards", "icon/card")
+{
+    /// <summary>Sells nothing to players with a single hero, who have nothing to choose from.</summary>
+    public override IEnumerable<Product> GetProducts()
+        => SocialUtils.player.heroes.Count(hero => hero.CanPlay()) > 1 ? base.GetProducts().Concat(GetOthers()) : [];
+
+    private static IEnumerable<Product> GetOthers()
+    {
+        if (SocialUtils.player.shop.data.rollPrice is not [_, ..] price) yield break;
+        yield return new([], price, button => new Purchase<FairDataTO>(button) { request = NetworkManager.RerollShopFair }.Start())
+        {
+            face = ProductFace.Of<OthersComponent>(_ => { }),
+            note = text => text.SetText("Shop|Others"),
+        };
+    }
+}
+
+/// <summary>A card that shows its back, since nobody knows which ones come next.</summary>
+internal sealed class OthersComponent : WindowComponent
+{
+    private const float Least = 80;
+
+    public OthersComponent() => Add(new CardComponent { isFaceDown = true });
+
+    public override Vector2 Measure(Vector2 available) => new(Least, Least);
+}
+
+internal sealed class ChestsSection() : ShopSection(ShopPlace.Chests, "Shop|Chests", "icon/chest");
+
+internal sealed class GoldSection() : ShopSection(ShopPlace.Gold, "Shop|Gold", "icon/coins");
+
+internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "icon/gems");
+
+internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak");
+
+/// <summary>What lies on the merchant's cart, while he is there.</summary>
+internal sealed class MerchantSection() : ShopSection(ShopPlace.Merchant, "Merchant|Title", "icon/cart");
