@@ -10,13 +10,14 @@ namespace VL2.Rewards;
 /// <summary>Shows what the player has got: chests that open, and things that fly to their counters.</summary>
 public static class ChestsManager
 {
-    /// <summary>None for a chest that only a newer game knows.</summary>
+    /// <summary>The record of a chest; null for one that only a newer game knows.</summary>
     public static ChestInfo? GetItem(int clientId) => DatabaseManager.GetFilteredFirst<ChestInfo>(chest => chest.clientId == clientId);
 
-    /// <summary>All drops are shown as one, with one sum at the end. During a match they wait for the main menu.</summary>
-    /// <param name="source">Where things fly from.</param>
-    /// <param name="callback">Hears once that everything was seen, at once if there is nothing.</param>
-    /// <param name="isBought">Whoever has paid for a chest sees it open, and doesn't press on at its price by habit.</param>
+    /// <summary>Shows all drops as one, with one sum at the end. During a match they wait for the main menu.</summary>
+    /// <param name="source">The part from which things fly.</param>
+    /// <param name="callback">Called once, when the player has seen everything, or at once if there is nothing.</param>
+    /// <param name="isBought">Whether the player has paid for it. Then even a small chest opens before their eyes, so that nobody presses on at its
+    /// price by habit.</param>
     public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool isBought = false)
     {
         var entries = DropEntry.Of(drops);
@@ -35,7 +36,7 @@ public static class ChestsManager
 
     /// <summary>Opens one of the chests that wait for the player.</summary>
     /// <param name="index">0 is the newest.</param>
-    /// <param name="onEnd">Hears what was in it; none if it couldn't be opened.</param>
+    /// <param name="onEnd">Hears what was in the chest; null if it couldn't be opened.</param>
     public static void UseCargo(int index, WindowComponent source, Action<DropItemResponseTO?>? onEnd = null)
     {
         DropItemResponseTO? found = null;
@@ -46,7 +47,7 @@ public static class ChestsManager
         }.Start(_ => onEnd?.Invoke(found));
     }
 
-    /// <summary>Opens all of them, with whatever else the player has left lying.</summary>
+    /// <summary>Opens all chests that wait, and takes whatever else the player has left lying.</summary>
     public static void UseAllCargoes(WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenAllCargoesResponseTO>(source)
     {
         request = NetworkManager.OpenCargoAll,

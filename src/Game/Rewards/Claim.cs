@@ -11,29 +11,29 @@ namespace VL2.Rewards;
 /// button has to be locked. Nothing happens twice: whoever was refused may press again, and after a lost answer that brings what the first press has
 /// got.
 /// </summary>
-/// <param name="source">Where things fly from.</param>
+/// <param name="source">The part from which things fly.</param>
 public record Claim<T>(WindowComponent? source)
 {
     public required Action<Action<ResponseData<T>>> request { get; init; }
 
-    /// <summary>What the answer brings. The profile has it already; for the player it is there when it was shown.</summary>
+    /// <summary>Finds in the answer what the player gets. The profile has that already; for the player it is there when it was shown.</summary>
     public Func<T, IEnumerable<DropItemResponseTO?>?>? drops { get; init; }
 
-    /// <summary>Shows how it was won before it is revealed, such as by a wheel that turns, and calls back when that is over.</summary>
+    /// <summary>Shows how something was won before it is revealed, such as by a wheel that turns, and calls back when that is over.</summary>
     public Action<T, Action>? perform { get; init; }
 
-    /// <summary>The player goes on meanwhile, for choices that are seen at once.</summary>
+    /// <summary>Whether the player can go on meanwhile, for choices that are seen at once.</summary>
     public bool isQuiet { get; init; }
 
     /// <summary>Tells why the server has refused, in place of a message box.</summary>
     public Action<Error>? explain { get; init; }
 
-    /// <summary>What the player has read on the button. None if it names no price.</summary>
+    /// <summary>The price that the player has read on the button; null if it names none.</summary>
     protected virtual CostTO[]? price => null;
 
     protected static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="onEnd">Hears once, on every path, whether it has worked: when the player has seen everything.</param>
+    /// <param name="onEnd">Hears once, however it ends, whether the claim has worked: when the player has seen everything.</param>
     public virtual void Start(Action<bool>? onEnd = null)
     {
         if (OfflineManager.IsOfflineModeWithPopup())

@@ -13,8 +13,8 @@ public static partial class CraftManager
     /// <summary>One cargo for each different reward, in the order in which they first come. The cargoes themselves stay as they are.</summary>
     public static CargoTO[] SumCargo(IEnumerable<CargoTO> cargoes) => GiftTable.Sum(cargoes);
 
-    /// <param name="id">The number of the hero, chest or whatever it is.</param>
-    /// <param name="subId">Of which activity tokens are.</param>
+    /// <param name="id">The number of the hero, chest or whatever the reward is.</param>
+    /// <param name="subId">The number of the activity, for its tokens.</param>
     public static CargoTO MakeCargo(GiftType type, int id, int value, int subId = 0)
     {
         if (type == GiftType.LiveActivityToken && subId == 0) subId = id;
@@ -22,7 +22,7 @@ public static partial class CraftManager
         return GiftTable.Make(type, id, value, subId);
     }
 
-    /// <summary>None for currencies: they have no part of their own.</summary>
+    /// <summary>The part of the cargo that describes the reward; null for currencies, which have none.</summary>
     public static GiftBase? GetGift(CargoTO reward) => GiftTable.Get(reward).GetGift(reward);
 
     public static int GetGiftId(CargoTO reward) => GiftTable.Get(reward).GetId(reward);
@@ -32,14 +32,14 @@ public static partial class CraftManager
     /// <summary>Whether players are told how many it is.</summary>
     public static bool IsGiftHasAmount(GiftType type) => GiftTable.Get(type).hasAmount;
 
-    /// <summary>As what a reward flies to its counter.</summary>
+    /// <summary>The resource as which a reward flies to its counter.</summary>
     public static ResourceType GetGiftResourceType(CargoTO cargo) => GameResourcesManager.Get(cargo).info.effect;
 
     /// <summary>What a chest can hold in a league. Empty if the server hasn't told of it.</summary>
     public static ChestsConfigTO.ChestConfigTO GetChestConfig(int clientId, int league)
         => ServerTables.instance.chests.data.chestConfigs?.FirstOrDefault(chest => chest.clientId == clientId && chest.league == league) ?? new();
 
-    /// <summary>Whether the player has never had one like it. Nobody knows that of what chance will choose.</summary>
+    /// <summary>Whether the player has never had such a thing. Nobody knows that of what chance will choose.</summary>
     public static bool IsNew(CargoTO reward)
     {
         var player = SocialUtils.player;

@@ -8,12 +8,12 @@ namespace VL2.Rewards;
 /// <summary>What the server gives once at certain places of the game, such as the end of an article.</summary>
 public static class PlacementsManager
 {
-    /// <summary>None if there is nothing, or the player has it already.</summary>
+    /// <summary>What the player can get at a place; null if there is nothing, or if they have it already.</summary>
     public static GameResource? Find(string placement)
         => Array.Find(SocialUtils.player.availablePlacement, place => place.name == placement) is { countRemaining: > 0, cargoes: [var cargo, ..] }
             ? GameResourcesManager.Get(cargo) : null;
 
-    /// <param name="source">Where things fly from.</param>
+    /// <param name="source">The part from which things fly.</param>
     public static void Take(string placement, WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenCampaignCargoResponseTO>(source)
     {
         request = answer => NetworkManager.TakePlacementReward(placement, answer),

@@ -11,13 +11,13 @@ public sealed class Counters : BaseManager<Counters>
     private readonly Dictionary<ResourceEffectItem, int> kept = [];
     private int claims;
 
-    /// <summary>So much of a resource has landed. Without a resource, everything can be counted again.</summary>
+    /// <summary>Tells how much of a resource has landed on its counter. Without a resource, everything can be counted again.</summary>
     public static event Action<ResourceEffectItem, int>? Changed;
 
-    /// <summary>Something is being claimed. What comes of it will be shown first, so no counter climbs by itself.</summary>
+    /// <summary>Whether something is being claimed. What comes of it will be shown first, so no counter climbs by itself.</summary>
     public static bool areHeld => instance.claims > 0;
 
-    /// <summary>Until the matching <see cref="Release"/> counters only climb by what lands on them.</summary>
+    /// <summary>Lets counters climb only by what lands on them, until the matching <see cref="Release"/>.</summary>
     public static void Hold() => instance.claims++;
 
     public static void Release()
@@ -25,10 +25,10 @@ public sealed class Counters : BaseManager<Counters>
         if (--instance.claims == 0) Changed?.Invoke(default, 0);
     }
 
-    /// <summary>The player has this much, but will be told of it later.</summary>
+    /// <summary>Holds back an amount that the player has, but will be told of later.</summary>
     public static void Keep(ResourceEffectItem item, int amount) => instance.kept[item] = GetKept(item) + amount;
 
-    /// <summary>The player is told of it now.</summary>
+    /// <summary>Releases an amount that was held back: the player is told of it now.</summary>
     public static void Give(ResourceEffectItem item, int amount) => Keep(item, -amount);
 
     public static int GetKept(ResourceEffectItem item) => instance.kept.GetValueOrDefault(item);

@@ -10,10 +10,10 @@ public static partial class CraftManager
 {
     /// <summary>Lets something that was won fly to its counter, which then climbs.</summary>
     /// <param name="source">The part that has given it. Without one it comes from the middle of the screen.</param>
-    /// <param name="customId">Of which hero, event or activity.</param>
-    /// <param name="callback">Hears that it has arrived, at once if nothing flies.</param>
-    /// <param name="target">Where it lands, if not on its counter.</param>
-    /// <param name="callbackEach">Hears of each of the pictures in which it flies.</param>
+    /// <param name="customId">The number of the hero, event or activity whose resource it is.</param>
+    /// <param name="callback">Called when everything has arrived, or at once if nothing flies.</param>
+    /// <param name="target">The place where it lands, if that isn't its counter.</param>
+    /// <param name="callbackEach">Called for each of the pictures in which it flies.</param>
     /// <returns>Whether there is anything to see.</returns>
     public static bool ShowEffect(int value, ResourceType type, WindowComponent? source, Action? callback = null, int customId = 0,
         ResourceTargetHandler? target = null, Action? callbackEach = null)
@@ -25,8 +25,8 @@ public static partial class CraftManager
         void Pass(ResourcesEffectScreen screen) => screen.OnParametersPass(value, new(type, customId), source, target, callback, callbackEach);
     }
 
-    /// <summary>Everything flies at the same time.</summary>
-    /// <param name="callback">Hears once that everything has arrived.</param>
+    /// <summary>Lets several rewards fly to their counters at the same time.</summary>
+    /// <param name="callback">Called once, when everything has arrived.</param>
     public static void ShowEffect(IEnumerable<CargoTO> cargoes, WindowComponent? source, Action? callback = null)
         => Utilities.CallInSequence(callback, cargoes, (cargo, done) =>
         {
@@ -37,7 +37,7 @@ public static partial class CraftManager
     public static void ShowEffect(IEnumerable<CurrencyTO> currencies, WindowComponent? source, Action? callback = null)
         => ShowEffect(currencies.Select(ToCargo), source, callback);
 
-    /// <summary>On which counter a reward lands.</summary>
+    /// <summary>The counter on which a reward lands.</summary>
     public static ResourceEffectItem GetCounter(CargoTO cargo)
     {
         var type = GetGiftResourceType(cargo);
@@ -54,7 +54,9 @@ public static partial class CraftManager
 
     private static CargoTO ToCargo(CurrencyTO currency) => new() { type = (int)GiftType.Currency, currency = currency };
 
-    /// <summary>Events count only while they are going on, and until their rewards are taken.</summary>
+    /// <summary>
+    /// Whether there is a counter for a resource. Those of events are there while these are going on, and until their rewards are taken.
+    /// </summary>
     private static bool IsCounted(ResourceType type, int customId) => type switch
     {
         ResourceType.None => false,

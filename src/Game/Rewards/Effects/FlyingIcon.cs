@@ -1,4 +1,8 @@
 using KX;
+using Stage.Scene;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -15,11 +19,11 @@ internal struct FlyingIcon
 
     public readonly bool hasLanded => stage == Stage.Landed;
 
-    /// <summary>It grows out of its place.</summary>
+    /// <summary>The size of the picture, which grows as it springs out of its place.</summary>
     public readonly float scale => stage == Stage.Burst ? 0.3f + 0.7f * Ease.OutBack(timer) : 1;
 
-    /// <summary>They fill a round place evenly, and each has a pace of its own.</summary>
-    /// <param name="turn">Different things that spring out of the same place don't cover each other.</param>
+    /// <summary>Makes pictures that fill a round place evenly. Each has a pace of its own.</summary>
+    /// <param name="turn">Turns the pattern, so that different things from the same place don't cover each other.</param>
     public static FlyingIcon[] Make(int count, float range, float turn) =>
     [
         .. Enumerable.Range(0, count).Select(i => new FlyingIcon
@@ -29,7 +33,7 @@ internal struct FlyingIcon
         }),
     ];
 
-    /// <returns>Whether it has just arrived.</returns>
+    /// <returns>Whether the picture has just arrived.</returns>
     public bool Step(float elapsed, float burstTime, float pauseTime, float flightTime)
     {
         timer += stage switch
@@ -53,4 +57,36 @@ internal struct FlyingIcon
     }
 
     private static Vector2 Turn(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
+}
+
+/// <summary>The name of a card or a hero. It flies along with the pictures, since those of different cards look alike.</summary>
+internal sealed class FlyingName : Node
+{
+    /// <summary>The distances between pictures and name, and between the names of several things from one place.</summary>
+    private const float Gap = 34, RowHeight = 56;
+
+    private readonly Label label;
+
+    private FlyingName(string text)
+    {
+        label = Add(new Label { text = text, style = Theme.badge, color = Theme.chalk });
+        label.position = new(Gap + label.width / 2, 0);
+    }
+
+    /// <summary>Makes the name of a resource; null if its counter says already what it is.</summary>
+    public static FlyingName? Find(ResourceEffectItem item, int amount)
+        => item.type is ResourceType.SkillCards or ResourceType.HeroSouls && item.resource.subject is { } subject
+            ? new($"{Localization.Get(subject.GetTitle())}{(amount > 1 ? $" {NA.X(amount)}" : "")}") : null;
+
+    /// <summary>Finds the place from which a thing with a name starts: names lie in rows, away from the nearest edge of the screen.</summary>
+    public Vector2 FindStart(Vector2 source)
+    {
+        var row = WindowSystem.Windows.Sum(window => window.FindAllDown<FlyingName>().Count(other => other != this));
+        return KeepReadable(new(source.x, source.y + row * (source.y > WindowSystem.screen.height / 2 ? -RowHeight : RowHeight)));
+    }
+
+    /// <summary>Flies with the pictures. Their counter can stand at the edge of the screen, where the name has no room any more.</summary>
+    public void Follow(Vector2 place) => position = KeepReadable(place);
+
+    private Vector2 KeepReadable(Vector2 place) => new(MathF.Min(place.x, WindowSystem.screen.width - Gap - label.width - Theme.gap), place.y);
 }

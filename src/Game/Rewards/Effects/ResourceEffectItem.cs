@@ -4,14 +4,14 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>A resource that has a counter.</summary>
-/// <param name="customId">Of which hero, event or activity; 0 for what there is only once.</param>
+/// <param name="customId">The number of the hero, event or activity whose resource it is; 0 for what there is only once.</param>
 public readonly record struct ResourceEffectItem(ResourceType type, int customId = 0)
 {
     public PictureId picture => type is ResourceType.Experience or ResourceType.HeroSkillPoints ? "icon/star" : resource.GetIcon();
 
     public GameResource resource => GameResourcesManager.Get(customId, gift);
 
-    /// <summary>How much of it the player has.</summary>
+    /// <summary>The amount that the player has.</summary>
     public int balance => SocialUtils.player.GetResourceValue(gift, customId);
 
     private GiftType gift => GameResourcesManager.FindType(type);

@@ -35,10 +35,10 @@ public sealed class ResourceItemComponent : ButtonComponent
 
     public override string description => $"counter {icon.picture} \"{label.text}\"";
 
-    /// <summary>What it counts.</summary>
+    /// <summary>The resource that is counted.</summary>
     public ResourceEffectItem item => target.item;
 
-    /// <summary>Where things land on it.</summary>
+    /// <summary>The place where things land on the counter.</summary>
     internal ResourceTargetHandler landing => target;
 
     public void SetInfo(ResourceEffectItem item)
@@ -50,13 +50,13 @@ public sealed class ResourceItemComponent : ButtonComponent
         Refresh();
     }
 
-    /// <summary>It stays at least until this window begins to hide.</summary>
+    /// <summary>Keeps the counter at least until this window begins to hide.</summary>
     public void AddReference(LayoutWindow window) => window.WhileShown(() => references++, () =>
     {
         if (--references == 0 && !IsDestroyed) Hide();
     });
 
-    /// <summary>What has come while other windows hid it is counted up now.</summary>
+    /// <summary>Counts up what has come while other windows hid the counter.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

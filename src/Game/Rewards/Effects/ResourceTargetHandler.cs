@@ -9,15 +9,15 @@ public sealed class ResourceTargetHandler(ResourceEffectItem item = default) : N
 {
     public ResourceEffectItem item { get; set; } = item;
 
-    /// <summary>Otherwise only those come here who have been told of it.</summary>
+    /// <summary>Whether things find their way here by themselves. Else only what was sent here comes.</summary>
     public bool useInSearch { get; set; } = true;
 
-    /// <summary>In the middle of its part, on the stage.</summary>
+    /// <summary>The middle of the part that holds it, on the stage.</summary>
     public Vector2 place => ((WindowObject)parent!).placeOnStage.center;
 
-    /// <summary>Whether its part can be seen, as far as its own window is concerned.</summary>
+    /// <summary>Whether the part that holds it can be seen, as far as its own window is concerned.</summary>
     public bool isShown => isActiveInTree && FindUp<LayoutWindow>() is { isOnScreen: true };
 
-    /// <summary>Counters without an id take things of all.</summary>
+    /// <summary>Whether a resource lands here. A counter without a number takes those of all heroes, events or activities.</summary>
     public bool Takes(ResourceEffectItem other) => item.type == other.type && (item.customId == 0 || item.customId == other.customId);
 }

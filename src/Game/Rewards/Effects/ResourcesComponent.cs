@@ -3,6 +3,7 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -16,7 +17,7 @@ internal sealed class ResourcesComponent : WindowComponent
 
     private const int Notes = 6;
 
-    /// <summary>So much is heard.</summary>
+    /// <summary>The amount from which on the player hears that it is much.</summary>
     private const int Many = 1000;
 
     private ResourceEffectItem item;
@@ -39,7 +40,7 @@ internal sealed class ResourcesComponent : WindowComponent
         Counters.Keep(item, value);
     }
 
-    /// <summary>Everything lands at once.</summary>
+    /// <summary>Lets everything land at once.</summary>
     public void End()
     {
         while (landed < icons.Length) Land();
@@ -78,7 +79,7 @@ internal sealed class ResourcesComponent : WindowComponent
         painter.Draw(quads.AsSpan(0, count));
     }
 
-    /// <summary>Out of the shade in which it lies while a window is open above it.</summary>
+    /// <summary>Draws the counter once more on top, since it lies in the shade while a window is open above it.</summary>
     private void DrawCounter(Painter painter)
     {
         if (target is not { isShown: true } || target.FindUp<LayoutWindow>() == WindowSystem.Current) return;
@@ -95,7 +96,7 @@ internal sealed class ResourcesComponent : WindowComponent
         base.OnDestroyed();
     }
 
-    /// <summary>The counter climbs by the share of each picture; the last one brings it to the whole.</summary>
+    /// <summary>Lets one picture land. The counter climbs by its share, and the last one brings it to the whole.</summary>
     private void Land()
     {
         var before = GetShare(landed);
@@ -106,7 +107,7 @@ internal sealed class ResourcesComponent : WindowComponent
         callback?.Invoke();
     }
 
-    /// <summary>However many they are, they climb the same few notes.</summary>
+    /// <summary>Plays one of a few rising notes, however many pictures land.</summary>
     private void PlayNote()
     {
         var note = landed * Notes / icons.Length;
@@ -115,4 +116,34 @@ internal sealed class ResourcesComponent : WindowComponent
     }
 
     private int GetShare(int icons) => (int)((long)value * icons / this.icons.Length);
+}
+
+/// <summary>Says in how many pictures an amount flies.</summary>
+internal static class EffectSize
+{
+    /// <summary>The greatest amount that is shown one by one.</summary>
+    private const int Few = 10;
+
+    private const int Most = 40, GoldOfPicture = 10;
+
+    public static int GetCount(ResourceType type, int amount)
+        => amount <= Few ? amount : System.Math.Min(Most, type == ResourceType.Gold ? amount / GoldOfPicture : amount);
+}
+
+/// <summary>Finds the counter to which a resource flies, wherever that is on the screen.</summary>
+internal static class Landings
+{
+    /// <param name="flight">The window in which the resource flies.</param>
+    public static ResourceTargetHandler Find(ResourceEffectItem item, LayoutWindow flight)
+    {
+        var windows = WindowSystem.SeenWindows.Where(window => window is not ResourcesEffectScreen).ToArray();
+        return windows.SelectMany(window => window.FindAllDown<ResourceTargetHandler>())
+                .FirstOrDefault(target => target.useInSearch && target.isShown && target.Takes(item))
+            ?? windows.Append(flight).SelectMany(window => window.FindAllDown<ResourcesPanelModule>())
+                .First(panel => panel.useInSearch && panel.isActiveInTree).AddTempResourceItem(flight, item);
+    }
+
+    /// <summary>Whether the player still sees the counter.</summary>
+    public static bool IsSeen(ResourceTargetHandler target)
+        => target.isShown && WindowSystem.SeenWindows.Contains(target.FindUp<LayoutWindow>());
 }

@@ -17,14 +17,14 @@ public sealed partial class ResourcesEffectScreen : LayoutWindow
 
     public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = comesFirst = true;
 
-    /// <param name="from">Where it comes from; without one it is the middle of the screen.</param>
-    /// <param name="to">Where it lands; without one on its counter.</param>
-    /// <param name="callbackEach">Hears of each picture that lands.</param>
+    /// <param name="from">The part from which the resource comes; without one it comes from the middle of the screen.</param>
+    /// <param name="to">The place where it lands; without one it lands on its counter.</param>
+    /// <param name="callbackEach">Called for each picture that lands.</param>
     public void OnParametersPass(int value, ResourceEffectItem item, WindowComponent? from, ResourceTargetHandler? to, Action? callback,
         Action? callbackEach)
         => (this.value, this.item, this.from, this.to, this.callback, this.callbackEach) = (value, item, from, to, callback, callbackEach);
 
-    /// <summary>Its counter is only for looking at.</summary>
+    /// <summary>No part takes the pointer, since the counter here is only for looking at.</summary>
     protected override bool partsTakePointer => false;
 
     public override void OnWindowLayoutComplete()

@@ -22,10 +22,10 @@ public sealed class ResourcesPanelModule : WindowModule
         SetInfo(items);
     }
 
-    /// <summary>Whether things may land here for which it has no counter yet.</summary>
+    /// <summary>Whether things may land here for which the window has no counter yet.</summary>
     public bool useInSearch { get; set; } = true;
 
-    /// <summary>Counts these, in this order.</summary>
+    /// <summary>Sets which resources are counted, and in which order.</summary>
     public void SetInfo(params ResourceEffectItem[] items)
     {
         this.items.Clear();
@@ -43,7 +43,7 @@ public sealed class ResourcesPanelModule : WindowModule
         return counter.landing;
     }
 
-    /// <summary>Only who has asked for it lands there, or it could be gone too early.</summary>
+    /// <summary>Adds a counter for a while. Nothing else finds its way there, or the counter could be gone too early.</summary>
     private ResourceItemComponent AddTemp()
     {
         var counter = tempList.AddPart(new ResourceItemComponent().Margin((0, 0, Theme.smallGap, 0)));
@@ -53,7 +53,7 @@ public sealed class ResourcesPanelModule : WindowModule
 
     private void UpdateInfo() => list.Fill<ResourceItemComponent>(items.Count, (counter, i) => counter.SetInfo(items[i]));
 
-    /// <summary>A class of its own, so that a search for the window's list doesn't find it.</summary>
+    /// <summary>A list of counters. It has a class of its own, so that a search for the window's list doesn't find it.</summary>
     private sealed class CounterList : ListComponent
     {
         public CounterList(float gap) => (template, layout) = (() => new ResourceItemComponent(), new LineLayout(false, gap, Align.Center));

@@ -10,7 +10,7 @@ internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, C
 {
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>Newcomers don't know the season yet.</summary>
+    /// <summary>Finds all places where rewards wait. Those of the season are left out for newcomers, who don't know it yet.</summary>
     public static ForgottenRewards[] FindAll()
     {
         var knowsSeason = FeaturesManager.IsAvailable(FeatureId.Season);

@@ -13,7 +13,7 @@ namespace VL2.Rewards;
 public sealed class ForgottenRewardsManager()
     : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)
 {
-    /// <summary>A single one is seen well enough in the menu.</summary>
+    /// <summary>The least number of rewards that are offered. A single one is seen well enough in the menu.</summary>
     private const int Many = 2;
 
     private bool wasOffered;
@@ -21,7 +21,7 @@ public sealed class ForgottenRewardsManager()
     /// <summary>The server tells of the season's roads a little later than of the player.</summary>
     private static bool areRoadsKnown => TrophyRoadManager.instance.steps.Length > 0 && SeasonPassManager.instance.road.steps.Length > 0;
 
-    /// <summary>A new level tells of its heroes itself, and comes first.</summary>
+    /// <summary>Shows what has come by itself, and offers once what was left. A new level tells of its heroes itself, and comes first.</summary>
     protected override void Refresh()
     {
         if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.News, ShowDrops);

@@ -22,3 +22,32 @@ public sealed partial class ForgottenRewardsScreen
         ui.Module(new BackgroundCloseable());
     }
 }
+
+/// <summary>One place where rewards have waited, and what they are in sum.</summary>
+internal sealed class ForgottenPlaceComponent : WindowComponent
+{
+    private const float SignSize = 40, TitleWidth = 170, RewardSize = 56;
+
+    private readonly ImageComponent sign = new();
+    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(RewardSize).MinWidth(RewardSize).MinHeight(RewardSize), layout = new FlowLayout(Theme.smallGap),
+    };
+
+    public ForgottenPlaceComponent()
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(sign.Size(SignSize, SignSize).Align(Align.Center));
+        Add(title.Width(TitleWidth).Align(Align.Center));
+        Add(rewards.Grow().Align(Align.Stretch, Align.Center));
+    }
+
+    public void SetInfo(ForgottenRewards place, Action take)
+    {
+        sign.picture = place.sign;
+        title.SetText(place.place);
+        var sums = CraftManager.SumCargo(place.rewards);
+        rewards.Fill<RewardItemComponent>(sums.Length, (item, index) => item.SetInfo(sums[index], RewardState.Ready, take));
+    }
+}

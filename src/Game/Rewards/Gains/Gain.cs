@@ -1,24 +1,27 @@
 using KX.Content;
 using Stage.Texts;
 using VL2.Database;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
 /// <summary>One thing that the player has won.</summary>
-/// <param name="amount">0 for a thing of which there is only one.</param>
+/// <param name="amount">The amount; 0 for a thing of which there is only one.</param>
 public sealed record Gain(PictureId picture, int amount, string title)
 {
-    /// <summary>It comes seldom enough to be celebrated.</summary>
+    /// <summary>Whether it comes seldom enough to be celebrated.</summary>
     public bool isRare { get; init; }
 
     public GainLesson? lesson { get; init; }
 
-    /// <summary>Without points for events and passes: only these show what they are good for.</summary>
+    /// <summary>Lists what drops have brought, without points for events and passes: only these themselves show what points are good for.</summary>
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint).Select(entry => Of(entry.resource));
 
-    /// <summary>When it is much at once: all cards together, and all souls. Whoever has earned so much knows what it is good for.</summary>
+    /// <summary>
+    /// Lists much at once: all cards together, and all souls. Nothing is explained, since whoever has earned so much knows what it is good for.
+    /// </summary>
     public static IEnumerable<Gain> Sum(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).GroupBy(entry => entry.kind is GiftType.Card or GiftType.Soul ? (entry.kind, 0) : (entry.kind, entry.id))
             .Select(group => group.ToArray() is [var only] ? only.resource
@@ -32,4 +35,15 @@ public sealed record Gain(PictureId picture, int amount, string title)
         lesson = resource.info.lesson.IsNone() ? null
             : new($"{resource.info.effect}", resource.info.GetIconResource(IconSize.Normal), Localization.Get(resource.info.lesson)),
     };
+}
+
+/// <summary>Says once what something is good for that can be won.</summary>
+/// <param name="name">The name under which the profile remembers that it was said.</param>
+public sealed record GainLesson(string name, PictureId picture, string text)
+{
+    private string key => $"Gain.Known.{name}";
+
+    public bool isNew => SocialUtils.player.binDataRaw.Get(key) == 0;
+
+    public void Remember() => SocialUtils.player.binDataRaw.Set(key, 1);
 }

@@ -8,7 +8,7 @@ namespace VL2.Rewards;
 /// <summary>A thing that was won, with its number, which counts up, and its name.</summary>
 internal sealed class GainComponent : WindowComponent, ICountedUp
 {
-    /// <summary>Of its size. A long number is written smaller, but its name stands beside the others.</summary>
+    /// <summary>Height of the number's line, in parts of its size. A long number is written smaller, but its name stands beside the others.</summary>
     private const float LineHeight = 1.17f;
 
     private readonly Gain gain;
@@ -31,7 +31,7 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
         Write(isCounting: false); // it takes its room at once
     }
 
-    /// <summary>The window has room for gains that one sees from afar.</summary>
+    /// <summary>Whether the window has room for gains that one sees from afar.</summary>
     public static bool isRoomy => WindowSystem.screen is { width: >= 1100, height: >= 660 };
 
     public static float Width => isRoomy ? 120 : 104;

@@ -9,10 +9,10 @@ namespace VL2.Rewards;
 /// <summary>Counts up what was won, one thing soon after the other, each with a higher note.</summary>
 internal sealed class GainsComponent : WindowComponent
 {
-    /// <summary>Seconds to see who has won, and between two things.</summary>
+    /// <summary>Seconds in which the player sees who has won, and seconds between two things.</summary>
     private const float FirstPause = 0.2f, Pause = 0.28f;
 
-    /// <summary>Seconds in which the last of them comes to rest.</summary>
+    /// <summary>Seconds in which the last thing comes to rest.</summary>
     private const float LongestGain = 1.8f;
     private const int Notes = 6;
 
@@ -27,14 +27,14 @@ internal sealed class GainsComponent : WindowComponent
     /// <summary>Whether there is still something to watch.</summary>
     public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;
 
-    /// <summary>Its room is kept from now on, so that nothing moves when its turn comes.</summary>
+    /// <summary>Adds a thing to be counted up. Its room is kept from now on, so that nothing moves when its turn comes.</summary>
     public void AddGain<T>(T part) where T : WindowComponent, ICountedUp
     {
         AddPart<WindowComponent>(part).alpha = 0;
         waiting.Enqueue(part);
     }
 
-    /// <summary>The player has no time for it.</summary>
+    /// <summary>Shows everything at once, for players who have no time to watch.</summary>
     public void CountAtOnce()
     {
         waiting.Clear();
@@ -60,7 +60,7 @@ internal sealed class GainsComponent : WindowComponent
         Show(next, isCounting: true);
     }
 
-    /// <summary>One thing at a time: the next is explained when it is won again.</summary>
+    /// <summary>Explains one new thing. The next one is explained when it is won again.</summary>
     private void ExplainNew()
     {
         isExplained = true;
@@ -73,5 +73,29 @@ internal sealed class GainsComponent : WindowComponent
     {
         part.alpha = 1;
         ((ICountedUp)part).CountUp(isCounting);
+    }
+}
+
+/// <summary>A part that shows something that was won.</summary>
+internal interface ICountedUp
+{
+    /// <param name="isCounting">Whether the number counts up. Otherwise it is there at once, even if it is being counted: the player has no time
+    /// for it.</param>
+    void CountUp(bool isCounting);
+
+    /// <summary>What to say of the thing to somebody who has never won any; null for what explains itself.</summary>
+    GainLesson? lesson => null;
+}
+
+/// <summary>What there is to say of something that the player has won for the first time.</summary>
+internal sealed class GainLessonComponent : WindowComponent
+{
+    private const float PictureSize = 40;
+
+    public GainLessonComponent(GainLesson lesson)
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(new ImageComponent { picture = lesson.picture }.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(new TextComponent().Grow().Align(Align.Center)).SetValue(lesson.text);
     }
 }

@@ -13,7 +13,7 @@ public sealed class GearChancesComponent : WindowComponent
 {
     private const float Width = 260, DotSize = 20, DotRadius = 6;
 
-    /// <param name="percents">From the lowest rarity on. What never comes isn't named.</param>
+    /// <param name="percents">The chances from the lowest rarity on. What never comes isn't named.</param>
     public GearChancesComponent(float[] percents)
     {
         layout = new LineLayout(true, Theme.smallGap);

@@ -15,7 +15,7 @@ internal sealed class GearNeedsComponent : ListComponent
 
     public GearNeedsComponent() => (template, layout) = (() => new Line(), new LineLayout(true, 4));
 
-    /// <param name="hero">Who would like to wear it; null if any hero of the player may.</param>
+    /// <param name="hero">The hero who would like to wear the piece; null if any hero of the player may.</param>
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero)
     {
         (PictureId sign, string text)[] needs = [.. FindNeighbours(item), .. FindWearers(item, hero), .. FindWays(item)];

@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>The card of a piece of gear: what it does, and for whose it is, what can become of it.</summary>
+/// <summary>The card of a piece of gear: what it does, who can wear it, and what can be made of it.</summary>
 public sealed partial class HeroInventoryDisassembleScreen : Container
 {
     private const float LargestCell = 84;
@@ -19,8 +19,8 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     private GearPlanComponent? picture;
     private bool isAtBag;
 
-    /// <summary>A piece that has just come and that nobody wears yet, with all that can be made of it.</summary>
-    /// <param name="onUsed">Hears that something was.</param>
+    /// <summary>Shows a piece that has just come and that nobody wears yet, with all that can be made of it.</summary>
+    /// <param name="onUsed">Called when something was made of the piece.</param>
     public static void Open(HeroInventoryItemInfo item, Action onUsed)
     {
         var (storage, hero) = (SocialUtils.player.userStorage, SocialUtils.player.heroes.MaxBy(hero => hero.level));
@@ -35,12 +35,12 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         });
     }
 
-    /// <summary>Only to be looked at.</summary>
+    /// <summary>Shows a piece that can only be looked at.</summary>
     public void OnParametersPass(HeroInventoryItemInfo item) => this.item = item;
 
-    /// <param name="hero">In whose bag the player wants to have it.</param>
-    /// <param name="worn">The piece in that bag; null for those that nobody wears.</param>
-    /// <param name="isAtBag">The player has it before them, and can put the piece in or take it out here.</param>
+    /// <param name="hero">The hero in whose bag the player wants to have the piece.</param>
+    /// <param name="worn">The piece as it lies in that bag; null for one that nobody wears.</param>
+    /// <param name="isAtBag">Whether the player has the bag before them, and can put the piece in or take it out here.</param>
     public void OnParametersPass(HeroInventoryItemInfo item, ProfileHero hero, PlacedItem? worn, bool isAtBag = false)
         => (this.item, this.hero, this.worn, this.isAtBag) = (item, hero, worn, isAtBag);
 
@@ -58,7 +58,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         Refresh();
     }
 
-    /// <summary>Whoever has shown it looks what has become of the piece.</summary>
+    /// <summary>Tells whoever has opened this window that it is over, so that they can look what has become of the piece.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -85,7 +85,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         move.SetText(worn == null ? "Bag|PutIn" : "Bag|TakeOut");
     }
 
-    /// <summary>Whoever doesn't drag it gets the same by a press.</summary>
+    /// <summary>Puts the piece into the bag or takes it out, for players who don't drag it there.</summary>
     private void Move()
     {
         var bag = hero!.heroInventory;
@@ -99,7 +99,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         Hide();
     }
 
-    /// <summary>The better piece lies where the first one was.</summary>
+    /// <summary>Shows the better piece, which lies where the first one was.</summary>
     private void OnMerged(HeroInventoryItemInfo next)
     {
         worn = worn == null ? null : hero!.heroInventory.grid.Find(worn.cells[0]);

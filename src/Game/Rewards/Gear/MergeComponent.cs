@@ -26,7 +26,7 @@ internal sealed class MergeComponent : PanelComponent
     private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly CostButtonComponent button = new();
 
-    /// <summary>In its place as long as there are too few.</summary>
+    /// <summary>Leads to the market. It takes the place of the other button as long as there are too few pieces.</summary>
     private readonly ButtonComponent market = new();
     private HeroInventoryItemInfo item = null!;
     private ProfileHero hero = null!;
@@ -45,12 +45,12 @@ internal sealed class MergeComponent : PanelComponent
         market.SetCallback(() => HomeScreen.current?.OpenShop(ShopPlace.Gear));
     }
 
-    /// <summary>Hears what has come of it.</summary>
+    /// <summary>Hears which piece has come of the merging.</summary>
     public Action<HeroInventoryItemInfo>? Merged { get; set; }
 
     private HeroInventoryItemInfo? next => HeroInventoryManager.gear.FindNext(item);
 
-    /// <summary>Those that nobody wears.</summary>
+    /// <summary>The number of equal pieces that nobody wears.</summary>
     private int stored => hero.heroInventory.CountStored(item.clientId);
 
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero, PlacedItem? worn)
@@ -72,7 +72,7 @@ internal sealed class MergeComponent : PanelComponent
         button.active = !market.active;
     }
 
-    /// <summary>Nobody loses what they wear without knowing it.</summary>
+    /// <summary>Asks before pieces are used that the hero wears, so that nobody loses them without knowing it.</summary>
     private void Ask()
     {
         var fromBag = HeroInventoryManager.FindMerge(item)!.amount - stored - (worn == null ? 0 : 1);

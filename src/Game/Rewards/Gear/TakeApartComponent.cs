@@ -38,7 +38,7 @@ internal sealed class TakeApartComponent : WindowComponent
 
     private int count => slider.active ? (int)slider.value : 1;
 
-    /// <summary>An artifact leaves a shard of its rarity.</summary>
+    /// <summary>What is left of the piece: a shard of its rarity for an artifact, spare parts for all others.</summary>
     private ResourceEffectItem remains => item is ArtifactInfo ? new(ResourceType.ArtifactShards, (int)item.rarity) : new(ResourceType.SpareParts);
 
     private int parts => item is ArtifactInfo ? 1 : count * HeroInventoryManager.GetSpareParts(item);
@@ -62,7 +62,7 @@ internal sealed class TakeApartComponent : WindowComponent
         else button.SetText("Gear|TakeApart", parts);
     }
 
-    /// <summary>It can't be taken back.</summary>
+    /// <summary>Asks first, since nothing can be put together again.</summary>
     private void Ask() => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         var title = HeroInventoryManager.GetTitle(item);

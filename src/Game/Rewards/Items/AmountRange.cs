@@ -5,10 +5,10 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>How much of something there can be.</summary>
+/// <summary>The least and the most that there can be of something.</summary>
 public readonly record struct AmountRange(int min, int max)
 {
-    /// <summary>How much of it rewards bring. In chests it is up to chance, within what the server has told of them.</summary>
+    /// <summary>How much of a part of a price rewards bring. In chests that is up to chance, within what the server has told of them.</summary>
     public static AmountRange Of(IEnumerable<CargoTO> rewards, PricePart part)
         => rewards.Select(reward => Of(reward, part)).Aggregate(default(AmountRange), (sum, found) => new(sum.min + found.min, sum.max + found.max));
 
@@ -25,7 +25,7 @@ public readonly record struct AmountRange(int min, int max)
         return GiftTable.Get(reward).IsSame(reward, wanted) ? new(count, count) : default;
     }
 
-    /// <summary>Nobody knows whose souls are in a chest.</summary>
+    /// <summary>How much a chest can bring. Nobody knows whose souls are in it, so there may be none of the wanted hero.</summary>
     private static AmountRange OfChest(int chest, PricePart part)
     {
         var player = SocialUtils.player;

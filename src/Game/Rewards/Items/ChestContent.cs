@@ -10,7 +10,7 @@ internal static class ChestContent
 {
     extension(ChestsConfigTO.ChestConfigTO chest)
     {
-        /// <summary>How much of what can be in it for the player. What isn't always there can be missing.</summary>
+        /// <summary>What a chest can hold for the player, with the least and the most of each. What isn't always there can be missing.</summary>
         /// <remarks>Shards have the number of their rarity as their id.</remarks>
         public IEnumerable<(GiftType type, int id, int min, int max)> GetRanges(LocalUser player)
         {
@@ -23,12 +23,12 @@ internal static class ChestContent
             return [gold, .. useful];
         }
 
-        /// <summary>Those that the player doesn't have yet, and can find in it.</summary>
+        /// <summary>The cards that the player doesn't have yet, and can find in the chest.</summary>
         public DeckCard[] GetNewCards(LocalUser player)
             => [.. Show(FindCards(chest).Where(card => player.skills.GetSkillById(card) == null))];
     }
 
-    /// <summary>Those that chests hold in a league, and not in a lower one.</summary>
+    /// <summary>The cards that chests hold in a league, and not in a lower one.</summary>
     public static DeckCard[] FindNewCards(int league, int lower)
     {
         return [.. Show(FindAll(league).Except(FindAll(lower)))];
@@ -55,7 +55,7 @@ internal static class ChestContent
         => range == null ? (type, 0, 0, 0)
             : (type, 0, range.chance < 100 ? 0 : (int)MathF.Round(range.min * factor), (int)MathF.Round(range.max * factor));
 
-    /// <summary>Players can learn to find more, and premium adds to that.</summary>
+    /// <summary>By how much the player finds more gold: players can learn that, and premium adds to it.</summary>
     private static float GetGoldFactor(LocalUser player)
         => player.passiveSkills.GetFactorValue(PassiveSkill.Chest_Gold) * player.premium.chestsGoldFactor;
 }

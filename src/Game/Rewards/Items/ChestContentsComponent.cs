@@ -13,7 +13,7 @@ public sealed class ChestContentsComponent : WindowComponent
 {
     private const float LineWidth = 120, CardHeight = 68, SmallCardHeight = 48;
 
-    /// <summary>More of them are smaller, so that newcomers see all.</summary>
+    /// <summary>The most cards that are shown in their usual size. If there are more, all are smaller, so that newcomers see all.</summary>
     private const int FewCards = 8;
 
     private readonly ListComponent lines = new() { template = () => new Line(), layout = new GridLayout(LineWidth, Theme.smallGap) };
@@ -32,7 +32,7 @@ public sealed class ChestContentsComponent : WindowComponent
         Add(cards);
     }
 
-    /// <summary>Nothing is seen of a chest of which the server hasn't told.</summary>
+    /// <summary>Shows what the server has told of a chest; nothing if it hasn't.</summary>
     public void SetInfo(ChestInfo chest)
     {
         var player = SocialUtils.player;

@@ -22,8 +22,8 @@ public sealed class RewardItemComponent : ButtonComponent
 
     private RewardState? shown;
 
-    /// <param name="size">The length of its sides; 0 for the usual one.</param>
-    /// <param name="hasCaption">Whether its name stands below it.</param>
+    /// <param name="size">Length of the slot's sides; 0 for the usual one.</param>
+    /// <param name="hasCaption">Whether the name stands below the slot.</param>
     public RewardItemComponent(float size = 0, bool hasCaption = false)
     {
         if (size <= 0) size = Theme.slotSize;
@@ -42,16 +42,16 @@ public sealed class RewardItemComponent : ButtonComponent
 
     public CargoTO? cargo { get; private set; }
 
-    /// <summary>What comes with it, and is seen small in front of it.</summary>
+    /// <summary>Rewards that come along, of which the first is seen small in front of this one.</summary>
     public CargoTO[] more { get; set; } = [];
 
-    /// <summary>Without the sign in its corner: where its picture is what one looks at.</summary>
+    /// <summary>Whether the reward has no sign in its corner, since its picture is what one looks at.</summary>
     public bool isPlain { get; init; }
 
-    /// <summary>Whether a press takes it.</summary>
+    /// <summary>Whether a press takes the reward.</summary>
     public bool isReady => shown == RewardState.Ready;
 
-    /// <param name="onTake">What a press does as soon as it is ready.</param>
+    /// <param name="onTake">Called by a press as soon as the reward is ready.</param>
     public void SetInfo(CargoTO cargo, RewardState state = RewardState.Shown, Action? onTake = null)
     {
         this.cargo = cargo;
@@ -82,7 +82,7 @@ public sealed class RewardItemComponent : ButtonComponent
         if (cargo != null) Write();
     }
 
-    /// <summary>What can be taken calls for the player, and what they have just taken is ticked off.</summary>
+    /// <summary>Lets a reward hop that can be taken, and ticks off what the player has just taken.</summary>
     private void Greet(RewardState state)
     {
         if (state == RewardState.Ready) slot.motion.Hop();
@@ -103,7 +103,7 @@ public sealed class RewardItemComponent : ButtonComponent
         caption.SetValue(resource.GetTitle());
     }
 
-    /// <summary>Gear and looks lie on the colour of their rarity, and so do heroes in what they wear.</summary>
+    /// <summary>The colour of the slot: that of the rarity for gear, for looks, and for heroes in what they wear.</summary>
     private static Color? FindColor(CargoTO cargo)
     {
         Color? color = GameResourcesManager.Get(cargo).subject switch
@@ -117,4 +117,26 @@ public sealed class RewardItemComponent : ButtonComponent
     }
 
     private void Explain() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more));
+}
+
+public enum RewardState
+{
+    /// <summary>The reward is only to be looked at.</summary>
+    Shown,
+
+    /// <summary>The player hasn't reached the reward yet.</summary>
+    Far,
+
+    /// <summary>The player will reach this reward next.</summary>
+    Next,
+
+    /// <summary>A press takes the reward.</summary>
+    Ready,
+    Taken,
+
+    /// <summary>Only those get the reward who have bought something first.</summary>
+    Locked,
+
+    /// <summary>The reward is locked, but whoever buys what opens it can take it at once.</summary>
+    Offered,
 }

@@ -19,8 +19,8 @@ namespace VL2.Rewards;
 /// </summary>
 internal sealed class RewardTipComponent : WindowComponent
 {
-    /// <param name="more">What comes with it.</param>
-    /// <param name="leadsOn">Unless the player is there already.</param>
+    /// <param name="more">Rewards that come along.</param>
+    /// <param name="leadsOn">Whether a button leads to the page of the hero, card or piece of gear. The player may be there already.</param>
     public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true)
     {
         layout = new LineLayout(true, Theme.smallGap);
@@ -46,7 +46,7 @@ internal sealed class RewardTipComponent : WindowComponent
         line.Add(new TextComponent { role = TextRole.Strong }.Grow().Align(Align.Center)).SetValue($"+ {other.GetTitle()}");
     }
 
-    /// <summary>Whoever saves money and has seen no market yet learns when it comes.</summary>
+    /// <summary>Tells when the market opens, to players who save money and have seen no market yet.</summary>
     private void TellOfMarket()
     {
         if (FeaturesManager.GetInfo(FeatureId.Shop) is not { } market) return;

@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Rewards;
 
-/// <summary>Some heroes bring their look into battles. It says so, beside what will stand on their roofs.</summary>
+/// <summary>Says that a hero brings their look into battles, beside what will stand on their roofs. Other looks have no such line.</summary>
 internal sealed class BattleLookComponent : WindowComponent
 {
     private readonly ImageComponent roof = new();
@@ -26,7 +26,7 @@ internal sealed class BattleLookComponent : WindowComponent
         roof.picture = effects?.roofEffect?.layers.FirstOrDefault()?.picture ?? default;
     }
 
-    /// <summary>Where there is little room, the look itself needs it more.</summary>
+    /// <summary>Hides everything in a low window, where the look itself needs the room more.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         roof.active = text.active = !WindowSystem.isLow;

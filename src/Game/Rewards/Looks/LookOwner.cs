@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>Whoever pays for a look wants to know who will wear it.</summary>
+/// <summary>Says whose a look is, which people want to know before they pay for it.</summary>
 public static class LookOwner
 {
     public static void SayWhose(this TextComponent text, ProfileSkin look)

@@ -8,7 +8,7 @@ using VL2.Database;
 
 namespace VL2.Rewards;
 
-/// <summary>Says how rare a hero's look is. Nothing is seen of other looks, and of those that everybody has.</summary>
+/// <summary>Says how rare a hero's look is. Other looks have no rarity, nor do those that everybody has, so nothing is seen for them.</summary>
 public sealed class LookRarityComponent : WindowComponent
 {
     private const float FrameWidth = 5;
@@ -29,14 +29,14 @@ public sealed class LookRarityComponent : WindowComponent
         if (rarity != null) caption.SetText(rarity.keyCaption);
     }
 
-    /// <summary>Where there is little room, the look itself needs it more.</summary>
+    /// <summary>Hides the words in a low window, where the look itself needs the room more.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         caption.active = !WindowSystem.isLow;
         return caption.active ? base.Measure(available) : default;
     }
 
-    /// <summary>Around the face of a button that shows somebody in that look.</summary>
+    /// <summary>Draws a frame in the colour of the rarity around the face of a button that shows somebody in that look.</summary>
     public static void DrawFrame(Painter painter, Vector2 size, IDatabaseItemInfo? look)
     {
         if ((look as SkinHeroInfo)?.uiRaritySkin is not { } rarity) return;

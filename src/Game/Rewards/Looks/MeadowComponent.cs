@@ -6,6 +6,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Scene;
+using VL2.Gameplay.Scene.Units;
 
 namespace VL2.Rewards;
 
@@ -14,7 +15,7 @@ internal sealed class MeadowComponent : WindowComponent
 {
     private const float Width = 380, Height = 168;
 
-    /// <summary>What is seen of the world around it, and its middle.</summary>
+    /// <summary>Size and middle of what is seen of the world.</summary>
     private static readonly Vector2 view = new(410, 400), middle = new(0, 96);
 
     private readonly Camera camera = new() { center = middle };
@@ -26,7 +27,7 @@ internal sealed class MeadowComponent : WindowComponent
     /// <summary>Makes what stands there, as soon as it is known where pictures come from.</summary>
     private Action<Pictures>? build;
 
-    /// <param name="isOutdoors">There is land behind it already, so it brings none.</param>
+    /// <param name="isOutdoors">Whether there is land behind the meadow already, so that it brings none.</param>
     public MeadowComponent(bool isOutdoors)
     {
         var ground = camera.world.Add(new Ground { depth = 1, isBare = isOutdoors });
@@ -55,7 +56,7 @@ internal sealed class MeadowComponent : WindowComponent
         };
     }
 
-    /// <summary>Somebody has touched it.</summary>
+    /// <summary>Answers a touch: the house moves, or the soldiers turn.</summary>
     public void Greet()
     {
         house?.OnSelect();
@@ -100,6 +101,60 @@ internal sealed class MeadowComponent : WindowComponent
         protected override void Draw(Painter painter)
         {
             if (!isBare) painter.Draw(surface, new(-Width / 2, -Height / 2, Width, Height), Color.white);
+        }
+    }
+}
+
+/// <summary>Some soldiers who march on the spot. Now and then they turn, so that one sees them from all sides.</summary>
+internal sealed class Troop : Node
+{
+    private const float UnitSize = 150, StepsPerSecond = 1.3f, Pause = 3.2f;
+
+    /// <summary>
+    /// The directions in which the soldiers look, one after the other: towards the viewer, to one side, away, and to the other side.
+    /// </summary>
+    private static readonly int[] orientations = [4, 2, 0, 6];
+
+    /// <summary>Where the soldiers stand, from the back to the front.</summary>
+    private static readonly Vector2[] places = [new(-62, 34), new(62, 34), new(-112, -4), new(112, -4), new(0, -22)];
+
+    private readonly Swarm soldiers;
+    private UnitLook? look;
+    private Color owner;
+    private float time;
+
+    public Troop() => soldiers = Add(new Swarm());
+
+    public void SetInfo(Pictures pictures, UnitInfo unit, Color owner)
+    {
+        (look, this.owner, time) = (new(pictures, unit, UnitSize), owner, 0);
+        March();
+    }
+
+    public void Leave()
+    {
+        look = null;
+        soldiers.Clear();
+    }
+
+    /// <summary>Turns the soldiers at once, for somebody who wants to see them from the next side.</summary>
+    public void Turn() => time = (MathF.Floor(time / Pause) + 1) * Pause;
+
+    protected override void Update(float elapsed)
+    {
+        if (look == null || LastDevice.isIdle) return;
+        time += elapsed;
+        March();
+    }
+
+    private void March()
+    {
+        soldiers.Clear();
+        var orientation = orientations[(int)(time / Pause) % orientations.Length];
+        foreach (var (index, place) in places.Index())
+        {
+            var soldier = look!.March(orientation, time * StepsPerSecond % 1, offset: index % 2, weapon: 0);
+            soldiers.Add(soldier with { position = soldier.position + place, owner = owner, color = Color.white });
         }
     }
 }

@@ -7,7 +7,7 @@ namespace VL2.Rewards;
 /// <summary>A press puts on a look that the player has just got.</summary>
 internal sealed class PutOnButtonComponent : ButtonComponent
 {
-    /// <param name="onWorn">Hears it when the server has agreed.</param>
+    /// <param name="onWorn">Called when the server has agreed.</param>
     public void SetInfo(ProfileSkin skin, Action onWorn)
     {
         active = skin.hero.CanPlay();

@@ -1,12 +1,13 @@
 using KX;
 using KX.Engine;
+using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 
 namespace VL2.Rewards;
 
-/// <summary>Lies over a prize: all the pieces that the player still lacks, three by three. Those that were just won leap off it.</summary>
+/// <summary>Covers a prize with all the pieces that the player still lacks, three by three. Those that were just won leap off it.</summary>
 internal sealed class PuzzleCoverComponent : WindowComponent
 {
     private const float Leap = 0.7f;
@@ -14,7 +15,7 @@ internal sealed class PuzzleCoverComponent : WindowComponent
     private int[] leaping = [];
     private float time = 1;
 
-    /// <summary>Those that still lie there, a bit for each.</summary>
+    /// <summary>The pieces that still lie there, a bit for each.</summary>
     public int pieces { get; set; }
 
     public void LetLeap(params int[] pieces) => (leaping, time) = (pieces, 0);
@@ -39,5 +40,68 @@ internal sealed class PuzzleCoverComponent : WindowComponent
         painter.Push(Transform2D.From(at, Vector2.one * (1 + 0.25f * MathF.Sin(time * MathF.PI)), 80 * time), 1 - time * time);
         painter.Draw(new PuzzleSurface(1 << piece), new(-middle.x, -middle.y, size.x, size.y), Color.white);
         painter.Pop();
+    }
+}
+
+/// <summary>Pieces of a puzzle that lie over a picture, three by three.</summary>
+/// <param name="pieces">The pieces that are drawn, a bit for each.</param>
+internal sealed record PuzzleSurface(int pieces) : IDrawing
+{
+    private const int Side = 3;
+
+    private static readonly Color[] papers = [Color.Parse("#8fc45a"), Color.Parse("#7fb44c")];
+    private static readonly Color light = Color.Parse("#d8f0b4");
+
+    /// <summary>Room around the picture, since some pieces reach into the place of their neighbours.</summary>
+    public float margin => 4;
+
+    /// <summary>The middle of a piece, in parts of the picture.</summary>
+    public static Vector2 GetMiddle(int piece) => new((piece % Side + 0.5f) / Side, (piece / Side + 0.5f) / Side);
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        var cell = size / Side;
+        for (var piece = 0; piece < Side * Side; piece++)
+        {
+            if ((pieces & 1 << piece) == 0) continue;
+            var (column, row) = (piece % Side, piece / Side);
+            using var shape = Cut(column, row, cell);
+            (paint.IsStroke, paint.Color) = (false, papers[piece % papers.Length].ToSkia());
+            canvas.DrawPath(shape, paint);
+            (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, Theme.line, Theme.outline.ToSkia());
+            canvas.DrawPath(shape, paint);
+            (paint.StrokeWidth, paint.Color) = (3, light.ToSkia());
+            canvas.DrawLine((column + 0.16f) * cell.x, (row + 0.14f) * cell.y, (column + 0.3f) * cell.x, (row + 0.14f) * cell.y, paint);
+        }
+    }
+
+    private static SKPath Cut(int column, int row, Vector2 cell)
+    {
+        using var path = new SKPathBuilder();
+        Vector2[] corners = [new(column, row), new(column + 1, row), new(column + 1, row + 1), new(column, row + 1)];
+        path.MoveTo((corners[0] * cell).ToSkia());
+        for (var side = 0; side < corners.Length; side++)
+        {
+            var (from, to) = (corners[side], corners[(side + 1) % corners.Length]);
+            var isEdge = side switch { 0 => row == 0, 1 => column == Side - 1, 2 => row == Side - 1, _ => column == 0 };
+            // what juts out of a piece is cut out of its neighbour
+            if (!isEdge) AddKnob(path, from, to, ((column + row) % 2 == 0 ? 1 : -1) * (side % 2 == 0 ? 1 : -1), cell);
+            path.LineTo((to * cell).ToSkia());
+        }
+        path.Close();
+        return path.Detach();
+    }
+
+    /// <param name="out">1 outwards, -1 inwards.</param>
+    private static void AddKnob(SKPathBuilder path, Vector2 from, Vector2 to, int @out, Vector2 cell)
+    {
+        var along = to - from;
+        var across = new Vector2(along.y, -along.x) * @out;
+        path.LineTo(At(0.4f, 0));
+        path.CubicTo(At(0.46f, 0.06f), At(0.28f, 0.22f), At(0.5f, 0.23f));
+        path.CubicTo(At(0.72f, 0.22f), At(0.54f, 0.06f), At(0.6f, 0));
+
+        SKPoint At(float far, float high) => ((from + along * far + across * high) * cell).ToSkia();
     }
 }

@@ -14,7 +14,7 @@ internal sealed class SkinStageComponent : WindowComponent
     private readonly MeadowComponent meadow;
     private ProfileSkin? skin;
 
-    /// <param name="isOutdoors">Soldiers and houses stand in the land behind it.</param>
+    /// <param name="isOutdoors">Whether there is land behind the stage, in which soldiers and houses stand.</param>
     public SkinStageComponent(bool isOutdoors = false)
     {
         meadow = new(isOutdoors);
@@ -52,7 +52,7 @@ internal sealed class SkinStageComponent : WindowComponent
         meadow.Greet();
     }
 
-    /// <summary>Heroes stand on the lower edge.</summary>
+    /// <summary>Puts heroes on the lower edge, and gives a meadow the whole place.</summary>
     protected override void ArrangeParts()
     {
         var side = MathF.Min(Largest, MathF.Min(size.x, size.y));

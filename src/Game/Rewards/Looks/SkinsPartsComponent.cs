@@ -16,7 +16,7 @@ internal sealed class SkinsPartsComponent : WindowComponent
     private readonly PuzzleCoverComponent cover = new();
     private readonly TextComponent count = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
-    /// <param name="size">The length of its sides.</param>
+    /// <param name="size">Length of the picture's sides.</param>
     public SkinsPartsComponent(float size)
     {
         layout = new LineLayout(true, 0);
@@ -26,8 +26,8 @@ internal sealed class SkinsPartsComponent : WindowComponent
         Add(count);
     }
 
-    /// <param name="opened">So many pieces the player has.</param>
-    /// <param name="news">So many of them leap off only now.</param>
+    /// <param name="opened">The number of pieces that the player has.</param>
+    /// <param name="news">The number of pieces that leap off only now.</param>
     public void SetInfo(PictureId picture, Color owner, int opened, int news = 0)
     {
         var order = GetOrder();
@@ -39,7 +39,7 @@ internal sealed class SkinsPartsComponent : WindowComponent
         Sound.Play("reels/piece");
     }
 
-    /// <summary>Everybody finds the pieces in an order of their own, which stays the same.</summary>
+    /// <summary>The order in which the player finds the pieces. Everybody has their own, which stays the same.</summary>
     private static int[] GetOrder()
     {
         int[] order = [.. Enumerable.Range(0, ProfileSkin.AllParts)];

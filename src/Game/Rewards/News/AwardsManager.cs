@@ -17,14 +17,14 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     private readonly List<LevelUpDropTO> news = [];
     private bool isWaiting;
 
-    /// <summary>The level that the player knows of; 0 if nobody has ever told them of any.</summary>
+    /// <summary>The last level of which the player was told; 0 if they were never told of any.</summary>
     private int toldLevel
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
         set => profile.binDataRaw.Set(ToldKey, value);
     }
 
-    /// <summary>Several levels, also of several matches, are one piece of news.</summary>
+    /// <summary>Waits for a moment to tell of new levels. Several of them, even from different matches, are one piece of news.</summary>
     protected override void Refresh()
     {
         if (toldLevel == 0) toldLevel = profile.level - profile.levelUpCargo.Count;
@@ -34,7 +34,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         PopupQueue.Add(PopupQueue.Urgency.Credit, ShowNewLevelScreen);
     }
 
-    /// <summary>Counters climb when the player has been told of it.</summary>
+    /// <summary>Holds back what the levels have brought, so that counters climb only when the player was told of it.</summary>
     private void KeepRewards()
     {
         foreach (var money in Sum(profile.levelUpCargo)) Counters.Keep(CraftManager.GetCounter(money), money.count);
@@ -81,10 +81,10 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     }
 
     /// <summary>
-    /// The server also tells of them with all else that has come by itself, but they are the best of a new level. It doesn't tell of whoever was
+    /// Takes new heroes out of all that has come by itself, since they are the best of a new level. The server tells nothing of heroes who were
     /// invited earlier.
     /// </summary>
-    /// <returns>Also what has come with them, such as their cards.</returns>
+    /// <returns>The heroes, and their drops with all else that has come with them, such as their cards.</returns>
     private (int[] heroes, DropItemResponseTO[] drops) TakeNewHeroes()
     {
         var drops = profile.drops.FindAll(drop => drop.slots?.Any(cargo => cargo.hero != null) == true);

@@ -1,7 +1,9 @@
+using Stage.Windows.Components;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
@@ -10,10 +12,10 @@ public abstract class DropNews<T>() : FollowingManager<T>(CallbackEventType.Carg
 {
     private readonly List<DropItemResponseTO> waiting = [];
 
-    /// <summary>Whether it comes for this reason.</summary>
+    /// <summary>Whether a drop has come for the reason that this class tells of.</summary>
     protected abstract bool IsMine(DropItemResponseTO drop);
 
-    /// <param name="onEnd">However the player leaves it.</param>
+    /// <param name="onEnd">Called when the player has left the news, however they do that.</param>
     protected abstract void Explain(DropItemResponseTO[] drops, Action onEnd);
 
     protected override void Refresh()
@@ -42,5 +44,21 @@ public abstract class DropNews<T>() : FollowingManager<T>(CallbackEventType.Carg
     {
         foreach (var entry in DropEntry.Of(drops))
             if (entry.isPlain) count(CraftManager.GetCounter(entry.cargo), entry.count);
+    }
+}
+
+/// <summary>A window that says why something comes. However it is left, whoever has shown it hands the things over then.</summary>
+public abstract class DropNewsScreen : InfoPopupScreen
+{
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        Get<ImageComponent>()!.motion.Hop();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        End();
     }
 }

@@ -12,11 +12,11 @@ public sealed partial class NewLevelScreen : Container
     private HeroInfo? newHero;
 
     /// <param name="before">The level that the player knows of.</param>
-    /// <param name="newHero">Who joins now. The player sees no more than a shape until they open the door.</param>
+    /// <param name="newHero">The hero who joins now. The player sees no more than a shape until they open the door.</param>
     public void OnParametersPass(int before, int level, CurrencyTO[] reward, HeroInfo? newHero)
         => (this.before, this.level, this.reward, this.newHero) = (before, level, reward, newHero);
 
-    /// <summary>A press may still be meant for the menu.</summary>
+    /// <summary>Seconds before the window takes a press, which may still be meant for the menu.</summary>
     protected override float showTime => 0.4f;
 
     public override void OnInit()
@@ -27,7 +27,7 @@ public sealed partial class NewLevelScreen : Container
         next.SetCallback(() => Hide());
     }
 
-    /// <summary>However it is left, whoever has shown it goes on from there.</summary>
+    /// <summary>Tells whoever has shown this window to go on, however it is left.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();

@@ -1,9 +1,11 @@
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
@@ -11,7 +13,7 @@ namespace VL2.Rewards;
 public sealed class ParcelsManager : DropNews<ParcelsManager>
 {
     /// <summary>
-    /// The server says so when something has come, whatever it is. Nobody opens it before they are in the main menu, so that is soon enough.
+    /// Asks for the news when the server says that something has come. Nobody opens it before they are in the main menu, so that is soon enough.
     /// </summary>
     public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile,
         () => PopupQueue.Add(PopupQueue.Urgency.News, () => profile.Refresh(ProfileRequestMask.Full)));
@@ -34,4 +36,20 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
 
     private static string? FindReason(DropItemResponseTO drop) => drop.skillsRebalance == true ? Localization.Get("Parcel|CheaperTree")
         : drop.isForTree == true ? Localization.Get("Parcel|RicherTree") : drop.reason;
+}
+
+/// <summary>Says who has sent the parcels that have come, or why.</summary>
+public sealed class ParcelScreen : DropNewsScreen
+{
+    private const int MostNames = 5;
+
+    private static readonly InfoPopupSourceInfo fromPeople = Describe("Parcel|Text"), forReason = Describe("Parcel|Reason");
+
+    public void OnParametersPass(string[] senders)
+        => OnParametersPass(fromPeople, string.Join(", ", senders.Take(MostNames)) + (senders.Length > MostNames ? " …" : ""));
+
+    public void OnReasonsPass(string[] reasons) => OnParametersPass(forReason, string.Join('\n', reasons.Take(MostNames)));
+
+    private static InfoPopupSourceInfo Describe(LocalizationKey text)
+        => new() { image = "icon/parcel", header = "Parcel|Title", text = text, button = "Parcel|Open", showCloseButton = true };
 }

@@ -28,7 +28,7 @@ public sealed partial class WelcomePopupScreen : Container
         if (FindNewest() is { } day) day.FindUp<ScrollComponent>()!.Center(day, atOnce: true);
     }
 
-    /// <summary>Who is still pressing their way through something else, and hits the place beside the gifts, gets them all the same.</summary>
+    /// <summary>Takes the gifts also by a press beside them, since the player may still be pressing their way through something else.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         Take();
@@ -49,6 +49,6 @@ public sealed partial class WelcomePopupScreen : Container
 
     private WelcomeDayComponent? FindNewest() => FindAllDown<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
 
-    /// <summary>What can't be taken now is offered at the next start.</summary>
+    /// <summary>Takes all gifts that wait. What can't be taken now is offered at the next start.</summary>
     private void Take() => PlacementsManager.Take(Placements.Welcome, FindNewest(), _ => Hide());
 }

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -10,10 +11,10 @@ public static class AdsManager
 {
     public static bool IsFreeView(FreeUse use) => Find(use) is { countRemaining: > 0 };
 
-    /// <summary>What it brings.</summary>
+    /// <summary>What a free use brings.</summary>
     public static CargoTO[] GetCargoes(FreeUse use) => Find(use)?.cargoes ?? [];
 
-    /// <param name="source">Where things fly from.</param>
+    /// <param name="source">The part from which things fly.</param>
     public static void Take(FreeUse use, WindowComponent? source, Action<bool>? onEnd = null)
         => new Claim<AdVideoResponseTO>(source)
         {
@@ -22,4 +23,19 @@ public static class AdsManager
 
     private static ProfileResponseTO.PlacementDataTO? Find(FreeUse use)
         => Array.Find(SocialUtils.player.availablePlacement, place => place.name == $"{(int)use}");
+}
+
+/// <summary>Takes a small help that is free today. Nobody sees it when there is none left.</summary>
+public sealed class FreeUseButtonComponent : ButtonComponent
+{
+    /// <param name="onTaken">Called when the player has got the help, and has seen everything.</param>
+    public FreeUseButtonComponent(FreeUse use, Action? onTaken = null)
+    {
+        SetText("Common|Free");
+        SetCallback(() => AdsManager.Take(use, this, isTaken =>
+        {
+            if (isTaken) onTaken?.Invoke();
+        }));
+        this.Follow(() => active = AdsManager.IsFreeView(use), CallbackEventType.FreeUsesChanged);
+    }
 }

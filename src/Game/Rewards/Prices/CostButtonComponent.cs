@@ -9,7 +9,10 @@ namespace VL2.Rewards;
 /// <summary>A button that says what a press costs. What that buys is a <see cref="Purchase{T}"/>.</summary>
 public sealed class CostButtonComponent : ButtonComponent
 {
-    /// <summary>Seconds. Some people click everything twice, and the answer to the first click can be there before the second.</summary>
+    /// <summary>
+    /// Seconds in which a second press doesn't count. Some people click everything twice, and the answer to the first click can be there before the
+    /// second.
+    /// </summary>
     private const double DoubleClick = 0.3;
 
     private readonly CostComponent price = new();
@@ -24,14 +27,14 @@ public sealed class CostButtonComponent : ButtonComponent
 
     public override bool isPaid => cost.Length > 0;
 
-    /// <param name="oldCost">What it has cost before, if it is cheaper now.</param>
+    /// <param name="oldCost">The price before, if it is lower now.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {
         this.cost = cost;
         price.SetInfo(cost, oldCost);
     }
 
-    /// <summary>Nobody pays twice by habit.</summary>
+    /// <summary>Passes over the second press of a double click, so that nobody pays twice by habit.</summary>
     public override bool OnClick()
     {
         if (Frame.UnscaledTime - lastPress < DoubleClick) return true;

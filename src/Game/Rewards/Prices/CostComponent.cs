@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A price with all its parts. What the player doesn't have enough of is red. Nothing to pay, nothing to see.</summary>
+/// <summary>A price with all its parts, in red where the player doesn't have enough. Nothing is seen where nothing is to be paid.</summary>
 public sealed class CostComponent : WindowComponent
 {
     private readonly TextComponent before = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, isCrossedOut = true };
@@ -26,7 +26,7 @@ public sealed class CostComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged, CallbackEventType.ForgeChanged);
     }
 
-    /// <param name="oldCost">What it has cost before, if it is cheaper now.</param>
+    /// <param name="oldCost">The price before, if it is lower now.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {
         price = PricePart.Of(cost);
@@ -35,7 +35,7 @@ public sealed class CostComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Prices of several parts are lowered in the first one.</summary>
+    /// <summary>Shows how much is saved. A price of several parts is lowered only in the first one.</summary>
     private void ShowSaving(PricePart[] old)
     {
         var (now, then) = (price.FirstOrDefault(), old.FirstOrDefault());
@@ -50,5 +50,30 @@ public sealed class CostComponent : WindowComponent
         var player = SocialUtils.player;
         parts.Fill<PricePartComponent>(price.Length, (part, index)
             => part.SetInfo(price[index], player.GetResourceValue(price[index].type, price[index].customId) >= price[index].count));
+    }
+}
+
+/// <summary>How much of one thing: its picture and a number.</summary>
+internal sealed class PricePartComponent : WindowComponent
+{
+    private const float IconSize = 30, MarkSize = 17;
+
+    private readonly ImageComponent icon = new(), mark = new();
+    private readonly TextComponent amount = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
+
+    public PricePartComponent()
+    {
+        layout = new LineLayout(false, 4);
+        Add(icon.Size(IconSize, IconSize).Align(Align.Center));
+        icon.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.End).Margin((0, 0, -4, -4)));
+        Add(amount.Align(Align.Center));
+    }
+
+    public void SetInfo(PricePart price, bool isAffordable)
+    {
+        var resource = GameResourcesManager.Get(price.customId, price.type, price.count);
+        (icon.picture, mark.picture) = (resource.GetIcon(Database.IconSize.Small), resource.GetMark());
+        amount.SetValue(price.count);
+        amount.color = isAffordable ? null : Theme.tooDear;
     }
 }

@@ -4,7 +4,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Rewards;
 
-/// <summary>The purse of the day, and chests that wait to be opened.</summary>
+/// <summary>Finds what players lack in the purse of the day, and in chests that wait to be opened.</summary>
 internal sealed class GiftFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -21,7 +21,7 @@ internal sealed class GiftFinder : ResourceFinder
         return purses.Concat(chests.Take(1)); // the next one comes when this is open
     }
 
-    /// <summary>The gifts of the first days of play come by themselves.</summary>
+    /// <summary>Finds looks among the gifts of the first days of play, which come by themselves.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
         => from day in SocialUtils.player.streakData.GetAllItems(Placements.Welcome)
            where !day.isCollected && (day.cargoes ?? []).Any(skin.IsIn)

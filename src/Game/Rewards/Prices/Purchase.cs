@@ -7,10 +7,10 @@ namespace VL2.Rewards;
 /// A claim with a price. Whoever can't pay it learns where to get what is missing, and can go on from there. Others are asked first, if something
 /// dear is sold.
 /// </summary>
-/// <param name="button">Its price is what counts, so nobody pays anything else than what they have read.</param>
+/// <param name="button">The button that was pressed. Its price is what counts, so nobody pays anything else than what they have read.</param>
 public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
 {
-    /// <summary>Whatever the button says when the player has thought about it.</summary>
+    /// <summary>The price at the moment of the press, whatever the button says when the player has thought about it.</summary>
     protected override CostTO[] price { get; } = button.cost;
 
     public override void Start(Action<bool>? onEnd = null)

@@ -10,7 +10,7 @@ namespace VL2.Rewards;
 /// <summary>Asks whether the player means it: shows what they get, the price on the button, and what they have left then.</summary>
 internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmationPopup
 {
-    /// <summary>From these prices on a slip of the finger hurts. Nothing that is sold comes back, and for less a press is enough.</summary>
+    /// <summary>The least prices at which the player is asked. Nothing that is sold comes back, and for less a press is enough.</summary>
     private const int DearGold = 1000, DearGems = 40;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -32,7 +32,7 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
     public static bool IsWorthwhile(CostTO[] cost)
         => PricePart.Of(cost).Any(part => part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => DearGems, _ => int.MaxValue });
 
-    /// <param name="onEnd">Hears once whether the player wants it.</param>
+    /// <param name="onEnd">Hears once whether the player wants to buy it.</param>
     public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd)
         => WindowSystem.Show<ConfirmationPopupScreen>(popup
             => popup.OnParametersPass(question, () => onEnd(true), () => onEnd(false), new PurchaseQuestionComponent(content, cost)));

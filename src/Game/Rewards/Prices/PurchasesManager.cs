@@ -8,10 +8,10 @@ namespace VL2.Rewards;
 /// <summary>Buys what the shop has, and knows how players come to what they lack for it.</summary>
 public static class PurchasesManager
 {
-    /// <param name="product">Its number.</param>
-    /// <param name="onEnd">Hears whether the player has it now.</param>
-    /// <param name="count">How many, where the price is for several.</param>
-    /// <param name="others">What else the player has chosen for the same price.</param>
+    /// <param name="product">The number of the product.</param>
+    /// <param name="onEnd">Hears whether the player has the product now.</param>
+    /// <param name="count">How many of it, where the price is for several.</param>
+    /// <param name="others">The numbers of other products that the player has chosen for the same price.</param>
     public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0, long[]? others = null)
         => new Purchase<FairBuyResponseTO>(button)
         {
@@ -24,7 +24,7 @@ public static class PurchasesManager
         });
 
     /// <summary>Buys something that only an event sells.</summary>
-    /// <param name="number">Of the event.</param>
+    /// <param name="number">The number of the event.</param>
     public static void BuyForEvent(CostButtonComponent button, long product, int number) => new Purchase<FairBuyResponseTO>(button)
     {
         request = answer => NetworkManager.BuyShopFairChallenge(product, number, answer),
@@ -34,7 +34,7 @@ public static class PurchasesManager
         if (hasWorked) OnBought();
     });
 
-    /// <summary>The player has something new, and has seen it.</summary>
+    /// <summary>Called when the player has bought something, and has seen it.</summary>
     public static event Action? Bought;
 
     /// <summary>Tells what is missing for a price, and where it can be had.</summary>

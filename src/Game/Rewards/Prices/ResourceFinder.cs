@@ -10,8 +10,8 @@ internal abstract class ResourceFinder
     private static readonly ResourceFinder[] all = [.. typeof(ResourceFinder).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(ResourceFinder))).Select(type => (ResourceFinder)Activator.CreateInstance(type)!)];
 
-    /// <summary>The easiest ways first. Points for a hero's tree come only with that hero's levels.</summary>
-    /// <param name="wanted">What the player wants to pay.</param>
+    /// <summary>Finds ways to what is missing for a price, the easiest first. Points for a hero's tree come only with that hero's levels.</summary>
+    /// <param name="wanted">The price that the player wants to pay.</param>
     public static ResourceSource[] FindAll(CostTO[] wanted)
     {
         var missing = SocialUtils.player.GetMissing(wanted);
@@ -26,30 +26,30 @@ internal abstract class ResourceFinder
             => !source.hasPrice || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
     }
 
-    /// <summary>Where a look comes from that the player lacks, the easiest way first.</summary>
+    /// <summary>Finds ways to a look that the player lacks, the easiest first.</summary>
     public static ResourceSource[] FindAll(ProfileSkin skin) => [.. all.SelectMany(finder => finder.Find(skin)).OrderBy(source => source.way)];
 
-    /// <summary>What is missing and lies among rewards that the player has only to take: each thing as one way.</summary>
+    /// <summary>Finds what is missing among rewards that the player has only to take: each thing is one way.</summary>
     protected static IEnumerable<ResourceSource> FindAmong(IEnumerable<CargoTO> rewards, PricePart[] missing, LocalizationKey text,
         Action<CostButtonComponent> take)
         => from found in Find(rewards, missing)
            select new ResourceSource(ResourceSource.Way.Reward, found.icon, text, "Finder|Take", take) { amount = found.amount };
 
-    /// <summary>What is missing and can be among these things.</summary>
+    /// <summary>Finds what is missing and can be among these things.</summary>
     protected static IEnumerable<(PictureId icon, AmountRange amount)> Find(IEnumerable<CargoTO> things, PricePart[] missing)
         => from part in missing
            let amount = AmountRange.Of(things, part)
            where amount.max > 0
            select (GameResourcesManager.Get(part.customId, part.type, amount.max).GetIcon(), amount);
 
-    /// <summary>Only chests and artifacts have these in them, and nobody is paid with them.</summary>
+    /// <summary>Whether only the smith takes it. Only chests and artifacts have such things in them, and nobody is paid with them.</summary>
     protected static bool IsForSmith(PricePart part) => part.type is GiftType.ArtifactShard or GiftType.Glyph;
 
-    /// <summary>Each event says itself what brings its tokens and its points.</summary>
+    /// <summary>Whether it belongs to an event, which says itself what brings its tokens and its points.</summary>
     protected static bool IsOfEvent(PricePart part) => part.type is GiftType.ChallengePoint or GiftType.ChallengeToken;
 
     protected abstract IEnumerable<ResourceSource> Find(PricePart[] missing);
 
-    /// <summary>For subjects that can bring looks.</summary>
+    /// <summary>Finds ways to a look. Only subjects that can bring looks answer.</summary>
     protected virtual IEnumerable<ResourceSource> Find(ProfileSkin skin) => [];
 }

@@ -10,7 +10,7 @@ namespace VL2.Rewards;
 /// <summary>Says what is missing for a price, and shows ways to it. Whoever has found enough can go on from here.</summary>
 public sealed partial class ResourceFinderScreen : Container
 {
-    /// <summary>How it ends when the player can pay and wants to.</summary>
+    /// <summary>The answer of the window when the player can pay and wants to.</summary>
     public const int GoOn = 1;
 
     private CostTO[] costs = [];
@@ -48,7 +48,7 @@ public sealed partial class ResourceFinderScreen : Container
         popup.width = stall.active && free.active ? WidthWithStall : Width;
     }
 
-    /// <summary>Owners of servers learn which ways people pay for.</summary>
+    /// <summary>Lets owners of servers know which ways people pay for.</summary>
     private static ResourceSource Tell(ResourceSource source, GiftType missing) => source with
     {
         lead = button =>

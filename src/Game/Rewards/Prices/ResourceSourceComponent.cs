@@ -19,7 +19,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
         Add(button.MinWidth(Theme.buttonWidth).Align(Align.Center));
     }
 
-    /// <param name="isFirst">The way to take if there are others.</param>
+    /// <param name="isFirst">Whether this is the first way, which is the one to take.</param>
     public void SetInfo(ResourceSource source, bool isFirst)
     {
         icon.picture = source.icon;

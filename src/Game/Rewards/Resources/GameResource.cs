@@ -6,39 +6,39 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>A reward or a price as players see it: its name, its picture, and how much of it there is.</summary>
-/// <param name="subject">The hero, card or chest that it is or belongs to, if it is a certain one.</param>
+/// <param name="subject">The hero, card or chest that the thing is or belongs to, if it is a certain one.</param>
 public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabaseItemInfo? subject = null)
 {
     public GiftType type => info.type;
 
-    /// <summary>If it is one, and not one that chance will choose.</summary>
+    /// <summary>The look that it is; null for other things, and for a look that chance will choose.</summary>
     public ProfileSkin? look { get; init; }
 
-    /// <summary>Only one, of a thing that can be counted.</summary>
+    /// <summary>Whether it is a single one of things that are counted.</summary>
     public bool isOne => value == 1 && info.defaultValueFormat == OutputValueFormat.X;
 
-    /// <summary>Who names and describes it.</summary>
+    /// <summary>The record that names and describes the thing.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
 
     private string subjectTitle => Localization.Get(subject?.GetTitle() ?? "Resource|AnyHero");
 
     public string GetTitle() => Localization.Get(named.GetTitle(), value, subjectTitle);
 
-    /// <summary>What it is good for.</summary>
+    /// <summary>Says what the thing is good for.</summary>
     public string GetDescription()
         => named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? card.ownSkill.Describe()
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle);
 
-    /// <summary>Heroes look as the player has dressed them, also where they stand for what is theirs.</summary>
+    /// <summary>The picture of the thing. Heroes look as the player has dressed them, even where they stand for what is theirs.</summary>
     public PictureId GetIcon(IconSize size = IconSize.Normal)
         => (subject is HeroInfo hero ? hero.GetLook() : subject)?.GetIconResource(size) is { isEmpty: false } icon ? icon
             : info.GetIconResource(value, size);
 
-    /// <summary>Lies on the picture, if that shows only whose it is, or not for which card.</summary>
+    /// <summary>A sign that lies on the picture, if that shows only whose the thing is, or not for which card.</summary>
     public PictureId GetMark()
         => subject is HeroInventoryItemInfo gear ? HeroInventoryManager.GetCardIcon(gear) : subject == null ? default : info.mark;
 
-    /// <summary>How much of it there is.</summary>
+    /// <summary>Writes how much there is of the thing.</summary>
     public string GetCaption(OutputValueFormat format = OutputValueFormat.Default)
         => (format == OutputValueFormat.Default ? info.defaultValueFormat : format) switch
         {

@@ -22,17 +22,17 @@ public static class GameResourcesManager
 
     public static GameResource Get(GiftType type, int value = 0) => new(FindInfo(type), value);
 
-    /// <param name="id">The number of the hero, chest or whatever it is.</param>
+    /// <param name="id">The number of the hero, chest or whatever the thing is.</param>
     public static GameResource Get(int id, GiftType type, int value = 0) => Get(CraftManager.MakeCargo(type, id, value));
 
-    /// <summary>The type that flies to its counter as this.</summary>
+    /// <summary>Finds the type of reward that flies to its counter as this resource.</summary>
     public static GiftType FindType(ResourceType effect)
         => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? GiftType.None;
 
     private static bool IsOfEvent(CargoTO cargo)
         => (cargo.challengePoint?.challengeId ?? cargo.eventPass?.challengeId ?? ChallengesTO.BattlePass) != ChallengesTO.BattlePass;
 
-    /// <summary>What only a newer game knows is a surprise.</summary>
+    /// <summary>Finds the record of a type. A type that only a newer game knows is shown as a surprise.</summary>
     private static GameResourceInfo FindInfo(GiftType type, bool isOfEvent = false)
     {
         if (DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == type && info.isOfEvent == isOfEvent) is { } found) return found;

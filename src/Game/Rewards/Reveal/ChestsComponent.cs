@@ -9,14 +9,15 @@ using VL2.Views;
 namespace VL2.Rewards;
 
 /// <summary>
-/// All chests that are opened together, side by side. Afterwards they sink out of the picture, and one thing after the other comes out of them.
+/// All chests that are opened together, side by side. When they are open they sink out of the picture, and one thing after the other comes out of
+/// them.
 /// </summary>
 internal sealed class ChestsComponent : WindowComponent
 {
-    /// <summary>Shares of the screen's height.</summary>
+    /// <summary>The size of a chest and the height of its feet, in parts of the screen's height, before and after it sinks.</summary>
     private const float LargestChest = 0.45f, Ground = 0.74f, SunkenGround = 1.5f, SunkenSize = 0.78f;
 
-    /// <summary>Seconds in which all of them begin, in which they make room, and of the flash.</summary>
+    /// <summary>Seconds in which all chests begin to open, in which they sink, and for which the flash is seen.</summary>
     private const float AllBegin = 0.7f, SinkTime = 0.35f, FlashTime = 0.35f;
 
     private static readonly Spray stars = new("effect/star")
@@ -32,21 +33,21 @@ internal sealed class ChestsComponent : WindowComponent
     private int burst;
     private bool hasLanded;
 
-    /// <param name="shine">The colour of the best that is in them.</param>
+    /// <param name="shine">The colour of the best thing in the chests.</param>
     public ChestsComponent(ChestInfo[] chests, Color shine)
     {
         (this.chests, this.shine) = (chests, shine);
         emitter = Add(new Emitter(stars));
     }
 
-    /// <summary>Seconds until all are open.</summary>
+    /// <summary>Seconds until all chests are open.</summary>
     public float openTime => ChestPose.TimeToBurst + ChestPose.BurstTime + (chests.Length - 1) * pause;
 
     private float pause => MathF.Min(0.22f, AllBegin / chests.Length);
 
     private float width => MathF.Min(size.y * LargestChest, size.x * 0.9f / chests.Length) * float.Lerp(1, SunkenSize, sunk);
 
-    /// <summary>From 0 to 1: how far they have made room.</summary>
+    /// <summary>How far the chests have sunk, from 0 to 1.</summary>
     private float sunk => Ease.InOutSine(float.Clamp(sunken / SinkTime, 0, 1));
 
     public void Open()
@@ -55,7 +56,7 @@ internal sealed class ChestsComponent : WindowComponent
         Sound.Play("reveal/shake");
     }
 
-    /// <summary>Makes room for what was in them.</summary>
+    /// <summary>Lets the chests sink, to make room for what was in them.</summary>
     public void Sink() => (opened, sunken) = (MathF.Max(opened, openTime), 0);
 
     protected override void Update(float elapsed)
@@ -97,7 +98,7 @@ internal sealed class ChestsComponent : WindowComponent
         if (isOpen) DrawFlash(painter, feet - new Vector2(0, width / 2), open - ChestPose.TimeToBurst);
     }
 
-    /// <summary>It shines through all cracks, and for a held breath it is dark.</summary>
+    /// <summary>Draws the light that shines through all cracks. For a held breath it is nearly dark.</summary>
     private void DrawLight(Painter painter, Vector2 middle, float open)
     {
         var strength = open < 0 ? 0 : open < ChestPose.ShakeTime ? open / ChestPose.ShakeTime : open < ChestPose.TimeToBurst ? 0.15f : 1;
@@ -114,4 +115,42 @@ internal sealed class ChestsComponent : WindowComponent
     /// <summary>The point on which a chest stands.</summary>
     private Vector2 FindFeet(int index)
         => new(size.x / 2 + (index - (chests.Length - 1) / 2f) * width * 1.06f, size.y * float.Lerp(Ground, SunkenGround, sunk));
+}
+
+/// <summary>How a chest moves, second by second: it falls from above, waits, struggles, holds its breath and bursts.</summary>
+internal static class ChestPose
+{
+    public const float FallTime = 0.38f, ShakeTime = 0.85f, HushTime = 0.16f, BurstTime = 0.5f;
+
+    /// <summary>Seconds from the touch until the lid flies up.</summary>
+    public const float TimeToBurst = ShakeTime + HushTime;
+
+    private const float HopPause = 2.6f, HopTime = 0.4f;
+    private const int Hops = 5;
+
+    /// <summary>The pose of a chest that falls, lands, and then hops now and then: it wants to be opened.</summary>
+    public static Pose Wait(float seconds, float height)
+    {
+        if (seconds < FallTime) return Pose.Squashed(-0.12f, height * (1 - seconds * seconds / (FallTime * FallTime)));
+        seconds -= FallTime;
+        if (seconds < 0.6f) return Pose.Squashed(0.24f * MathF.Exp(-7 * seconds) * MathF.Cos(22 * seconds));
+        if (seconds > Hops * HopPause || seconds % HopPause is not (> HopPause - HopTime and var at)) return Pose.rest;
+        var hop = MathF.Sin((at - HopPause + HopTime) / HopTime * MathF.PI);
+        return Pose.Squashed(-0.05f * hop, 16 * hop) with { angle = 3 * MathF.Sin(at * 26) * hop };
+    }
+
+    /// <param name="seconds">Seconds since somebody has touched the lock.</param>
+    public static Pose Open(float seconds)
+    {
+        if (seconds < ShakeTime)
+        {
+            var force = seconds / ShakeTime;
+            var beat = MathF.Sin(seconds * (34 + 22 * force));
+            return new(KX.Vector2.one * (1 + 0.1f * force), beat * (2 + 7 * force), MathF.Abs(beat) * 14 * force);
+        }
+        if (seconds < TimeToBurst) return Pose.Squashed(0.16f * MathF.Min(1, (seconds - ShakeTime) / 0.06f));
+        seconds -= TimeToBurst;
+        return seconds > 1 ? Pose.rest
+            : Pose.Squashed(-0.34f * MathF.Exp(-6 * seconds) * MathF.Cos(16 * seconds), 60 * MathF.Max(0, MathF.Sin(seconds / BurstTime * MathF.PI)));
+    }
 }

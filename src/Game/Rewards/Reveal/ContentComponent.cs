@@ -54,7 +54,7 @@ internal sealed class ContentComponent : WindowComponent
 
     public override bool isOpaque => true;
 
-    /// <summary>Everything was seen.</summary>
+    /// <summary>Called when the player has seen everything.</summary>
     public event Action? Completed;
 
     private RevealStep step => steps[current];
@@ -63,12 +63,14 @@ internal sealed class ContentComponent : WindowComponent
 
     private int countLeft => steps.Skip(current + 1).Sum(step => step.thingCount);
 
-    /// <summary>Whoever has opened one chest, or several of a kind, can buy another one like it.</summary>
+    /// <summary>The chest that can be bought after one or several of its kind were opened.</summary>
     private static ProductTO? FindOffer(ChestInfo[] chests)
         => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Chests, GiftType.Chest, kind.clientId) : null;
 
-    /// <summary>Whoever has drawn pieces of gear can draw as many again, and pays with what they have: spare parts if there are enough.</summary>
+    /// <summary>
+    /// The draw that can be bought after pieces of gear were drawn: as many again, for what the player has, spare parts if there are enough.
+    /// </summary>
     private static ProductTO? FindDraw(ChestInfo[] chests, DropEntry[] entries)
     {
         if (chests.Length > 0 || !Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)) return null;
@@ -95,14 +97,14 @@ internal sealed class ContentComponent : WindowComponent
             };
     }
 
-    /// <summary>A press anywhere. Only the button ends the sum: whoever presses fast still sees what they have got.</summary>
+    /// <summary>Answers a press anywhere. Only the button ends the sum: whoever presses fast still sees what they have got.</summary>
     public void LeadOn()
     {
         if (step is StepLastComponent) step.Finish();
         else MoveOn();
     }
 
-    /// <summary>The player has no time for each thing: the sum says it all.</summary>
+    /// <summary>Goes straight to the sum, which says it all, for players who have no time for each thing.</summary>
     public void OpenAll()
     {
         if (isAtEnd) MoveOn();
@@ -121,7 +123,7 @@ internal sealed class ContentComponent : WindowComponent
         if (step.isWaiting) WindowInput.Select(next); // Enter presses it without a search
     }
 
-    /// <summary>The page of a hero who has just joined.</summary>
+    /// <summary>Opens the page of a hero who has just joined.</summary>
     private void Visit()
     {
         Completed?.Invoke();

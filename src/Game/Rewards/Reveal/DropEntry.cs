@@ -10,33 +10,35 @@ namespace VL2.Rewards;
 /// </summary>
 public sealed record DropEntry(CargoTO cargo)
 {
-    /// <summary>The best comes last. <see cref="GiftType.None"/> stands for all that isn't named here.</summary>
+    /// <summary>
+    /// The order in which kinds of things are shown, the best last. <see cref="GiftType.None"/> stands for all that isn't named here.
+    /// </summary>
     private static readonly GiftType[] order =
     [
         GiftType.MetaQuestDailyTokens, GiftType.MetaQuestWeeklyTokens, GiftType.ChallengePoint, GiftType.Currency, GiftType.Soul,
         GiftType.Card, GiftType.None, GiftType.Emotion, GiftType.Hero,
     ];
 
-    /// <summary>A fifth of all that the player has.</summary>
+    /// <summary>Much of a resource is at least one part in so many of all that the player has: a fifth.</summary>
     private const int MuchOfAll = 5;
 
     public GiftType kind => (GiftType)cargo.type;
 
-    /// <summary>Which currency, hero or card it is.</summary>
+    /// <summary>The number of the currency, hero or card.</summary>
     public int id => CraftManager.GetGiftId(cargo);
 
     public int count => CraftManager.GetGiftValue(cargo);
 
     public GameResource resource { get; } = GameResourcesManager.Get(cargo);
 
-    /// <summary>A card or a piece of gear that the player has never had before.</summary>
+    /// <summary>Whether it is a card or a piece of gear that the player has never had before.</summary>
     public bool isNew { get; } = cargo.card is { } card ? SocialUtils.player.skills.IsNew(card.skillId)
         : (GiftType)cargo.type is GiftType.HeroInventoryItem or GiftType.Artifact && CraftManager.IsNew(cargo);
 
-    /// <summary>Only a number that grows: it flies to its counter, unless a chest is opened anyway.</summary>
+    /// <summary>Whether it is only a number that grows. Then it flies to its counter, unless a chest is opened anyway.</summary>
     public bool isPlain => resource.info.effect != ResourceType.None && kind is not (GiftType.Soul or GiftType.Card);
 
-    /// <summary>It deserves a moment of its own: something new, something that lets a hero or a card grow, or much of a resource.</summary>
+    /// <summary>Whether the thing deserves a moment of its own: it is new, lets a hero or a card grow, or is much of a resource.</summary>
     public bool isGreat => kind switch
     {
         GiftType.Card => isNew || SocialUtils.player.skills.GetSkillById(id)?.IsUpgradeAvailable(SocialUtils.player) != false,
@@ -44,18 +46,18 @@ public sealed record DropEntry(CargoTO cargo)
         _ => !isPlain || count * MuchOfAll >= CraftManager.GetCounter(cargo).balance,
     };
 
-    /// <summary>It is given in passing: it flies to its counter.</summary>
+    /// <summary>Whether the thing is given in passing, and only flies to its counter.</summary>
     public bool isPassing => isPlain || kind is GiftType.Soul or GiftType.Card && !isGreat;
 
     public HeroInfo? hero => kind is GiftType.Hero or GiftType.Soul ? HeroesManager.GetInfo(id) : null;
 
-    /// <summary>A piece of gear, or an artifact.</summary>
+    /// <summary>The piece of gear or the artifact that it is; null for other things.</summary>
     public HeroInventoryItemInfo? gear => resource.subject as HeroInventoryItemInfo;
 
-    /// <summary>A certain look.</summary>
+    /// <summary>The look that it is; null for other things, and for a look that chance will choose.</summary>
     public ProfileSkin? skin => ProfileSkin.Of(cargo);
 
-    /// <summary>The player has already made something else of it.</summary>
+    /// <summary>Whether the player has already made something else of it.</summary>
     public bool isUsedUp => gear != null && SocialUtils.player.userStorage.GetItemAmountByClientId(gear.clientId) == 0;
 
     public HeroEquipSkillHeader? card => kind == GiftType.Card ? SkillsManager.GetSkill(id) : null;
@@ -64,7 +66,7 @@ public sealed record DropEntry(CargoTO cargo)
         => resource.info.type != GiftType.None
             && (resource.subject != null || kind is not (GiftType.Soul or GiftType.Card or GiftType.Emotion or GiftType.Hero));
 
-    /// <summary>Without what brings nothing, and without what only a newer game knows.</summary>
+    /// <summary>Sums up drops, without what brings nothing, and without what only a newer game knows.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
         => [.. CraftManager.SumCargo(drops.SelectMany(drop => drop.slots ?? [])).Select(cargo => new DropEntry(cargo))
             .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))

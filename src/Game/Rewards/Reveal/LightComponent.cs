@@ -18,12 +18,12 @@ internal sealed class LightComponent : WindowComponent
     private Vector2 middle;
     private float time, turned;
 
-    /// <summary>As long as there is nothing to follow, the middle of the picture shines.</summary>
+    /// <summary>Where the light shines from: the middle of the picture, as long as there is nothing to follow.</summary>
     private Vector2 source => middle == default ? new(size.x / 2, size.y * 0.36f) : middle;
 
     public void Shine(Color color) => (target, time) = (color, 0);
 
-    /// <summary>Glides to where something is to be seen.</summary>
+    /// <summary>Lets the light glide to where something is to be seen.</summary>
     public void Follow(Vector2 focus)
         => middle = middle == default ? focus : Vector2.Lerp(focus, middle, MathF.Exp(-Frame.UnscaledDeltaTime / ChangeTime));
 

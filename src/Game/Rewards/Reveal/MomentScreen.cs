@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>Something new comes into the light. Each thing has its moment, one after the other.</summary>
+/// <summary>A window in which something new comes into the light. Each thing has its moment, one after the other.</summary>
 public abstract class MomentScreen<T> : Container
 {
     private const float SheetWidth = 560, LeastColumn = 300;
@@ -24,13 +24,13 @@ public abstract class MomentScreen<T> : Container
         foreach (var thing in news) queue.Enqueue(thing);
     }
 
-    /// <summary>What comes after this moment.</summary>
+    /// <summary>The things that come after this one.</summary>
     protected IReadOnlyCollection<T> waiting => queue;
 
-    /// <summary>There is more to choose than to go on.</summary>
+    /// <summary>Whether there is more to choose than to go on.</summary>
     protected virtual bool hasChoice => false;
 
-    /// <summary>A press may still be meant for the menu.</summary>
+    /// <summary>Seconds before the window takes a press, which may still be meant for the menu.</summary>
     protected override float showTime => 0.4f;
 
     public override void OnInit()
@@ -39,7 +39,7 @@ public abstract class MomentScreen<T> : Container
         GoOn();
     }
 
-    /// <summary>It shows what comes next, and leaves a choice open. Only the back key leaves all at once.</summary>
+    /// <summary>Shows the next thing after a press beside this one, if there is nothing to choose. Only the back key leaves all at once.</summary>
     protected override void OnBackgroundClicked()
     {
         if (!hasChoice) GoOn();
@@ -63,8 +63,8 @@ public abstract class MomentScreen<T> : Container
         this.story.SetText(story);
     }
 
-    /// <param name="picture">It shows the thing, as large as it can.</param>
-    /// <param name="more">Stands below the words.</param>
+    /// <param name="picture">A part that shows the thing, as large as it can.</param>
+    /// <param name="more">Parts that stand below the words.</param>
     protected void BuildLayout(Ui ui, string title, WindowObject picture, WindowObject[] more, params WindowObject[] buttons)
     {
         ui.Module(new BackgroundCloseable());

@@ -10,7 +10,7 @@ public sealed partial class OpenChestScreen : Container
     private readonly BackButtonBehaviour back = new() { action = BackAction.None };
     private ContentComponent content = null!;
 
-    /// <param name="chests">They are opened first. None if the things have come without a chest.</param>
+    /// <param name="chests">The chests that are opened first; empty if the things have come without a chest.</param>
     internal void OnParametersPass(ChestInfo[] chests, DropEntry[] entries) => content = new(chests, entries);
 
     public override void OnInit()
@@ -20,7 +20,7 @@ public sealed partial class OpenChestScreen : Container
         back.callback = content.OpenAll;
     }
 
-    /// <summary>However it is left, whoever has shown it hears of it.</summary>
+    /// <summary>Tells whoever has shown this window that it is over, however it is left.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();

@@ -3,6 +3,7 @@ using KX.Content;
 using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -13,44 +14,44 @@ internal abstract class RevealStep : WindowComponent
 {
     private readonly PriorityQueue<Action, float> moments = new();
 
-    /// <summary>How many of the things it shows.</summary>
+    /// <summary>How many of the things that were won this step shows.</summary>
     public virtual int thingCount => 1;
 
-    /// <summary>In this colour the room shines, from a moment before there is anything to see.</summary>
+    /// <summary>The colour in which the room shines, from a moment before there is anything to see.</summary>
     public virtual Color shine => ShineColors.plain;
 
-    /// <summary>From here the room shines.</summary>
+    /// <summary>The place from which the room shines.</summary>
     public virtual Vector2 focus => new(size.x / 2, size.y * 0.42f);
 
-    /// <summary>What the button does, unless it ends the reveal.</summary>
+    /// <summary>The text of the button that leads on.</summary>
     public virtual LocalizationKey action => "Reveal|Next";
 
-    /// <summary>What it says at the end of the reveal.</summary>
+    /// <summary>The text of that button if this is the last step.</summary>
     public virtual LocalizationKey lastAction => "Reveal|Take";
 
-    /// <summary>Whether it waits for a press.</summary>
+    /// <summary>Whether the step waits for a press.</summary>
     public virtual bool isWaiting => isThere;
 
-    /// <summary>Makes room for the next step by itself.</summary>
+    /// <summary>Whether the step is over by itself, and makes room for the next one.</summary>
     public virtual bool isOver => false;
 
-    /// <summary>Whether everything of it has been seen.</summary>
+    /// <summary>Whether the player has seen the whole step.</summary>
     public bool isThere => time >= length && moments.Count == 0;
 
-    /// <summary>Everything stays above the buttons.</summary>
+    /// <summary>Room at the edges, which keeps everything above the buttons.</summary>
     protected static Sides roomForButtons { get; }
         = new(Theme.screenMargin, Theme.screenMargin, Theme.screenMargin, Theme.screenMargin + Theme.buttonHeight + Theme.gap);
 
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds since the step began.</summary>
     protected float time { get; private set; }
 
-    /// <summary>Seconds until everything of it is there.</summary>
+    /// <summary>Seconds until everything is there.</summary>
     protected abstract float length { get; }
 
-    /// <summary>What is still coming is there at once.</summary>
+    /// <summary>Shows at once what is still coming.</summary>
     public void Finish() => time = MathF.Max(time, length);
 
-    /// <summary>Somebody wants to go on: what is still coming is there at once, and what is there makes room.</summary>
+    /// <summary>Answers a press of somebody who wants to go on: shows at once what is still coming, or else makes room.</summary>
     /// <returns>Whether the next step may begin.</returns>
     public virtual bool LeadOn()
     {
@@ -59,7 +60,7 @@ internal abstract class RevealStep : WindowComponent
         return wasThere;
     }
 
-    /// <summary>Something happens on the way, at the latest when nobody wants to wait for it.</summary>
+    /// <summary>Lets something happen after some seconds, or at once when nobody wants to wait for it.</summary>
     protected void At(float seconds, Action happen) => moments.Enqueue(happen, seconds);
 
     protected override void Update(float elapsed)
@@ -72,4 +73,20 @@ internal abstract class RevealStep : WindowComponent
         }
         time += Frame.UnscaledDeltaTime;
     }
+}
+
+/// <summary>The colours in which things shine before they are seen: who has opened a few chests knows what is coming.</summary>
+internal static class ShineColors
+{
+    private static readonly Color soul = Color.Parse("#56c8bd"), newCard = Color.Parse("#b377ff"), hero = Color.Parse("#ffd257");
+
+    /// <summary>The colour of things for which nobody holds their breath.</summary>
+    public static Color plain { get; } = Color.Parse("#7a4f6d");
+
+    public static Color Of(DropEntry entry) => entry.kind switch
+    {
+        GiftType.Soul => soul,
+        GiftType.Card => entry.isNew ? newCard : CardComponent.GetColor(entry.card!.rarity),
+        _ => entry.gear is { } gear ? GearPictureComponent.GetColor(gear.rarity) : entry.isPlain ? plain : hero,
+    };
 }

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Closed chests, which wait to be opened, all with one press.</summary>
+/// <summary>Closed chests that wait to be opened, all with one press.</summary>
 internal sealed class StepChestComponent : RevealStep
 {
     /// <summary>Seconds in which the second press of a double click doesn't skip what the first one has begun.</summary>

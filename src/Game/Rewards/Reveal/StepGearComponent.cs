@@ -1,4 +1,6 @@
 using KX;
+using KX.Content;
+using Stage.Drawing;
 using Stage.Particles;
 using Stage.Sounds;
 using Stage.Texts;
@@ -10,7 +12,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A piece of gear. It comes wrapped, and its parcel shakes in the colour of its rarity: the rarer it is, the longer.</summary>
+/// <summary>A piece of gear, which comes wrapped. Its parcel shakes in the colour of its rarity: the rarer it is, the longer.</summary>
 internal sealed class StepGearComponent : StepThingComponent
 {
     private const float ShortestShake = 0.25f, ShakeForEachRarity = 0.25f, Reading = 0.2f;
@@ -67,5 +69,28 @@ internal sealed class StepGearComponent : StepThingComponent
     {
         scraps.Emit(24, Vector2.zero);
         Sound.Play("reveal/burst");
+    }
+}
+
+/// <summary>A picture of a piece of gear in as much room as there is, first still in its parcel.</summary>
+internal sealed class ParcelComponent(HeroInventoryItemInfo item, PictureId paper) : WindowComponent
+{
+    private const float LargestCell = 130, ParcelShare = 0.75f;
+
+    public bool isWrapped { get; set; } = true;
+
+    public override string? description => isWrapped ? null : $"gear {item.iconResource}";
+
+    protected override void Draw(Painter painter)
+    {
+        if (isWrapped)
+        {
+            var side = MathF.Min(size.x, size.y) * ParcelShare;
+            painter.Draw(painter.pictures.Get(paper), new((size.x - side) / 2, (size.y - side) / 2, side, side), Color.white, Color.white);
+            return;
+        }
+        var scheme = item.GetScheme(0);
+        var cell = MathF.Min(LargestCell, MathF.Min(size.x / scheme.columns, size.y / scheme.rows));
+        GearPictureComponent.Draw(painter, item, 0, (size - new Vector2(scheme.columns, scheme.rows) * cell) / 2, cell);
     }
 }

@@ -1,8 +1,10 @@
 using KX;
 using KX.Content;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 
 namespace VL2.Rewards;
 
@@ -14,17 +16,17 @@ internal sealed class StepHeroComponent : StepThingComponent
     private readonly ImageComponent picture;
 
     public StepHeroComponent(DropEntry entry)
-        : this(entry, new ImageComponent { picture = entry.hero!.GetIconResource(VL2.Database.IconSize.Large) }) { }
+        : this(entry, new ImageComponent { picture = entry.hero!.GetIconResource(IconSize.Large) }) { }
 
     private StepHeroComponent(DropEntry entry, ImageComponent picture) : base(entry, picture, InTheDark + StepForward)
     {
         this.picture = picture;
         layout = new LineLayout(false, Theme.gap, Align.Center);
         words.MaxWidth(WordsWidth).Add(new HeroComponent(entry.hero!));
-        At(Arrival + InTheDark, () => Stage.Sounds.Sound.Play("reveal/hero"));
+        At(Arrival + InTheDark, () => Sound.Play("reveal/hero"));
     }
 
-    /// <summary>Nobody takes people.</summary>
+    /// <summary>The text of the last button: a hero is welcomed, not taken.</summary>
     public override LocalizationKey lastAction => "Reveal|Welcome";
 
     protected override Pose GetPose(float sinceArrival)
@@ -34,4 +36,29 @@ internal sealed class StepHeroComponent : StepThingComponent
         var pose = Pose.Pop(sinceArrival);
         return pose with { scale = pose.scale * (0.85f + 0.15f * step + 0.1f * MathF.Sin(step * MathF.PI)) };
     }
+}
+
+/// <summary>Introduces a hero: who they are, and what they can do.</summary>
+internal sealed class HeroComponent : PanelComponent
+{
+    private const float SignSize = 48, SkillWidth = 190;
+
+    public HeroComponent(HeroInfo hero)
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap + 4);
+        Write(this, TextRole.Small, 1).SetText("Reveal|Joins");
+        Write(this, TextRole.Heading, 1).SetText(hero.GetTitle());
+        Write(this, TextRole.Body, 4).SetText(hero.GetDescription());
+        var skills = Add(new Group { layout = new GridLayout(SkillWidth, Theme.smallGap) });
+        foreach (var skill in hero.startSkills.Select(card => card.skill?.skillDescription).OfType<SkillDescriptionInfo>())
+        {
+            var row = skills.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+            row.Add(new ImageComponent { picture = skill.GetIconResource(IconSize.Normal) }.Size(SignSize, SignSize)
+                .Align(Align.Center));
+            Write(row, TextRole.Strong, 1).Grow().Align(Align.Center).SetText(skill.GetTitle());
+        }
+    }
+
+    private static TextComponent Write(WindowObject place, TextRole role, int maxLines)
+        => place.Add(new TextComponent { role = role, maxLines = maxLines, bestFit = true });
 }

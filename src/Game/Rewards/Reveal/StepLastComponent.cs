@@ -7,7 +7,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>The sum of everything.</summary>
+/// <summary>The last step: the sum of everything that was won.</summary>
 internal sealed class StepLastComponent : RevealStep
 {
     private const float LargeCell = 150, SmallCell = 112, LongestPause = 0.12f, AllAppear = 1.2f;
@@ -51,7 +51,7 @@ internal sealed class StepLastComponent : RevealStep
         return grid;
     }
 
-    /// <summary>A press on a piece of gear shows what can be made of it. What has become something else is ticked off.</summary>
+    /// <summary>Fills a cell. A press on a piece of gear shows what can be made of it, and what has become something else is ticked off.</summary>
     private static void Show(RewardItemComponent cell, DropEntry entry)
     {
         cell.SetInfo(entry.cargo, entry.isUsedUp ? RewardState.Taken : RewardState.Shown);

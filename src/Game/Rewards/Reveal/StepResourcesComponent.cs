@@ -10,7 +10,7 @@ using VL2.Database;
 
 namespace VL2.Rewards;
 
-/// <summary>Gold, gems and all else that is only a number: they pour out, one soon after the other.</summary>
+/// <summary>Gold, gems and all else that is only a number. They pour out, one soon after the other.</summary>
 internal sealed class StepResourcesComponent : RevealStep
 {
     private const float First = 0.15f, Pause = 0.3f, PartWidth = 170, PictureSize = 140;
@@ -46,7 +46,7 @@ internal sealed class StepResourcesComponent : RevealStep
         private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center },
             owned = new() { role = TextRole.Body, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
-        /// <summary>The profile has it already.</summary>
+        /// <summary>How much the player has. The profile counts what was just won already.</summary>
         private readonly int balance;
 
         private readonly string balanceFormat = Localization.Get("Reveal|Balance", "{0:#,0}");

@@ -10,10 +10,10 @@ using VL2.Views;
 
 namespace VL2.Rewards;
 
-/// <summary>One thing. First only its light rises in its colour, then it is there itself, and then the words about it.</summary>
+/// <summary>A step that shows one thing. First its light rises in its colour, then the thing itself is there, and then the words about it.</summary>
 internal class StepThingComponent : RevealStep
 {
-    /// <summary>Seconds that the light rises.</summary>
+    /// <summary>Seconds in which the light rises.</summary>
     protected const float Arrival = 0.5f;
 
     private const float LargestFigure = 330, SignSize = 96, IconMargin = 48, LookMargin = 24, WordsWidth = 560;
@@ -36,7 +36,7 @@ internal class StepThingComponent : RevealStep
         AddWords(TextRole.Body, maxLines: 3).SetValue(resource.GetDescription());
     }
 
-    /// <param name="unveiling">Seconds from its arrival until one knows what it is.</param>
+    /// <param name="unveiling">Seconds from the arrival of the thing until one knows what it is.</param>
     protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)
     {
         (this.entry, this.unveiling) = (entry, unveiling);
@@ -85,7 +85,7 @@ internal class StepThingComponent : RevealStep
         emitter.position = focus;
     }
 
-    /// <summary>As others will see the player.</summary>
+    /// <summary>Shows a portrait or a border on the player, as others will see them.</summary>
     private static ProfileAvatarComponent Dress(DropEntry entry)
     {
         var portrait = new ProfileAvatarComponent();
@@ -93,7 +93,10 @@ internal class StepThingComponent : RevealStep
         return portrait.Margin(LookMargin);
     }
 
-    /// <summary>Icons are made for less room than portraits. Where the picture shows only whose it is, a sign lies on it.</summary>
+    /// <summary>
+    /// Shows the picture of the thing. Icons have a margin, since they are made for less room than portraits. Where the picture shows only whose
+    /// the thing is, a sign lies on it.
+    /// </summary>
     private static ImageComponent Paint(GameResource resource)
     {
         var picture = new ImageComponent { picture = resource.GetIcon(Database.IconSize.Large) }.Margin(resource.subject == null ? IconMargin : 0);
@@ -102,7 +105,7 @@ internal class StepThingComponent : RevealStep
         return picture;
     }
 
-    /// <summary>The light that rises from the chest.</summary>
+    /// <summary>Draws the light that rises from the chest.</summary>
     protected override void Draw(Painter painter)
     {
         var progress = time / Arrival;

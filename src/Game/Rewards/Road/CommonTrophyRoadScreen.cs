@@ -11,10 +11,10 @@ public sealed partial class CommonTrophyRoadScreen : Container
     private LocalizationKey title;
     private Func<Road> find = null!;
 
-    /// <param name="find">Describes the road as it is now. It is asked again whenever something of it was taken.</param>
+    /// <param name="find">Describes the road as it is now. It is called again whenever something was taken.</param>
     public void OnParametersPass(LocalizationKey title, Func<Road> find) => (this.title, this.find) = (title, find);
 
-    /// <summary>Keys and gamepads begin at the next reward.</summary>
+    /// <summary>Lets keys and gamepads begin at the next reward.</summary>
     public override WindowObject? GetNavigationDefault() => Get<RoadComponent>()!.FindDown<RewardItemComponent>(reward => reward.isReady);
 
     public override void OnInit()
@@ -34,11 +34,11 @@ public sealed partial class CommonTrophyRoadScreen : Container
         takeAll.SetCallback(() => road.TakeAll(takeAll));
     }
 
-    /// <param name="reached">How much the player has, of all there is.</param>
-    /// <param name="TakeAll">Hears the part from which the rewards fly.</param>
+    /// <param name="reached">How much the player has.</param>
+    /// <param name="TakeAll">Takes all rewards that wait. They fly from the given part.</param>
     public sealed record Road(int reached, int most, RoadComponent.Step[] steps, Action<WindowComponent> TakeAll)
     {
-        /// <summary>For what lies below the road, if the player can buy it.</summary>
+        /// <summary>What opens the rewards below the road, if the player can buy it.</summary>
         public RoadOffer? offer { get; init; }
     }
 }

@@ -21,8 +21,8 @@ public sealed class NextRewardComponent : WindowComponent
         this.Size(Width, Height);
     }
 
-    /// <param name="progress">From 0 to 1.</param>
-    /// <param name="isNews">Whether the player sees it change.</param>
+    /// <param name="progress">How far the player has come, from 0 to 1.</param>
+    /// <param name="isNews">Whether the bar grows before the player's eyes.</param>
     public void SetInfo(CargoTO reward, float progress, bool isNews)
     {
         this.reward.picture = GameResourcesManager.Get(reward).GetIcon();

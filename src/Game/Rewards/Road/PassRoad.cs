@@ -8,10 +8,11 @@ namespace VL2.Rewards;
 /// A road whose steps have two sides, one for everybody and one for who has the pass, and how far the player is there. Behind the last step the same
 /// bonus can come again and again.
 /// </summary>
-/// <param name="freeTaken">Steps from 0 on, and bonuses behind them.</param>
+/// <param name="freeTaken">The steps of which the player has taken what lies there for everybody. They are counted from 0 on, with bonuses behind
+/// them.</param>
 public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, int[]? freeTaken, int[]? passTaken)
 {
-    /// <summary>Nobody gets so far, but a server can say so, and each is counted.</summary>
+    /// <summary>The most bonuses that are counted. Nobody gets that far, but a server can say so.</summary>
     private const int MostBonuses = 1000;
 
     public ChallengeItemTO.StepTO[] steps => rules.steps ?? [];
@@ -24,10 +25,10 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         ? (int)long.Min(((long)points - last.points) / each, MostBonuses)
         : 0;
 
-    /// <param name="step">From 0.</param>
+    /// <param name="step">The number of the step, from 0 on.</param>
     public bool IsTaken(int step, bool withPass) => (withPass ? passTaken : freeTaken)?.Contains(step) == true;
 
-    /// <returns>The first that somebody with so many points doesn't have.</returns>
+    /// <returns>The next reward that somebody with these points doesn't have.</returns>
     public RewardStep? FindNext(int points)
     {
         for (var index = 0; index < steps.Length; index++)
@@ -36,7 +37,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         return FindBonus();
     }
 
-    /// <returns>The first behind the last level of which the player doesn't have everything.</returns>
+    /// <returns>The first bonus of which the player doesn't have everything; null if there are none.</returns>
     public RewardStep? FindBonus()
     {
         if (steps.Length == 0 || rules.postStepReward is not { points: > 0, cargoFree: { } bonus } rest) return null;
@@ -46,7 +47,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         return new(from, from + rest.points, index, IsTaken(index, withPass: false) ? rest.cargoPass! : bonus);
     }
 
-    /// <summary>All that can be taken now.</summary>
+    /// <summary>All rewards that can be taken now.</summary>
     public IEnumerable<CargoTO> GetReady()
     {
         for (var index = 0; index < reached + bonuses; index++)
@@ -57,10 +58,10 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         }
     }
 
-    /// <summary>What lies there for everybody and still has to be reached.</summary>
+    /// <summary>The rewards that lie there for everybody and still have to be reached.</summary>
     public IEnumerable<CargoTO> GetAhead() => steps.Skip(reached).Select(step => step.cargoFree).OfType<CargoTO>();
 
-    /// <summary>What so many further steps bring the player.</summary>
+    /// <summary>What the next steps bring the player.</summary>
     public CargoTO[] GetNext(int steps)
         => [.. this.steps.Skip(reached).Take(steps).SelectMany(step => (CargoTO?[])[step.cargoFree, hasPass ? step.cargoPass : null])
             .OfType<CargoTO>()];
@@ -73,14 +74,14 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         => CraftManager.SumCargo((passTaken ?? []).Select(index => (index < steps.Length ? steps[index] : rules.postStepReward)?.cargoPass)
             .OfType<CargoTO>());
 
-    /// <summary>All that can be taken as soon as the pass is bought.</summary>
-    /// <param name="levels">That come with it. Whoever gets them also gets what lies there for everybody.</param>
+    /// <summary>All rewards that can be taken as soon as the pass is bought.</summary>
+    /// <param name="levels">The number of levels that come with the pass. Whoever gets them also gets what lies there for everybody.</param>
     public CargoTO[] GetAtOnce(int levels)
         => [.. steps.Take(reached + levels).Select(step => step.cargoPass).Concat(steps.Skip(reached).Take(levels).Select(step => step.cargoFree))
             .Concat(Enumerable.Repeat(rules.postStepReward?.cargoPass, bonuses)).OfType<CargoTO>()];
 
-    /// <summary>As a <see cref="RoadComponent"/> shows it, with the next of the bonuses.</summary>
-    /// <param name="onTake">Hears the part from which the reward flies.</param>
+    /// <summary>Describes the road for a <see cref="RoadComponent"/>, with the next of the bonuses.</summary>
+    /// <param name="onTake">Called by a press on a reward that can be taken, with the part from which it flies.</param>
     public RoadComponent.Step[] Show(Action<WindowComponent> onTake)
     {
         var hasTwoSides = Array.Exists(steps, step => step.cargoPass != null);

@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.ServerApi;
 
@@ -26,23 +27,23 @@ public sealed class RoadComponent : WindowComponent
         behind = Add(new RoadDoorComponent(strip, NavigationSide.Right, rewardSize));
     }
 
-    /// <param name="steps">Each wants more than the one before.</param>
+    /// <param name="steps">The steps of the road. Each takes more than the one before.</param>
     /// <param name="reached">How much the player has.</param>
-    /// <param name="start">How much they had where this road begins.</param>
+    /// <param name="start">How much the player had where this road begins.</param>
     public void SetInfo(Step[] steps, int reached, int start = 0) => strip.SetInfo(steps, reached, start);
 
-    /// <summary>Doors keep their room as long as the road is too long for its place, so nothing moves when they come and go.</summary>
+    /// <summary>Shows doors as long as the road is too long for its place. They keep their room, so nothing moves when they come and go.</summary>
     protected override void ArrangeParts()
     {
         before.active = behind.active = strip.IsLong(size.x);
         base.ArrangeParts();
     }
 
-    /// <param name="goal">How much it takes.</param>
-    /// <param name="rewards">The first lies on the road, others below it.</param>
+    /// <param name="goal">How much the step takes.</param>
+    /// <param name="rewards">What the player gets. The first reward lies on the road, others below it.</param>
     public readonly record struct Step(int goal, params Reward[] rewards)
     {
-        /// <summary>What begins here, beside the number of the goal.</summary>
+        /// <summary>A sign of what begins here. It stands beside the number of the goal.</summary>
         public PictureId sign { get; init; }
 
         /// <summary>What a press on the sign tells.</summary>
@@ -60,16 +61,52 @@ public sealed class RoadComponent : WindowComponent
             if (reward.cargo != null) item.SetInfo(reward.cargo, state, () => reward.onTake(item));
         }
 
-        /// <summary>What can be taken here by whoever has so much.</summary>
+        /// <summary>How many rewards somebody who has come so far can take here.</summary>
         internal int CountReady(int reached)
             => reached < goal ? 0 : rewards.Count(reward => reward is { cargo: not null, isTaken: false, isLocked: false });
     }
 
-    /// <param name="onTake">Hears the part from which the reward flies.</param>
-    /// <param name="isLocked">Only for those who have bought something first.</param>
+    /// <param name="onTake">Takes the reward, which flies from the given part.</param>
+    /// <param name="isLocked">Whether only those get the reward who have bought something first.</param>
     public readonly record struct Reward(CargoTO? cargo, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false)
     {
-        /// <summary>What comes with it.</summary>
+        /// <summary>Other rewards that come along.</summary>
         public CargoTO[]? more { get; init; }
+    }
+}
+
+/// <summary>A button at an end of a long road, which shows what lies behind it and leads there.</summary>
+internal sealed class RoadDoorComponent : ButtonComponent
+{
+    private const float Width = 52, PictureSize = 38;
+
+    private readonly RoadStripComponent road;
+    private readonly NavigationSide side;
+    private readonly ImageComponent reward = new();
+    private int? step;
+    private CargoTO? shown;
+
+    public RoadDoorComponent(RoadStripComponent road, NavigationSide side, float height)
+    {
+        (this.road, this.side) = (road, side);
+        (layout, padding) = (new LineLayout(true, 0, Align.Center), padding with { left = 4, right = 4 });
+        SetIcon(side == NavigationSide.Left ? "icon/left" : "icon/arrow");
+        icon.Size(PictureSize / 2, PictureSize / 2);
+        Add(reward.Size(PictureSize, PictureSize).Align(Align.Center));
+        box.minimum = default;
+        this.Size(Width, height).Align(Align.Start);
+        SetCallback(() => road.Lead(step!.Value));
+    }
+
+    /// <summary>Looks in each frame what lies behind the edge, since the road moves under the finger.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        step = road.FindWorthy(side);
+        alpha = step == null ? 0 : 1;
+        SetEnabledState(step != null);
+        if (step is not { } index || road.GetReward(index) is not { } cargo || cargo == shown) return;
+        shown = cargo;
+        reward.picture = GameResourcesManager.Get(cargo).GetIcon();
     }
 }

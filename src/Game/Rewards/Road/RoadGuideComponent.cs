@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>What one look at a road says: this comes next, and so many victories lead there. What waits is taken by one press.</summary>
+/// <summary>Says at one look what comes next on a road, and how many victories lead there. What waits is taken by one press.</summary>
 public sealed class RoadGuideComponent : PanelComponent
 {
     private const float RewardSize = 64;
@@ -23,10 +23,10 @@ public sealed class RoadGuideComponent : PanelComponent
         Add(take.Align(Align.Center)).SetText("Season|TakeAll");
     }
 
-    /// <param name="next">What is to be reached; none at the end of the road.</param>
-    /// <param name="ready">What waits.</param>
-    /// <param name="victories">So many lead to the next one; 0 if nobody can say that.</param>
-    /// <param name="onTake">Hears the part from which the rewards fly.</param>
+    /// <param name="next">The next reward; null at the end of the road.</param>
+    /// <param name="ready">The rewards that wait to be taken.</param>
+    /// <param name="victories">The number of victories that lead to the next reward; 0 if nobody can say that.</param>
+    /// <param name="onTake">Takes what waits, which flies from the given part.</param>
     public void SetInfo(CargoTO? next, CargoTO[] ready, int victories, Action<WindowComponent> onTake)
     {
         var (waits, shown) = (ready.Length > 0, ready.FirstOrDefault() ?? next);

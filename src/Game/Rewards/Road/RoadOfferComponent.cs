@@ -1,6 +1,8 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
@@ -35,7 +37,7 @@ public sealed class RoadOfferComponent : PanelComponent
         Add(button.Align(Align.Center));
     }
 
-    /// <param name="offer">None if there is nothing to buy.</param>
+    /// <param name="offer">What can be bought; null if there is nothing.</param>
     public void SetInfo(RoadOffer? offer)
     {
         active = offer != null;
@@ -54,4 +56,36 @@ public sealed class RoadOfferComponent : PanelComponent
         button.goods = offer.content;
         button.SetCallback(() => offer.Buy(button));
     }
+}
+
+/// <summary>What opens the second side of a road.</summary>
+/// <param name="content">The pass itself, and what the player gets with it at once.</param>
+/// <param name="atOnce">The number of rewards that the player gets at once with it.</param>
+/// <param name="Buy">Starts the purchase of the button that was pressed.</param>
+public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atOnce, CostTO[] price, Action<CostButtonComponent> Buy)
+{
+    public PictureId sign { get; init; }
+
+    /// <summary>Says what it is good for, if that isn't the second side of a road.</summary>
+    public LocalizationKey words { get; init; }
+
+    /// <summary>How many more points each victory brings with it.</summary>
+    public int morePoints { get; init; }
+
+    /// <summary>How many more tokens of its event each victory brings with it.</summary>
+    public int moreTokens { get; init; }
+
+    /// <summary>
+    /// The rewards that can be taken as soon as it is bought, where there is room to show them. Otherwise only their number is told.
+    /// </summary>
+    public CargoTO[] waiting { get; init; } = [];
+
+    /// <summary>A gift that comes along.</summary>
+    public CargoTO? gift { get; init; }
+
+    /// <summary>The usual price, if it is cheaper here.</summary>
+    public CostTO[]? oldPrice { get; init; }
+
+    /// <summary>The number of steps that come with it.</summary>
+    public int steps { get; init; }
 }

@@ -1,7 +1,9 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
 
 namespace VL2.Rewards;
 
@@ -38,5 +40,26 @@ internal sealed class RoadStepComponent : WindowComponent
         step.Show(reward, 0, reached, isNext);
         others.Fill<RewardItemComponent>(step.rewards.Length - 1, (item, index) => step.Show(item, index + 1, reached, isNext));
         others.active = step.rewards.Length > 1;
+    }
+}
+
+/// <summary>A mark on the road at which the player stands, with the number of what they have.</summary>
+internal sealed class RoadMarkComponent : WindowComponent, ISurface
+{
+    public const float Width = 60, Height = 32;
+
+    private readonly TextComponent number = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+
+    public RoadMarkComponent() => Add(number.Margin((4, 0)).Align(Align.Stretch, Align.Center));
+
+    public Color ink => Theme.ink;
+    public Color paleInk => Theme.paleInk;
+
+    public void SetValue(int value) => number.SetValue(value);
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Fill(rect, Theme.parchment, Height / 2);
+        painter.Stroke(rect, Theme.outline, Theme.line, Height / 2);
     }
 }

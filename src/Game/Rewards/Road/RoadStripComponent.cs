@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// The steps of a road over its bar. They share the width. Where that would leave them too little, the road scrolls, and only the steps in view are
-/// there.
+/// The steps of a road over its bar. They share the width. Where that would leave each too little, the road scrolls, and only the steps in view are
+/// made.
 /// </summary>
 internal sealed class RoadStripComponent : ScrollComponent
 {
@@ -42,7 +42,7 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     protected override bool isLayoutIsland => true;
 
-    /// <summary>As many whole steps as have room.</summary>
+    /// <summary>The number of whole steps that have room side by side.</summary>
     private int inView => int.Clamp((int)((size.x - 2 * edge) / leastWidth), 1, int.Max(1, steps.Length));
 
     private float stepWidth => MathF.Max(leastWidth, (size.x - 2 * edge) / inView);
@@ -94,7 +94,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         return new(width, height + (IsLong(width) ? ScrollBarHeight : 0));
     }
 
-    /// <summary>The player comes to look at it.</summary>
+    /// <summary>Opens the road at the next reward when the player comes to look at it.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -127,7 +127,9 @@ internal sealed class RoadStripComponent : ScrollComponent
             RoadMarkComponent.Height));
     }
 
-    /// <summary>Its picture reaches only a little beyond the view: that of a whole road would be larger than some graphics cards allow.</summary>
+    /// <summary>
+    /// Places the bar. Its picture reaches only a little beyond the view: that of a whole road would be larger than some graphics cards allow.
+    /// </summary>
     private void PlaceBar(float start, int firstInView)
     {
         var length = int.Min(steps.Length, (int)MathF.Ceiling(size.x / stepWidth) + 3);
@@ -160,7 +162,7 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     private int GetStep(float x) => int.Clamp((int)((x - edge) / stepWidth), 0, steps.Length - 1);
 
-    /// <summary>Where the view begins that has the step in its middle, and cuts none at its edges.</summary>
+    /// <summary>The beginning of a view that has the step in its middle, and cuts none at its edges.</summary>
     private float GetStart(int step) => int.Clamp(step - (inView - 1) / 2, 0, int.Max(0, steps.Length - inView)) * stepWidth;
 
     private float GetLength(float stepWidth) => steps.Length * stepWidth + 2 * edge;
@@ -172,8 +174,8 @@ internal sealed class RoadStripComponent : ScrollComponent
         return ready >= 0 ? ready : ahead >= 0 ? ahead : int.Max(0, steps.Length - 1);
     }
 
-    /// <summary>Each step stands in the middle of its part.</summary>
-    /// <param name="goals">The first is the start.</param>
+    /// <summary>How far the player has come, counted in steps. Each step stands in the middle of its part of the bar.</summary>
+    /// <param name="goals">What the steps take, with the start of the road before them.</param>
     private float FindPlace(int[] goals)
     {
         var passed = goals.Count(goal => goal <= reached);
@@ -183,7 +185,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         return passed == 1 ? share / 2 : passed - 1.5f + share;
     }
 
-    /// <summary>Between two rewards, so that it hides neither.</summary>
+    /// <summary>The place of the mark. It stands between two rewards, so that it hides neither.</summary>
     private float FindMark()
     {
         var gap = MathF.Floor(place + 0.5f); // steps stand at halves

@@ -10,7 +10,7 @@ public abstract class SeasonRoadManager<T>() : FollowingManager<T>(CallbackEvent
 {
     private (int season, SurplusTO surplus) askedFor;
 
-    /// <param name="callback">Hears whether the server has told them.</param>
+    /// <param name="callback">Hears whether the server has told the rewards.</param>
     public static void RequestData(Action<bool>? callback = null) => instance.Ask(callback);
 
     protected abstract void Ask(Action<bool>? callback);

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>What players see who can't pay yet.</summary>
+/// <summary>The window that tells players who can't pay yet where to get what is missing.</summary>
 internal static class FinderScenes
 {
     private const int Satchel = 12;
@@ -26,7 +26,7 @@ internal static class FinderScenes
     [GalleryScene("screens/missing/enough")]
     public static Node ShowEnough(Pictures pictures) => Show(pictures, new(gold: 100, gems: 0));
 
-    /// <summary>What only an event has.</summary>
+    /// <summary>Tokens are missing, which only their event has.</summary>
     [GalleryScene("screens/missing/event-tokens")]
     public static Node ShowTokens(Pictures pictures)
     {
@@ -35,7 +35,7 @@ internal static class FinderScenes
         return land;
     }
 
-    /// <summary>For a hero's next level.</summary>
+    /// <summary>Souls are missing for a hero's next level.</summary>
     [GalleryScene("screens/missing/souls")]
     public static Node ShowSouls(Pictures pictures)
     {
@@ -68,7 +68,7 @@ internal static class FinderScenes
         return menu;
     }
 
-    /// <summary>What can be in the chests.</summary>
+    /// <summary>Tells the game what can be in the chests.</summary>
     public static void DescribeChests() => ServerTables.instance.chests.data = new()
     {
         chestConfigs = [.. Enumerable.Range(Satchel, 3).Select(chest => new ChestsConfigTO.ChestConfigTO

@@ -22,7 +22,7 @@ internal sealed class FlyingScene : LayoutWindow
         WindowSystem.Show<FlyingScene>();
     }
 
-    /// <summary>The counters lie in the shade of another window.</summary>
+    /// <summary>The same page with another window over it, so that the counters lie in the shade.</summary>
     [GalleryScene("rewards/flying/from-popup")]
     public static void OpenPopup()
     {
@@ -30,7 +30,7 @@ internal sealed class FlyingScene : LayoutWindow
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Currency|GoldText", []));
     }
 
-    /// <summary>Out of a small chest that opens on the spot. Each card says which it is.</summary>
+    /// <summary>Cards and souls out of a small chest that opens on the spot. The names say which they are.</summary>
     [GalleryScene("rewards/flying/names")]
     public static void OpenNames()
     {

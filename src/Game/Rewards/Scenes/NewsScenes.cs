@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>Good news, as they lie over the main menu.</summary>
+/// <summary>Good news as they lie over the main menu.</summary>
 internal static class NewsScenes
 {
     [GalleryScene("screens/new-level")]

@@ -36,7 +36,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/chests-opening")]
     public static void OpenChests() => Open([11, 12, 13, 14], much).LeadOn();
 
-    /// <summary>The stall has another chest of this kind.</summary>
+    /// <summary>The end of a reveal, with another chest of the same kind for sale.</summary>
     [GalleryScene("reveal/one-more")]
     public static void OneMore()
     {
@@ -64,14 +64,14 @@ internal static class RevealScenes
     [GalleryScene("reveal/emotion")]
     public static void Emotion() => Open([], Make(GiftType.Emotion, 11, 1));
 
-    /// <summary>As others will see the player with it.</summary>
+    /// <summary>A border on the player, as others will see them with it.</summary>
     [GalleryScene("reveal/border")]
     public static void Border() => Open([], Make(GiftType.Border, 15, 1));
 
     [GalleryScene("reveal/sum-of-looks")]
     public static void SumOfLooks() => Open([], Make(GiftType.Border, 15, 1), Make(GiftType.Avatar, 2, 1), Make(GiftType.Hero, 3, 1)).OpenAll();
 
-    /// <summary>All that has no step of its own.</summary>
+    /// <summary>A thing that has no step of its own.</summary>
     [GalleryScene("reveal/thing")]
     public static void Thing() => Open([], Make(GiftType.HeroInventoryItem, 0, 3));
 
@@ -88,7 +88,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/hero")]
     public static void Hero() => Open([], Make(GiftType.Hero, 3, 1));
 
-    /// <summary>As somebody sees it who is at home.</summary>
+    /// <summary>A hero who joins somebody who is at home, and whom they can visit at once.</summary>
     [GalleryScene("reveal/hero-home")]
     public static Node HeroAtHome(Pictures pictures)
     {
@@ -115,7 +115,7 @@ internal static class RevealScenes
                 DropEntry.Of([new() { slots = things }])))!.Get<ContentComponent>()!;
     }
 
-    /// <summary>What the player has after the drop.</summary>
+    /// <summary>Tells the game what the player has after the drop.</summary>
     private static void Receive(int cardCount)
     {
         ServerTables.instance.skillsCraft.data = new() { items = [new() { up = [new() { cards = 50, gold = 100 }] }] };

@@ -32,7 +32,7 @@ internal sealed class RewardsScene : LayoutWindow
     [GalleryScene("components/rewards/chest")]
     public static void ExplainChest() => Open(GiftType.Chest, 13);
 
-    /// <summary>It tells how good the gear in it can be.</summary>
+    /// <summary>A chest that tells how good the gear in it can be.</summary>
     [GalleryScene("components/rewards/toolbox")]
     public static void ExplainToolbox() => Open(GiftType.Chest, 15);
 
@@ -60,7 +60,7 @@ internal sealed class RewardsScene : LayoutWindow
     private static ListComponent Row()
         => new() { template = () => new RewardItemComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) };
 
-    /// <param name="type">Of the reward that somebody presses.</param>
+    /// <param name="type">The type of the reward that somebody presses; none of them if it is <see cref="GiftType.None"/>.</param>
     private static void Open(GiftType type = GiftType.None, int id = 0)
     {
         AccountScenes.SignIn();

@@ -1,10 +1,12 @@
+using KX.Content;
 using Stage.Windows;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>How long something still takes, and what it costs to have it at once. It closes by itself when the time is over.</summary>
+/// <summary>Tells how long something still takes, and what it costs to have it at once. The window closes by itself when the time is over.</summary>
 public sealed partial class WaitScreen : Container
 {
     private Wait wait = null!;
@@ -14,7 +16,7 @@ public sealed partial class WaitScreen : Container
 
     public void OnParametersPass(Wait wait) => this.wait = wait;
 
-    /// <summary>Nobody pays just by pressing twice.</summary>
+    /// <summary>Selects the button that costs nothing, so that nobody pays just by pressing twice.</summary>
     public override WindowObject GetNavigationDefault() => stay;
 
     public override void OnInit()
@@ -39,7 +41,7 @@ public sealed partial class WaitScreen : Container
         else if (isOnScreen) Hide();
     }
 
-    /// <summary>What was bought flies from here, so the window stays until it has come.</summary>
+    /// <summary>Buys the thing. It flies from here, so the window stays until it has come.</summary>
     private void Buy()
     {
         isBuying = true;
@@ -49,4 +51,14 @@ public sealed partial class WaitScreen : Container
             if (hasWorked) Hide();
         });
     }
+}
+
+/// <summary>Something that comes by itself after some time.</summary>
+/// <param name="secondsLeft">Seconds until the thing is there, then 0 or less.</param>
+/// <param name="Skip">Gets the thing at once, for the price that the button names, and tells whether that has worked. Null for what can only be
+/// waited for.</param>
+public sealed record Wait(CargoTO thing, Func<double> secondsLeft, Action<CostButtonComponent, Action<bool>>? Skip)
+{
+    /// <summary>A picture in place of the thing, as long as nobody knows what will come.</summary>
+    public PictureId picture { get; init; }
 }

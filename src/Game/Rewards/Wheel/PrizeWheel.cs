@@ -1,4 +1,9 @@
 using KX;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.UI.Wheel;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
@@ -8,7 +13,40 @@ namespace VL2.Rewards;
 /// <summary>A wheel whose fields are prizes.</summary>
 internal static class PrizeWheel
 {
-    /// <returns>The colours of their fields.</returns>
+    /// <returns>The colours of the fields, in the order of the prizes.</returns>
     public static Color[] SetPrizes(this TurningWheelComponent wheel, RouletteRewardTO[] prizes)
         => wheel.SetInfo(Array.ConvertAll(prizes, prize => (GameResourcesManager.Get(prize.cargo!).GetIcon(IconSize.Large), prize.chance)));
+}
+
+/// <summary>A prize of the wheel, in the colour of its field, and how often it comes.</summary>
+internal sealed class ChanceComponent : WindowComponent
+{
+    public const float Width = 70;
+
+    private readonly RewardItemComponent reward = new(58);
+    private readonly TextComponent chance = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private Color color;
+
+    public ChanceComponent()
+    {
+        (layout, padding) = (new LineLayout(true, 0), (4, 4, 4, 2));
+        Add(reward);
+        Add(chance);
+    }
+
+    /// <param name="onPress">Called by a press; null if that only explains the prize.</param>
+    public void SetInfo(RouletteRewardTO field, Color color, RewardState state = RewardState.Shown, Action? onPress = null)
+    {
+        this.color = color;
+        reward.SetInfo(field.cargo!, state);
+        if (onPress != null) reward.SetCallback(onPress);
+        chance.SetValue(field.chance > 0 ? field.chance.ToString("0.#%", Localization.numbers) : "–");
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var place = new Rect(0, 0, size.x, size.y);
+        painter.Fill(place, color, Theme.slotRadius);
+        painter.Stroke(place, Theme.outline, 2, Theme.slotRadius);
+    }
 }

@@ -6,7 +6,8 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>
-/// The buttons that turn something. While it turns, one in their place skips that. The same key turns it, skips that, and turns it again.
+/// The buttons that turn a wheel. While it turns, one button in their place skips that. So the same key turns the wheel, skips that, and turns it
+/// again.
 /// </summary>
 internal sealed class TurnControls : WindowComponent
 {

@@ -4,10 +4,12 @@ using VL2.UI.Wheel;
 
 namespace VL2.Rewards;
 
-/// <summary>Lets the wheel stop at one prize after the other. The more somebody has seen of it, the shorter it is.</summary>
+/// <summary>Lets the wheel stop at one prize after the other. The more turns somebody has seen, the shorter they are.</summary>
 internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chances)
 {
-    /// <summary>Seconds. The last turn is the one that counts.</summary>
+    /// <summary>
+    /// Seconds of a turn: the longest and the shortest of the last one, which counts, how much shorter it gets each time, and all others.
+    /// </summary>
     private const float First = 3.6f, Last = 2, Shorter = 0.4f, Quick = 0.45f;
 
     private readonly Queue<int> waiting = [];
@@ -16,7 +18,7 @@ internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chanc
 
     public bool isGoingOn => onEnd != null;
 
-    /// <param name="fields">Those that were won, in their order.</param>
+    /// <param name="fields">The fields that were won, in their order.</param>
     public void Begin(int[] fields, Action onEnd)
     {
         this.onEnd = onEnd;

@@ -14,7 +14,7 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
 
     public PictureId sign => "icon/cup";
 
-    /// <summary>Something lies at each.</summary>
+    /// <summary>The steps of the road at which something lies.</summary>
     public TrophyRoadSeasonRewardTO[] steps { get; private set; } = [];
 
     /// <summary>How much rating one victory brings.</summary>
@@ -26,16 +26,16 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
         return index < 0 ? null : new(index == 0 ? 0 : steps[index - 1].rating, steps[index].rating, steps[index].reward!.rewardId, GetReward(index));
     }
 
-    /// <summary>All that can be taken now.</summary>
+    /// <summary>All rewards that can be taken now.</summary>
     public IEnumerable<CargoTO> GetReady()
         => from step in steps.Index() where step.Item.rating <= profile.season.bestRating && !IsTaken(step.Index) select GetReward(step.Index);
 
-    /// <summary>What still has to be reached.</summary>
+    /// <summary>The rewards that still have to be reached.</summary>
     public IEnumerable<CargoTO> GetAhead()
         => from step in steps.Index() where step.Item.rating > profile.season.bestRating select GetReward(step.Index);
 
-    /// <summary>What lies at a step for this player. Nobody gets a border twice.</summary>
-    /// <param name="step">From 0.</param>
+    /// <summary>What lies at a step for this player, who gets no border twice.</summary>
+    /// <param name="step">The number of the step, from 0 on.</param>
     public CargoTO GetReward(int step)
     {
         var (reward, isTaken) = (steps[step].reward!, IsTaken(step));
@@ -43,7 +43,7 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
         return profile.surplus.Replace(isAgain && reward.alternateItems is [var other, ..] ? other : reward.items![0], isTaken);
     }
 
-    /// <param name="step">From 0.</param>
+    /// <param name="step">The number of the step, from 0 on.</param>
     public bool IsTaken(int step) => profile.season.roadTaken?.Contains(step) == true;
 
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => new Claim<TrophyRoadClaimRewardTO>(source)

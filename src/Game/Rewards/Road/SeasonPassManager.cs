@@ -14,18 +14,18 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
 
     public PictureId sign => "icon/ticket";
 
-    /// <summary>As it is now.</summary>
+    /// <summary>The road with all that the player has reached and taken now.</summary>
     public PassRoad road => new(data, points, profile.season.hasPass, profile.season.freeTaken, profile.season.passTaken);
 
     /// <summary>How many points one victory brings.</summary>
     public int pointsForVictory => data.pointsForVictory;
 
-    /// <summary>How many the player has.</summary>
+    /// <summary>How many points the player has.</summary>
     public static int points => SocialUtils.player.challenges.GetBattlePass()?.points ?? 0;
 
     public RewardStep? FindNext(int points) => road.FindNext(points);
 
-    /// <summary>With all others that wait.</summary>
+    /// <summary>Takes the reward together with all others that wait.</summary>
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => new Claim<TakeChallengeStepCargoResponseTO>(source)
     {
         request = answer => NetworkManager.TakeChallengeAll(ChallengesTO.BattlePass, answer),

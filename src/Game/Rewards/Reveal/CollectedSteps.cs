@@ -1,0 +1,146 @@
+using KX;
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.UI.Components;
+
+namespace VL2.Rewards;
+
+/// <summary>Souls of one hero, which flock to them and bring their next level nearer.</summary>
+internal sealed class StepSoulsComponent : StepThingComponent
+{
+    private const int Most = 14;
+    private const float FirstSoul = 0.2f, Pause = 0.06f, FlightTime = 0.8f;
+
+    private readonly GrowthComponent growth;
+
+    public StepSoulsComponent(DropEntry entry) : base(entry, MakePortrait(entry), unveiling: 0.6f)
+    {
+        AddWords(TextRole.Title).SetText("Reveal|SoulsOf", Localization.Get(entry.hero!.GetTitle()));
+        growth = words.Add(GrowthComponent.OfSouls(entry));
+    }
+
+    protected override float length => base.length + Theme.countTime;
+
+    protected override void ShowWords()
+    {
+        base.ShowWords();
+        growth.Grow();
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        for (var i = 0; i < int.Min(entry.count, Most); i++)
+            if ((time - FirstSoul - i * Pause) / FlightTime is > 0 and < 1 and var way)
+                DrawSoul(painter, way, side: i % 2 == 0 ? 1 : -1, width: 60 + i * 47 % 200);
+    }
+
+    /// <summary>Draws a soul on its way from the chest in an arc to the hero, smaller and smaller.</summary>
+    private void DrawSoul(Painter painter, float way, int side, float width)
+    {
+        var picture = painter.pictures.Get("effect/ghost");
+        var place = Vector2.Lerp(new(size.x / 2, size.y), focus, way * way) + new Vector2(side * width * MathF.Sin(way * MathF.PI), 0);
+        var drawn = picture.size * (1.7f - way);
+        painter.Draw(picture, new(place.x - drawn.x / 2, place.y - drawn.y / 2, drawn.x, drawn.y), Color.white.WithAlpha(1 - way * way * way),
+            Color.Lerp(shine, Color.white, 0.5f));
+    }
+
+    private static PortraitComponent MakePortrait(DropEntry entry)
+    {
+        var portrait = new PortraitComponent();
+        portrait.SetHero(entry.hero!.GetLook());
+        return portrait;
+    }
+}
+
+/// <summary>Copies of one card, which turns over.</summary>
+internal sealed class StepCardsComponent : StepThingComponent
+{
+    private const float FirstLook = 0.4f, TurnTime = 0.36f;
+
+    private readonly CardComponent card;
+    private readonly GrowthComponent growth;
+
+    public StepCardsComponent(DropEntry entry) : this(entry, new CardComponent()) { }
+
+    private StepCardsComponent(DropEntry entry, CardComponent card) : base(entry, card, FirstLook + TurnTime)
+    {
+        this.card = card;
+        var shown = DeckCard.Of(entry.card)!;
+        card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
+        if (entry.isNew) AddWords(TextRole.Heading).SetText("Reveal|New");
+        AddWords(TextRole.Body, maxLines: 3).SetValue(shown.ownSkill.Describe());
+        growth = words.Add(GrowthComponent.OfCopies(entry));
+        At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
+    }
+
+    protected override float length => base.length + Theme.countTime;
+
+    protected override Pose GetPose(float sinceArrival)
+    {
+        var turn = float.Clamp((sinceArrival - FirstLook) / TurnTime, 0, 1);
+        card.isFaceDown = turn < 0.5f;
+        return turn is 0 or 1 ? Pose.Pop(sinceArrival) : new(new(MathF.Abs(MathF.Cos(turn * MathF.PI)), 1 + 0.08f * MathF.Sin(turn * MathF.PI)));
+    }
+
+    protected override void ShowWords()
+    {
+        base.ShowWords();
+        growth.Grow();
+    }
+}
+
+/// <summary>How many more the player has now of what they collect, and how near that brings the next level.</summary>
+internal sealed class GrowthComponent : WindowComponent
+{
+    private const float BarWidth = 300;
+
+    private readonly int gained, owned, needed;
+    private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
+    private readonly ProgressComponent bar = new();
+
+    /// <param name="owned">How many the player has, with those that were just won.</param>
+    /// <param name="needed">How many the next level takes; 0 where there is none.</param>
+    private GrowthComponent(int gained, int owned, int needed)
+    {
+        (this.gained, this.owned, this.needed) = (gained, owned, needed);
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(number).SetValue(gained, "+{0:#,0}");
+        if (needed == 0) return;
+        Add(bar.Width(BarWidth).Align(Align.Center));
+        ShowOwned(int.Max(0, owned - gained), isCounting: false); // the first copy is the card itself
+    }
+
+    private static LocalProfile profile => SocialUtils.player;
+
+    public static GrowthComponent OfSouls(DropEntry entry)
+    {
+        var hero = profile.GetHeroItem(entry.id);
+        return new(entry.count, hero?.souls ?? 0, hero == null ? 0 : HeroesManager.GetItem(entry.id).GetSoulsByLevel(hero.level));
+    }
+
+    public static GrowthComponent OfCopies(DropEntry entry)
+    {
+        var card = profile.skills.GetSkillById(entry.id);
+        return new(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0);
+    }
+
+    public void Grow()
+    {
+        number.SetValue(0);
+        number.SetValue(gained, "+{0:#,0}", countUp: true);
+        if (needed > 0) ShowOwned(owned, isCounting: true);
+    }
+
+    private void ShowOwned(int count, bool isCounting)
+    {
+        bar.label.SetValue(count, $"{{0:#,0}} / {Localization.Write(needed)}", isCounting);
+        if (isCounting) bar.AnimateTo((float)count / needed);
+        else bar.SetValue((float)count / needed);
+    }
+}
