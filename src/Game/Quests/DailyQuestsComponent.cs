@@ -24,7 +24,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     private readonly DeedsComponent deeds = new();
     private readonly NextClaim next = new();
 
-    /// <summary>What all rows ask for, on whichever board they are, and the names of the boards.</summary>
+    /// <summary>The texts of all rows on all boards, and the names of the boards. Each group is written in one size.</summary>
     private readonly AlikeTexts words = new(), titles = new();
 
     public DailyQuestsComponent()
@@ -38,7 +38,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged);
     }
 
-    /// <summary>The player comes to look at it. What is there stays in view until the server has answered.</summary>
+    /// <summary>Asks the server when the player comes to look at the page. What is there stays in view until it has answered.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -63,5 +63,26 @@ public sealed class DailyQuestsComponent : WindowComponent
             .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];
         next.Mark(claims);
         villager.UpdateInfo(hasRewards: claims.Length > 1);
+    }
+}
+
+/// <summary>Marks what can be taken: all of it is green, and only the next thing is golden. It hops when its turn comes.</summary>
+internal sealed class NextClaim
+{
+    private ButtonComponent? next;
+
+    /// <param name="claims">All buttons that take something, and maybe some that can't be seen now.</param>
+    public void Mark(params IEnumerable<ButtonComponent> claims)
+    {
+        var last = next;
+        next = null;
+        foreach (var claim in claims)
+        {
+            if (claim.isVisible) next ??= claim;
+            claim.isGift = true;
+            claim.kind = claim == next ? ButtonKind.Next : ButtonKind.Quiet;
+            claim.SetColor(claim == next ? null : Theme.good);
+        }
+        if (next != last) next?.motion.Hop();
     }
 }

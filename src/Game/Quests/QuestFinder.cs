@@ -7,7 +7,10 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Quests;
 
-/// <summary>What quests, deeds, their roads and the gifts of the day have ready, and quests that still ask for something.</summary>
+/// <summary>
+/// Finds what players lack among the rewards of quests, of deeds and of their roads, among the gifts of the day, and in quests that aren't done
+/// yet.
+/// </summary>
 internal sealed class QuestFinder : ResourceFinder
 {
     private static bool knowsQuests => FeaturesManager.IsAvailable(FeatureId.Quests);
@@ -21,7 +24,7 @@ internal sealed class QuestFinder : ResourceFinder
             yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
     }
 
-    /// <summary>Uniforms come piece by piece.</summary>
+    /// <summary>Leads to quests for uniforms, which come piece by piece.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         if (skin.type == SkinsType.Units && knowsQuests)

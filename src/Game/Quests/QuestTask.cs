@@ -7,9 +7,9 @@ using static VL2.ServerApi.QuestsResponseTO;
 namespace VL2.Quests;
 
 /// <summary>Something that is asked of the player, whoever asks for it.</summary>
-/// <param name="rewards">What it brings beside what leads along the board's road.</param>
-/// <param name="take">Hears the part from which that flies.</param>
-/// <param name="change">Offers something else in its place. None where there is no choice.</param>
+/// <param name="rewards">The rewards, without what leads along the board's road.</param>
+/// <param name="take">Takes the rewards, which fly from the given part.</param>
+/// <param name="change">Offers another quest in its place; null where there is no choice.</param>
 internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null)
 {
     public static QuestTask[] Find(QuestSlot slot) => slot == QuestSlot.WEEKLY
@@ -25,7 +25,7 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
     private static QuestTask Of(QuestTO quest) => new(quest, [.. GetPoints(quest), quest.cargo!], source => QuestsManager.TakeQuest(source, quest.id),
         () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
 
-    /// <summary>For the season's pass, if the player knows the season.</summary>
+    /// <summary>The points that a quest brings for the season's pass; none if the player doesn't know the season yet.</summary>
     private static IEnumerable<CargoTO> GetPoints(QuestTO quest)
         => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season)
         ? [CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];

@@ -11,11 +11,11 @@ namespace VL2.Quests;
 /// <summary>Writes what a quest asks for.</summary>
 internal static class QuestText
 {
-    /// <param name="progress">How much of it is done.</param>
+    /// <param name="progress">How much is done already.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
         => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [Write(quest, progress), .. GetNames(quest)]);
 
-    /// <summary>Whom or what it is about, or else a sign for what it asks for.</summary>
+    /// <summary>The hero or the skill that a quest is about, or else a sign for what it asks for.</summary>
     public static PictureId FindPicture(QuestTO quest)
         => HeroesManager.GetInfo(quest.heroId)?.GetLook().GetIconResource(IconSize.Normal)
             ?? SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription?.GetIconResource(IconSize.Normal)
@@ -23,7 +23,7 @@ internal static class QuestText
 
     private static string Write(QuestTO quest, int progress) => $"{Localization.Write(progress)}\u00a0/\u00a0{Localization.Write(quest.maxProgress)}";
 
-    /// <summary>The hero, the skill and the slot, as far as the quest is about one.</summary>
+    /// <summary>The names of the hero, the skill and the slot, as far as the quest is about one.</summary>
     private static IEnumerable<string> GetNames(QuestTO quest)
     {
         if (HeroesManager.GetInfo(quest.heroId) is { } hero) yield return Localization.Get(hero.title);

@@ -8,8 +8,8 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// What the day still asks for, to look it up during a match, with all that the match has brought so far: first what is nearly done. The server
-/// counts it at the match's end.
+/// The quests of the day that aren't done, to be looked up during a match. All that the match has brought so far is added, and what is nearly done
+/// comes first. The server counts it only at the match's end.
 /// </summary>
 public sealed class QuestsInMatchComponent : ListComponent
 {

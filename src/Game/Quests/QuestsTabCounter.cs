@@ -10,6 +10,6 @@ public sealed class QuestsTabCounter : ITabCounter
         + SocialUtils.player.challenges.readyQuests
         + (QuestsManager.matchesToOpen == 0 ? QuestsManager.GetService().GetNotTakenQuestsCount() : 0);
 
-    /// <summary>They wait until they are taken.</summary>
+    /// <summary>Does nothing: rewards are counted until they are taken.</summary>
     public void Reset() { }
 }

@@ -3,14 +3,14 @@ using Stage.Windows.Components;
 namespace VL2.Quests;
 
 /// <summary>
-/// What somebody else than the village asks for, such as a fair that is there for some days. It hangs above the boards of the village, in all its
+/// A board of somebody else than the village, such as a fair that is there for some days. It hangs above the boards of the village, in all their
 /// width. Each is found by this base, and shows itself only when there is something to do.
 /// </summary>
 public abstract class GuestBoardComponent : PanelComponent
 {
     protected GuestBoardComponent() : base(PanelKind.Wood) { }
 
-    /// <summary>Those whose reward can be taken.</summary>
+    /// <summary>The tasks whose reward can be taken.</summary>
     public abstract IEnumerable<QuestTaskItemComponent> ready { get; }
 
     /// <inheritdoc cref="QuestBoardComponent.Sort"/>

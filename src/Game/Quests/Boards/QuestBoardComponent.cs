@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -8,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>What the day, the week or the season asks for, and the road along which that leads.</summary>
+/// <summary>A board with what the day, the week or the season asks for, and the road along which that leads.</summary>
 internal abstract class QuestBoardComponent : PanelComponent
 {
     private const float SignSize = 34, RewardSize = 44;
@@ -16,8 +17,8 @@ internal abstract class QuestBoardComponent : PanelComponent
     private readonly QuestTasksComponent tasks;
     private readonly RoadComponent road = new(RewardSize);
 
-    /// <param name="sign">Of what leads along the road.</param>
-    /// <param name="landing">As what it flies there.</param>
+    /// <param name="sign">The picture of what leads along the road.</param>
+    /// <param name="landing">The resource as which that flies to the road.</param>
     protected QuestBoardComponent(QuestSlot slot, QuestsHeaderComponent header, PictureId sign, ResourceType landing = ResourceType.None)
         : base(PanelKind.Wood)
     {
@@ -32,7 +33,7 @@ internal abstract class QuestBoardComponent : PanelComponent
         way.Add(road.Grow());
     }
 
-    /// <summary>Those whose reward can be taken.</summary>
+    /// <summary>The tasks whose reward can be taken.</summary>
     public IEnumerable<QuestTaskItemComponent> ready => tasks.ready;
 
     public QuestsHeaderComponent header { get; }
@@ -42,7 +43,7 @@ internal abstract class QuestBoardComponent : PanelComponent
 
     protected bool isEmpty => tasks.Count == 0;
 
-    /// <summary>The next update brings what can be taken to the top, and leaves out what was taken.</summary>
+    /// <summary>Lets the next update bring to the top what can be taken, and leave out what was taken.</summary>
     public void Sort() => tasks.Sort();
 
     public virtual void UpdateInfo()
@@ -52,4 +53,23 @@ internal abstract class QuestBoardComponent : PanelComponent
     }
 
     protected abstract void ShowRoad(RoadComponent road);
+}
+
+/// <summary>The head of a board: its name, and how long it lasts.</summary>
+internal sealed class QuestsHeaderComponent : WindowComponent
+{
+    /// <summary>The least height of the head, so that everything below begins at the same height on all boards.</summary>
+    private const float LeastHeight = 34;
+
+    /// <param name="around">A text with a place for the time.</param>
+    public QuestsHeaderComponent(LocalizationKey title, LocalizationKey around, Func<double> getSeconds)
+    {
+        layout = new LineLayout(false, Theme.gap);
+        this.MinHeight(LeastHeight);
+        Add(this.title.Grow().Align(Align.Center)).SetText(title);
+        Add(new CountdownComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Align.Center))
+            .SetTime(() => getSeconds() is > 0 and var seconds ? seconds : -1, around);
+    }
+
+    public TextComponent title { get; } = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
 }

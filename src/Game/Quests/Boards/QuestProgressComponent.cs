@@ -10,13 +10,13 @@ using static VL2.ServerApi.QuestsResponseTO;
 namespace VL2.Quests;
 
 /// <summary>
-/// What a quest asks for, and how far it is: at first what the player has seen before, and counted up what matches have added to that.
+/// Shows what a quest asks for, and how far it is: at first what the player has seen before, then it counts up what matches have added to that.
 /// </summary>
 public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 {
     private const float PictureSize = 56, BriefPictureSize = 40, HeaderHeight = 27, BarHeight = 32;
 
-    /// <summary>Of two lines of words over a low bar, which together are no higher than the reward beside them.</summary>
+    /// <summary>Heights of two lines of words and of a low bar below them. Together they are no higher than the reward beside them.</summary>
     private const float WordsHeight = 36, LowBarHeight = 10;
 
     private readonly ImageComponent picture = new();
@@ -36,10 +36,10 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         words.Add(call.Height(BarHeight));
     }
 
-    /// <summary>The title, or in a narrow row what it asks for.</summary>
+    /// <summary>The title of the quest, or in a narrow row what it asks for.</summary>
     internal TextComponent words => header;
 
-    /// <summary>For narrow rows: what it asks for stands in place of the title, over a low bar.</summary>
+    /// <summary>Makes the part fit for narrow rows: what the quest asks for stands in place of the title, over a low bar.</summary>
     public void MakeBrief()
     {
         isBrief = true;
@@ -48,7 +48,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         bar.MinHeight(LowBarHeight).Height(LowBarHeight);
     }
 
-    /// <param name="invitation">Stands in place of the bar when the reward can be taken here.</param>
+    /// <param name="invitation">A text in place of the bar, when the reward can be taken here.</param>
     public void SetInfo(QuestTO quest, LocalizationKey invitation = default)
     {
         var info = QuestsManager.GetInfo(quest.clientId);
@@ -75,7 +75,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         else if (!this.isCounting) Show(quest.progress); // a notice has counted it up meanwhile
     }
 
-    /// <summary>The number keeps to the bar.</summary>
+    /// <summary>Lets the number follow the bar as it grows.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -1,5 +1,9 @@
+using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
 using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.Quests;
 
@@ -10,15 +14,15 @@ internal sealed class QuestTasksComponent : ListComponent
 {
     private readonly Func<QuestTask[]> find;
 
-    /// <summary>Places of quests, in the order of the rows.</summary>
+    /// <summary>The places of the quests, in the order of the rows.</summary>
     private readonly List<int> order = [];
 
     public QuestTasksComponent(Func<QuestTask[]> find) => (this.find, template) = (find, () => new QuestTaskItemComponent());
 
-    /// <summary>Those whose reward can be taken.</summary>
+    /// <summary>The rows whose reward can be taken.</summary>
     public IEnumerable<QuestTaskItemComponent> ready => this.FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady);
 
-    /// <summary>The next update brings what can be taken to the top, and leaves out what was taken.</summary>
+    /// <summary>Lets the next update bring to the top what can be taken, and leave out what was taken.</summary>
     public void Sort() => order.Clear();
 
     public void UpdateInfo()
@@ -29,5 +33,51 @@ internal sealed class QuestTasksComponent : ListComponent
             .Except(order));
         Fill<QuestTaskItemComponent>(order.Count, (row, index) => row.SetInfo(tasks[order[index]]));
         active = order.Count > 0;
+    }
+}
+
+/// <summary>
+/// A row with a quest and its reward. All of it is one button, which takes the reward or offers another quest. Its parts keep their places whatever
+/// happens, so nothing moves under the mouse.
+/// </summary>
+public sealed class QuestTaskItemComponent : ButtonComponent
+{
+    private const float Height = 62, RewardSize = 44;
+
+    private readonly QuestProgressComponent progress = new();
+    private readonly ListComponent rewards = new() { layout = new LineLayout(false, 4) };
+    private int id;
+
+    public QuestTaskItemComponent()
+    {
+        (layout, padding) = (new LineLayout(false, Theme.smallGap), padding with { top = 3, bottom = 3 + ButtonSurface.Lip });
+        box.minimum = new(0, Height);
+        Add(progress.Grow().Align(Align.Center)).MakeBrief();
+        // Keys and gamepads pass over rewards, since the whole row does the same.
+        rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize);
+        Add(rewards.MinHeight(RewardSize).Align(Align.Center));
+    }
+
+    public bool isReady { get; private set; }
+
+    /// <summary>The text of what the quest asks for.</summary>
+    internal TextComponent words => progress.words;
+
+    internal void SetInfo(QuestTask task)
+    {
+        var quest = task.quest;
+        if (id != 0 && id != quest.id) motion.Appear(); // the next one comes into the place of the last
+        id = quest.id;
+        isReady = quest.IsReady();
+        progress.SetInfo(quest, isReady ? "Quests|Take" : default);
+        progress.CountUp(isCounting: true);
+        Action take = () => task.take(rewards);
+        var state = quest.rewarded ? RewardState.Taken : isReady ? RewardState.Ready : RewardState.Shown;
+        rewards.Fill<RewardItemComponent>(task.rewards.Length, (item, index) => item.SetInfo(task.rewards[index], state, take));
+        SetCallback(isReady ? take : task.change ?? (() => Tips.Explain(this, new AwardTipComponent(task))));
+        SetEnabledState(!quest.rewarded);
+        if (isReady) return;
+        (kind, isGift) = (ButtonKind.Card, false);
+        SetColor(null);
     }
 }

@@ -5,7 +5,7 @@ using VL2.Rewards;
 
 namespace VL2.Quests;
 
-/// <summary>Says what a picture on the board asks for, and what that brings.</summary>
+/// <summary>Says what a task or a deed asks for, and what that brings.</summary>
 internal sealed class AwardTipComponent : WindowComponent
 {
     private const float RewardSize = 56;

@@ -23,7 +23,7 @@ public sealed class DeedNews : BaseManager<DeedNews>
 
     protected override void OnDestroy() => PeopleHere.onCounted -= Hear;
 
-    /// <summary>Only battles against others count.</summary>
+    /// <summary>Tells of deeds that have reached their next star. Only battles against others count.</summary>
     private void Hear(PlayerStatistic ofMatch)
     {
         if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen { isInEarnest: true } } hud) return;

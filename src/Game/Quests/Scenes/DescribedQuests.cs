@@ -10,7 +10,7 @@ internal static class DescribedQuests
 {
     private const int SecondsOfDay = 20_000;
 
-    /// <param name="hasMore">Premium and the season's pass bring one quest more each.</param>
+    /// <param name="hasMore">Whether there is one quest more for premium, and one for the season's pass.</param>
     public static QuestsResponseTO Describe(int giftsTaken, bool hasMore = false) => new()
     {
         quests =
@@ -34,8 +34,8 @@ internal static class DescribedQuests
         replacePrice = 3,
     };
 
-    /// <param name="quests">How many of the day's quests somebody has ever done.</param>
-    /// <param name="matches">And how many matches.</param>
+    /// <param name="quests">The number of the day's quests that somebody has ever done.</param>
+    /// <param name="matches">The number of matches that they have fought.</param>
     public static MetaQuestsTO DescribeTasks(int quests, int matches) => new()
     {
         dailyQuests = [],
@@ -64,7 +64,7 @@ internal static class DescribedQuests
         cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(GiftType.Chest, 12, 1) : Make(GiftType.Gold, slot == QuestSlot.DAILY ? 20 : 50),
     };
 
-    /// <summary>About a hero or a card that the player has.</summary>
+    /// <summary>Describes a quest about a hero or a card that the player has.</summary>
     private static QuestTO DescribeOwn(int id, int clientId, int progress, int goal, int hero = 0, int card = 0)
     {
         var quest = Describe(id, QuestSlot.DAILY, clientId, progress, goal);

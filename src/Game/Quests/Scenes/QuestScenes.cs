@@ -19,7 +19,7 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/full")]
     public static Node ShowFull(Pictures pictures) => Show(pictures, giftsTaken: 1);
 
-    /// <summary>Somebody has premium and the season's pass.</summary>
+    /// <summary>The page of somebody who has premium and the season's pass.</summary>
     [GalleryScene("screens/quests/four")]
     public static Node ShowFour(Pictures pictures)
     {
@@ -35,7 +35,7 @@ internal static class QuestScenes
         return Open(pictures);
     }
 
-    /// <summary>The week opens later.</summary>
+    /// <summary>The page of a newcomer, for whom the week opens later.</summary>
     [GalleryScene("screens/quests/first-days")]
     public static Node ShowFirstDays(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 2, matches: 4);
 
@@ -53,7 +53,7 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/silent")]
     public static Node HearNothing(Pictures pictures) => Show(pictures, giftsTaken: null);
 
-    /// <summary>Something at home has counted for one.</summary>
+    /// <summary>A notice at home that something there has counted for a quest.</summary>
     [GalleryScene("screens/quests/notice")]
     public static Node TellOfProgress(Pictures pictures)
     {
@@ -70,7 +70,7 @@ internal static class QuestScenes
         }
     }
 
-    /// <summary>The menu of a match that counts for them.</summary>
+    /// <summary>The menu of a match that counts for the quests.</summary>
     [GalleryScene("screens/quests/in-match")]
     public static Node LookThemUp(Pictures pictures)
     {
@@ -79,7 +79,7 @@ internal static class QuestScenes
         return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
-    /// <param name="giftsTaken">None if the server says nothing.</param>
+    /// <param name="giftsTaken">The number of gifts that were taken; null if the server says nothing.</param>
     private static Node Show(Pictures pictures, int? giftsTaken, int quests = 9, int matches = 20)
     {
         Prepare(giftsTaken, quests, matches);

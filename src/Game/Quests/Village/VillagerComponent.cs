@@ -3,6 +3,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Rewards;
 using VL2.Views;
 
 namespace VL2.Quests;
@@ -12,7 +13,7 @@ internal sealed class VillagerComponent : WindowComponent
 {
     private const float FigureSize = 96;
 
-    /// <summary>In less width the gifts lie below the words.</summary>
+    /// <summary>The least width in which the gifts lie beside the words, and not below them.</summary>
     private const float WidthForAll = 800;
 
     private readonly HeroFigure figure = new() { picture = "villager/elder" };
@@ -35,7 +36,7 @@ internal sealed class VillagerComponent : WindowComponent
 
     public DailyChestsComponent gifts { get; } = new();
 
-    /// <param name="hasRewards">Something else than gifts waits to be taken.</param>
+    /// <param name="hasRewards">Whether something else than gifts waits to be taken.</param>
     public void UpdateInfo(bool hasRewards)
     {
         gifts.UpdateInfo();
@@ -60,4 +61,54 @@ internal sealed class VillagerComponent : WindowComponent
     private static LocalizationKey Choose(bool hasGifts, bool hasRewards)
         => hasGifts ? QuestsManager.CanDoubleGift() ? "Quests|SayTwice" : "Quests|SayGift" : hasRewards ? "Quests|SayReady"
             : QuestsManager.matchesToOpen > 0 ? "Quests|SayFight" : "Quests|SayWishes";
+}
+
+/// <summary>The gifts of the day, taken one after the other. Their button stays where it is, so somebody in a hurry has them all at once.</summary>
+internal sealed class DailyChestsComponent : WindowComponent
+{
+    private const float GiftSize = 60;
+
+    private readonly ListComponent list = new()
+    {
+        template = () => new RewardItemComponent(GiftSize), layout = new LineLayout(false, Theme.smallGap),
+    };
+
+    public DailyChestsComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(list.Grow());
+        foreach (var button in (ButtonComponent[])[twice, take]) Add(button.Align(Align.Center));
+        take.SetText("Quests|TakeGift");
+        take.SetCallback(() => Take(isTwice: false));
+        twice.SetText("Quests|TakeTwice");
+        twice.SetCallback(() => Take(isTwice: true));
+    }
+
+    public ButtonComponent take { get; } = new();
+
+    /// <summary>The button that takes a gift twice, which some gifts of a day allow.</summary>
+    public ButtonComponent twice { get; } = new();
+
+    public void UpdateInfo()
+    {
+        var gifts = QuestsManager.GetDaily();
+        var items = gifts.items ?? [];
+        var isOpen = QuestsManager.GetService().GetNotTakenGiftsCount() > 0;
+        list.Fill<RewardItemComponent>(items.Length, (item, index) =>
+        {
+            var state = index < gifts.index ? RewardState.Taken : index == gifts.index && isOpen ? RewardState.Ready : RewardState.Far;
+            item.SetInfo(items[index].cargo!, state, () => Take(isTwice: false));
+        });
+        take.SetShown(isOpen);
+        twice.SetShown(isOpen && QuestsManager.CanDoubleGift());
+    }
+
+    /// <summary>
+    /// Takes the next gift, if there is one. Somebody in a hurry can press once more in the moment before the button goes after the last one.
+    /// </summary>
+    private void Take(bool isTwice)
+    {
+        var next = QuestsManager.GetDaily().index;
+        if (next < list.Count) QuestsManager.TakeDaily(list.GetItem<RewardItemComponent>(next), isTwice);
+    }
 }

@@ -1,3 +1,4 @@
+using Stage.Windows;
 using VL2.Features;
 using VL2.Notifications;
 using VL2.Profiles;
@@ -9,12 +10,12 @@ namespace VL2.Quests;
 /// <summary>Tells for a moment which quests have moved, one after the other: after a match and at home, never in a match.</summary>
 public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEventType.QuestsChanged)
 {
-    /// <summary>After one match. The page of quests shows all others.</summary>
+    /// <summary>The most quests that are shown after one match. The page of quests shows all others.</summary>
     private const int Most = 3;
 
     private readonly Queue<QuestTO> waiting = [];
 
-    /// <summary>Of those that ask for the same, one is enough.</summary>
+    /// <summary>Finds the quests that have moved. Of several that ask for the same, one is enough.</summary>
     protected override void Refresh()
     {
         waiting.Clear();
@@ -29,4 +30,23 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
         if (profile.quests.GetSeenProgress(quest) != quest.progress) // else the player has looked at it meanwhile
             NotificationsManager.AddNew(new NotificationQuest(quest));
     }
+}
+
+/// <summary>A notice of a quest that has moved, and is counted up before the player's eyes.</summary>
+public sealed class NotificationQuest(QuestTO quest) : NotificationBase
+{
+    private readonly QuestProgressComponent progress = new();
+
+    /// <summary>Seconds in which the quest is counted up and can be read.</summary>
+    public override float timeToRead => 2.6f;
+
+    public override bool isTrifle => true;
+
+    public override WindowComponent CreateView(bool isInBattle)
+    {
+        progress.SetInfo(quest);
+        return progress;
+    }
+
+    public override void OnShown() => progress.CountUp(isCounting: true);
 }

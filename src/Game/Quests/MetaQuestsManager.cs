@@ -24,14 +24,14 @@ public static class MetaQuestsManager
         callback?.Invoke(answer.data != null);
     }, MetaQuestsRequestMask.Full);
 
-    /// <param name="source">Where the reward flies from.</param>
+    /// <param name="source">The part from which the reward flies.</param>
     public static void TakeQuest(WindowComponent? source, MetaQuestTO quest) => new Claim<DropItemResponseListTO>(source)
     {
         request = answer => NetworkManager.GetMetaQuestClaimReward((int)quest.id, quest.type, answer),
         drops = data => data.drops,
     }.Start();
 
-    /// <summary>The road of the day or the week.</summary>
+    /// <summary>Describes the road of the day or the week.</summary>
     public static RoadComponent.Step[] GetRoad(MetaQuestType type)
     {
         var path = type == MetaQuestType.WEEKLY ? GetData().data.weeklyGloryPath : GetData().data.dailyGloryPath;
@@ -44,4 +44,24 @@ public static class MetaQuestsManager
         request = answer => NetworkManager.GetMetaQuestsTrophyRoadData(step, type, answer),
         drops = data => data.drops,
     }.Start();
+}
+
+internal static class MetaQuestState
+{
+    private const int NumbersOfType = 1_000_000;
+
+    /// <summary>
+    /// Makes a quest of a task, since both count the same and look the same. The numbers of tasks are below those of all quests, so that each is
+    /// remembered by itself.
+    /// </summary>
+    public static QuestsResponseTO.QuestTO ToQuest(this MetaQuestTO task) => new()
+    {
+        id = -NumbersOfType * (int)task.type - (int)task.id,
+        clientId = task.clientId,
+        placeIndex = task.placeIndex,
+        rewarded = task.rewarded,
+        progress = int.Min(task.progress, task.maxProgress),
+        maxProgress = task.maxProgress,
+        heroId = task.heroId,
+    };
 }

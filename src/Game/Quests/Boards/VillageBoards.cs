@@ -1,0 +1,154 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Features;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.Seasons;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Quests;
+
+/// <summary>The board of the day, which has more to do for whoever has done everything.</summary>
+internal sealed class DayBoardComponent : QuestBoardComponent
+{
+    private readonly AllDoneComponent allDone = new();
+
+    public DayBoardComponent() : base(QuestSlot.DAILY, new("Quests|Day", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForNextQuests),
+        "icon/day-token", ResourceType.MetaQuestDailyTokens) => body.Add(allDone);
+
+    public override void UpdateInfo()
+    {
+        base.UpdateInfo();
+        allDone.UpdateInfo();
+    }
+
+    protected override void ShowRoad(RoadComponent road)
+    {
+        var data = MetaQuestsManager.GetData().data;
+        road.SetInfo(MetaQuestsManager.GetRoad(MetaQuestType.DAILY), data.dailyTokens);
+    }
+}
+
+/// <summary>Offers more quests at once, for a price, to somebody who has done all that the day has asked for.</summary>
+internal sealed class AllDoneComponent : WindowComponent
+{
+    private readonly CostButtonComponent more = new();
+
+    public AllDoneComponent()
+    {
+        layout = new LineLayout(true, Theme.gap);
+        Add(new TextComponent { role = TextRole.Body }).SetText("Quests|AllDone");
+        Add(more.Align(Align.Center)).SetText("Quests|More");
+        more.SetCallback(() => QuestsManager.RerollAllQuests(more));
+    }
+
+    public void UpdateInfo()
+    {
+        var quests = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY);
+        active = quests.Length > 0 && Array.TrueForAll(quests, quest => quest.rewarded);
+        more.SetInfo(QuestsManager.GetService().rerollCost);
+    }
+}
+
+/// <summary>The board of the week, which asks for nothing until somebody has done some quests of days.</summary>
+internal sealed class WeekBoardComponent : QuestBoardComponent
+{
+    private readonly TextComponent words = new() { role = TextRole.Body };
+    private readonly ProgressComponent toOpen = new();
+
+    public WeekBoardComponent() : base(QuestSlot.WEEKLY, new("Quests|Week", "Quests|NewIn", GetSecondsLeft), "icon/week-token",
+        ResourceType.MetaQuestWeeklyTokens)
+    {
+        body.Add(words);
+        body.Add(toOpen).label.role = TextRole.Badge;
+    }
+
+    public override void UpdateInfo()
+    {
+        base.UpdateInfo();
+        var data = MetaQuestsManager.GetData().data;
+        var (done, needed) = (data.dailyQuestsCompleted, int.Max(1, data.dailyQuestsToUnlockWeeklyQuest));
+        words.active = isEmpty;
+        toOpen.active = isEmpty && done < needed;
+        words.SetText(toOpen.active ? "Quests|WeekLocked" : "Quests|WeekDone");
+        toOpen.SetValue((float)done / needed);
+        toOpen.label.SetValue($"{done} / {needed}");
+    }
+
+    protected override void ShowRoad(RoadComponent road)
+        => road.SetInfo(MetaQuestsManager.GetRoad(MetaQuestType.WEEKLY), MetaQuestsManager.GetData().data.weeklyTokens);
+
+    private static double GetSecondsLeft() => MetaQuestsManager.GetData().GetSecondsLeft(MetaQuestType.WEEKLY);
+}
+
+/// <summary>The board of the season, whose road counts victories.</summary>
+internal sealed class SeasonBoardComponent : QuestBoardComponent
+{
+    private readonly TextComponent done = new() { role = TextRole.Body };
+    private readonly CountdownComponent next = new() { role = TextRole.Body };
+    private readonly PassQuestsComponent locked = new();
+    private readonly TextComponent victories = new() { role = TextRole.Small }, toCome = new() { role = TextRole.Small, textAlign = TextAlign.Right };
+
+    public SeasonBoardComponent()
+        : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/sword")
+    {
+        body.Add(done).SetText("Quests|SeasonDone");
+        body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
+        header.Insert(1, locked.Align(Align.Center));
+        var words = Insert(2, new Group { layout = new LineLayout(false, Theme.gap) });
+        words.Add(victories.Grow()); // what its road counts
+        words.Add(toCome);
+    }
+
+    public override void UpdateInfo()
+    {
+        base.UpdateInfo();
+        done.active = isEmpty;
+        next.active = QuestsManager.GetService().secondsLeftForSeasonQuest > 0;
+        locked.UpdateInfo();
+        var waiting = QuestsManager.GetService().seasonQueueSize;
+        toCome.active = waiting > 0;
+        toCome.SetText("Quests|ToCome", waiting);
+    }
+
+    protected override void ShowRoad(RoadComponent road)
+    {
+        var wins = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX);
+        victories.active = wins.Length > 0;
+        if (wins.Length == 0) return;
+        var next = Array.Find(wins, quest => !quest.IsComplete()) ?? wins[^1];
+        victories.SetText("Quests|SeasonWins", next.progress);
+        road.SetInfo([.. wins.Select(quest => new RoadComponent.Step(quest.maxProgress,
+            new RoadComponent.Reward(quest.cargo, quest.rewarded, source => QuestsManager.TakeQuest(source, quest.id))))], next.progress);
+        QuestsManager.GetService().MarkAsSeen(next);
+    }
+}
+
+/// <summary>Tells how many more quests of the season could be open. They are locked until the player has its pass, and a press leads there.</summary>
+internal sealed class PassQuestsComponent : ButtonComponent
+{
+    private const float Height = 33, LockSize = 22;
+
+    public PassQuestsComponent()
+    {
+        (padding, box.minimum) = ((4, 0, 4, 6), new(0, Height));
+        SetIcon("icon/lock");
+        icon.Size(LockSize, LockSize);
+        label.Margin(0).role = TextRole.Badge;
+        SetCallback(() =>
+        {
+            HomeScreen.current?.Open(HomeScreen.Season);
+            WindowSystem.Show<SeasonPassScreen>();
+        });
+    }
+
+    public void UpdateInfo()
+    {
+        var places = QuestsManager.GetService().placesOfPass;
+        active = places > 0 && !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season);
+        SetValue($"+{places}");
+    }
+}
