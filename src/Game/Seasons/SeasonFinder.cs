@@ -8,7 +8,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Seasons;
 
-/// <summary>Rewards that wait on both roads of the season, and those that the pass would bring at once.</summary>
+/// <summary>Finds what players lack among rewards that wait on both roads of the season, and among those that the pass would bring at once.</summary>
 internal sealed class SeasonFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -25,7 +25,7 @@ internal sealed class SeasonFinder : ResourceFinder
             });
     }
 
-    /// <summary>For what can't be earned anywhere at once.</summary>
+    /// <summary>Finds farther on the roads what can't be earned anywhere at once.</summary>
     private static IEnumerable<ResourceSource> FindAhead(PricePart[] missing)
         => from found in Find(SeasonRoads.GetAhead(), Array.FindAll(missing, IsForSmith))
            select new ResourceSource(Way.Quest, "icon/ticket", "Finder|SeasonAhead", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Season))
@@ -33,7 +33,7 @@ internal sealed class SeasonFinder : ResourceFinder
                amount = found.amount,
            };
 
-    /// <summary>Before its season a look can only be looked forward to.</summary>
+    /// <summary>Leads to the pass that brings a look. Before its season the look can only be looked forward to.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         if (skin.season == 0 || SocialUtils.player.challenges.GetBattlePass() is not { } pass) yield break;

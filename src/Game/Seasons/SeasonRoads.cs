@@ -23,10 +23,10 @@ internal static class SeasonRoads
     public static IEnumerable<CargoTO> GetReady() => rating.GetReady().Concat(pass.road.GetReady())
         .Concat(AdsManager.IsFreeView(FreeUse.PassPoints) ? AdsManager.GetCargoes(FreeUse.PassPoints) : []);
 
-    /// <summary>What lies there for everybody and still has to be reached.</summary>
+    /// <summary>The rewards that lie there for everybody and still have to be reached.</summary>
     public static IEnumerable<CargoTO> GetAhead() => rating.GetAhead().Concat(pass.road.GetAhead());
 
-    /// <summary>The reward that waits, or else the one to which the fewest victories lead; none at the end of both roads.</summary>
+    /// <summary>The reward that waits, or else the one to which the fewest victories lead; null at the end of both roads.</summary>
     public static NextReward? FindNext()
     {
         NextReward?[] rewards =
@@ -37,19 +37,20 @@ internal static class SeasonRoads
         return rewards.OfType<NextReward>().MinBy(reward => reward.victories);
     }
 
-    /// <summary>Everything on both roads is opened together.</summary>
+    /// <summary>Takes and opens everything that waits on both roads together.</summary>
     public static void TakeAll(WindowComponent source) => new Claim<DropItemResponseListTO>(source)
     {
         request = NetworkManager.TakeAllOfSeason,
         drops = data => data.drops,
     }.Start();
 
-    /// <param name="reached">What counts on the road.</param>
-    /// <param name="points">What the next victory adds to.</param>
+    /// <param name="reached">The points that count on the road.</param>
+    /// <param name="points">The points to which the next victory adds.</param>
     private static NextReward? Measure(RewardStep? step, int reached, int points, int forVictory)
         => step == null ? null : new(step.reward, step.GetProgress(reached), reached >= step.to ? 0 : step.CountVictories(points, forVictory));
 }
 
-/// <param name="progress">From 0 to 1, on the way from the reward before.</param>
-/// <param name="victories">How many lead there; 0 if it can be taken.</param>
+/// <summary>The reward of one of the roads that the player gets next.</summary>
+/// <param name="progress">How far the player has come from the reward before this one, from 0 to 1.</param>
+/// <param name="victories">The number of victories that lead to the reward; 0 if it can be taken.</param>
 internal sealed record NextReward(CargoTO reward, float progress, int victories);

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -6,12 +7,12 @@ using VL2.Rewards;
 
 namespace VL2.Seasons;
 
-/// <summary>What is better in a league from the first day on: the gold in chests, and cards that lie only there.</summary>
+/// <summary>What is better in a league from the first day on: there is more gold in chests, and there are cards that lie only there.</summary>
 internal sealed class LeagueGainsComponent : WindowComponent
 {
     private const float CardHeight = 68;
 
-    /// <param name="last">The league with which it is compared.</param>
+    /// <param name="last">The number of the league with which it is compared.</param>
     public LeagueGainsComponent(LeagueInfo? league, int last)
     {
         layout = new LineLayout(true, Theme.gap);
@@ -21,5 +22,18 @@ internal sealed class LeagueGainsComponent : WindowComponent
         Add(new SeasonNoteComponent("icon/card", "NewLeague|Cards"));
         var row = Add(new Group { layout = new FlowLayout(Theme.smallGap) });
         foreach (var card in cards) row.Add(new CardTileComponent()).SetInfo(card, CardHeight);
+    }
+}
+
+/// <summary>One thing to know, with a picture that says what it is about.</summary>
+internal sealed class SeasonNoteComponent : WindowComponent
+{
+    private const float PictureSize = 44;
+
+    public SeasonNoteComponent(PictureId picture, LocalizationKey text, params object[] parameters)
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(new TextComponent().Grow().Align(Align.Center)).SetText(text, parameters);
     }
 }

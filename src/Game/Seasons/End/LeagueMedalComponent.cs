@@ -13,8 +13,8 @@ internal sealed class LeagueMedalComponent : WindowComponent
 {
     private const float Largest = 190, ShareOfHeight = 0.24f;
 
-    /// <param name="above">What there is to celebrate.</param>
-    /// <param name="below">What else there is to say.</param>
+    /// <param name="above">The line above the badge, which says what there is to celebrate.</param>
+    /// <param name="below">Another line below the name.</param>
     public LeagueMedalComponent(LeagueInfo? league, string above, string? below = null)
     {
         layout = new LineLayout(true, 0, Align.Center);

@@ -14,7 +14,7 @@ public sealed class LeaguesManager() : FollowingManager<LeaguesManager>(Callback
 
     private bool isWaiting;
 
-    /// <summary>How many leagues the player knows, from the first on; 0 if nobody has ever told them of any.</summary>
+    /// <summary>How many leagues the player was told of, from the first on; 0 if they were never told of any.</summary>
     private int told
     {
         get => (int)profile.binDataRaw.Get(ToldKey);

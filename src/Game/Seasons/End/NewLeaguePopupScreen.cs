@@ -2,16 +2,16 @@ using VL2.UI;
 
 namespace VL2.Seasons;
 
-/// <summary>A league, and what it brings.</summary>
+/// <summary>Celebrates a league that the player has reached, and tells what it brings.</summary>
 public sealed partial class NewLeaguePopupScreen : Container
 {
     private int league, last;
 
-    /// <param name="league">From 0.</param>
-    /// <param name="last">The one from which the player comes: some reach several at once.</param>
+    /// <param name="league">The number of the league, from 0 on.</param>
+    /// <param name="last">The league from which the player comes: some reach several at once.</param>
     public void OnParametersPass(int league, int last) => (this.league, this.last) = (league, last);
 
-    /// <summary>A press may still be meant for the menu.</summary>
+    /// <summary>Seconds before the window takes a press, which may still be meant for the menu.</summary>
     protected override float showTime => 0.4f;
 
     public override void OnInit()

@@ -9,21 +9,22 @@ using VL2.UI;
 namespace VL2.Seasons;
 
 /// <summary>
-/// Tells players at home how a season has ended, and brings them what was credited. The server repeats it until it hears that they have seen it.
+/// Tells players at home how a season has ended, and brings them what was credited. The server repeats the news until it hears that they have seen
+/// it.
 /// </summary>
 public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(CallbackEventType.HeroesSeasonCompletionChanged)
 {
     private SeasonCompletionTO? waiting;
     private int seen;
 
-    /// <summary>All that has come with it, as one drop.</summary>
+    /// <summary>All that the end of the season has brought, as one drop.</summary>
     internal static DropItemResponseTO GetCredit(SeasonCompletionTO end)
         => new() { slots = CraftManager.SumCargo([GiftTable.Make(Currency.Gold, end.goldForParticipation), .. end.cargoes ?? []]) };
 
     protected override void Refresh()
     {
         var end = profile.seasonCompletion;
-        if (end != null && end.season == seen) Confirm(seen); // that has got lost
+        if (end != null && end.season == seen) Confirm(seen); // the last confirmation has got lost
         else if (end?.season != waiting?.season)
         {
             if (waiting != null) Count(waiting, Counters.Give);
@@ -33,7 +34,9 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
         }
     }
 
-    /// <summary>Its window also hands over new trophies, and counters climb when the player has seen it.</summary>
+    /// <summary>
+    /// Holds counters back until the player has seen the end of the season. New trophies count as seen, since the same window hands them over.
+    /// </summary>
     private void Take(SeasonCompletionTO end)
     {
         Count(end, Counters.Keep);

@@ -13,7 +13,7 @@ public sealed partial class SeasonEndScreen
 {
     private const float MedalWidth = 360, SheetWidth = 760;
 
-    /// <summary>Beside a medal there is room for them in several rows.</summary>
+    /// <summary>What the season has brought, in several rows, for which there is room beside a medal.</summary>
     private readonly GainsComponent gains = new() { layout = new FlowLayout(Theme.gap) };
     private readonly LightComponent light = new();
     private LeagueMedalComponent medal = null!;

@@ -14,10 +14,10 @@ public sealed partial class SeasonEndScreen : Container
 
     public void OnParametersPass(SeasonCompletionTO end) => this.end = end;
 
-    /// <summary>A press may still be meant for the menu.</summary>
+    /// <summary>Seconds before the window takes a press, which may still be meant for the menu.</summary>
     protected override float showTime => 0.4f;
 
-    /// <summary>Whoever was away for long has missed some.</summary>
+    /// <summary>The number of the season that runs now. Whoever was away for long has missed some.</summary>
     private int next => SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? end.season + 1;
 
     public override void OnInit()
@@ -27,14 +27,14 @@ public sealed partial class SeasonEndScreen : Container
         nextButton.SetCallback(() => Hide());
     }
 
-    /// <summary>However it is left, whoever has shown it goes on from there.</summary>
+    /// <summary>Tells whoever has shown this window to go on, however it is left.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
         End();
     }
 
-    /// <summary>A press shows who stood around the player, as long as the season was the last one.</summary>
+    /// <summary>Makes a button with the player's place. A press shows who stood around them, as long as the season was the last one.</summary>
     private ButtonComponent MakePlaceButton()
     {
         var button = new ButtonComponent { active = end.place > 0 };

@@ -26,7 +26,7 @@ public sealed class SeasonPlacesScreen : Container
             .Back(new BackButtonComponent());
     }
 
-    /// <summary>Where the board has no room beside them, it comes sooner without them.</summary>
+    /// <summary>Hides the three best in a narrow window, so that the board isn't pushed down by them.</summary>
     protected override void ArrangeParts()
     {
         best.active = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;

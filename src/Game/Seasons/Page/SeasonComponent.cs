@@ -23,7 +23,7 @@ public sealed class SeasonComponent : WindowComponent
         this.Follow(Refresh, ChallengesChanged, LeagueChanged, ShopChanged, FreeUsesChanged);
     }
 
-    /// <summary>The player comes to look at it. What is there stays in view until the server has answered.</summary>
+    /// <summary>Asks the server when the player comes to look at the page. What is there stays in view until it has answered.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -1,21 +1,23 @@
 using KX;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.Seasons.Places;
 
 namespace VL2.Seasons;
 
 /// <summary>
-/// What one look at the page says: here you are, this comes next, and so many victories lead there. What waits is taken by one press.
+/// Says at one look which season and league it is, what comes next, and how many victories lead there. What waits is taken by one press.
 /// </summary>
 internal sealed class SeasonGuideComponent : WindowComponent
 {
     private const string WelcomedKey = "Season.Welcomed";
     private const float WidthOfBoards = 570, Gap = 12;
 
-    /// <summary>In less width the sheet lies below the two boards.</summary>
+    /// <summary>The least width in which the sheet lies beside the two boards, and not below them.</summary>
     private const float WidthForAll = 1080;
 
     private readonly SeasonBannerComponent season = new();
@@ -50,11 +52,80 @@ internal sealed class SeasonGuideComponent : WindowComponent
         if (Welcome()) next.Say("Season|Welcome");
     }
 
-    /// <summary>Whoever comes here for the first time learns what both roads are for, until they have taken something.</summary>
+    /// <summary>Whether the player shall read what both roads are for: from their first look at this page until they have taken something.</summary>
     private static bool Welcome()
     {
         var (player, memory) = (SocialUtils.player, SocialUtils.player.binDataRaw);
         if (player.season.roadTaken is [_, ..] || player.season.freeTaken is [_, ..]) memory.Set(WelcomedKey, 1);
         return memory.Get(WelcomedKey) == 0;
+    }
+}
+
+/// <summary>Names the season, and tells how much of it is left.</summary>
+internal sealed class SeasonBannerComponent : PanelComponent
+{
+    private const float PictureSize = 72;
+
+    private readonly ImageComponent picture = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
+
+    public SeasonBannerComponent() : base(PanelKind.Wood)
+    {
+        (layout, padding) = (new LineLayout(false, Theme.smallGap), (Theme.gap, 4, Theme.gap, 12));
+        Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        words.Add(title);
+        var time = new CountdownComponent { role = TextRole.Strong, maxLines = 1, bestFit = true };
+        time.SetTime(GetSecondsLeft, "Quests|EndsIn");
+        words.Add(time);
+    }
+
+    public void SetInfo(SeasonInfo season)
+    {
+        color = season.color;
+        picture.picture = season.iconResource;
+        title.SetText(season.title);
+    }
+
+    private static double GetSecondsLeft()
+    {
+        var challenges = SocialUtils.player.challenges;
+        return challenges.GetBattlePass() is { } pass && challenges.GetSeconds(pass) is > 0 and var seconds ? seconds : -1;
+    }
+}
+
+/// <summary>A button with the player's league, place and rating. It leads to all who play in this season.</summary>
+internal sealed class LeagueDoorComponent : ButtonComponent
+{
+    private const float BadgeSize = 68, ArrowSize = 22;
+
+    private readonly LeagueBadgeComponent badge = new(BadgeSize);
+    private readonly TextComponent title = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
+    private readonly TextComponent points = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+
+    public LeagueDoorComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(badge);
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        words.Add(title);
+        words.Add(points);
+        Add(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize).Align(Align.Center));
+        SetCallback(() => WindowSystem.Show<PlacesScreen>());
+    }
+
+    public override string? description => $"button \"{title.text}\"";
+
+    public void UpdateInfo()
+    {
+        var player = SocialUtils.player;
+        var league = LeagueInfo.Get(player.leagueIndex);
+        badge.SetInfo(player.leagueIndex);
+        SetColor(league?.color);
+        title.SetText(league?.title ?? default);
+        // the best rating of the season decides about the place
+        if (player.leaguePlace is > 0 and var place)
+            points.SetText("Season|PlaceAndRating", Localization.Write(place), Localization.Write(player.season.bestRating));
+        else points.SetText("Season|Rating", Localization.Write(player.eloRating));
     }
 }

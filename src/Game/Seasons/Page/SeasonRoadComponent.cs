@@ -2,7 +2,12 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Features;
+using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop.Boons;
+using VL2.UI;
 
 namespace VL2.Seasons;
 
@@ -21,7 +26,7 @@ internal abstract class SeasonRoadComponent : PanelComponent
         Add(road);
     }
 
-    /// <summary>The line with its name, and what else there is to do.</summary>
+    /// <summary>The line with the name of the road, and with buttons for what else there is to do.</summary>
     protected Group head { get; } = new() { layout = new LineLayout(false, Theme.smallGap) };
 
     protected RoadComponent road { get; } = new(RewardSize, hasMark: true);
@@ -31,5 +36,70 @@ internal abstract class SeasonRoadComponent : PanelComponent
         button.box.minimum = default;
         button.label.role = TextRole.Badge;
         head.Add(button.Height(ButtonHeight).Align(Align.Center));
+    }
+}
+
+/// <summary>The road on which the best rating of the season leads from league to league.</summary>
+internal sealed class RatingRoadComponent : SeasonRoadComponent
+{
+    public RatingRoadComponent() : base("icon/cup", "Season|RatingRoad")
+    {
+        var leagues = new FeatureButtonComponent(FeatureId.HeroLeagues);
+        leagues.SetText("Feature|HeroLeagues");
+        leagues.SetCallback(() => HomeScreen.current?.Open(FeatureId.HeroLeagues));
+        AddButton(leagues);
+    }
+
+    public void UpdateInfo()
+    {
+        var manager = TrophyRoadManager.instance;
+        road.SetInfo([.. manager.steps.Select((step, index) => Show(step, manager.GetReward(index), manager.IsTaken(index)))],
+            SocialUtils.player.season.bestRating);
+    }
+
+    /// <summary>Describes a step. Where a league begins, a press on its badge tells what that brings.</summary>
+    private static RoadComponent.Step Show(TrophyRoadSeasonRewardTO step, CargoTO? reward, bool isTaken)
+    {
+        var league = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex) : null;
+        return new(step.rating, new RoadComponent.Reward(reward, isTaken, SeasonRoads.TakeAll))
+        {
+            sign = league?.iconResource ?? default, story = () => Describe(league!),
+        };
+    }
+
+    private static Group Describe(LeagueInfo league)
+    {
+        var story = new Group { layout = new LineLayout(true, Theme.smallGap) };
+        story.Add(new TextComponent { role = TextRole.Strong }).SetText(league.title);
+        story.Add(new LeagueGainsComponent(league, league.leagueIndex - 1));
+        return story;
+    }
+}
+
+/// <summary>The road of the season's pass: a reward at each level for everybody, and a second one for who has the pass.</summary>
+internal sealed class PassRoadComponent : SeasonRoadComponent
+{
+    private readonly CostButtonComponent level = new();
+    private readonly ButtonComponent pass = new();
+
+    public PassRoadComponent() : base("icon/season-key", "Season|PassRoad")
+    {
+        var free = new FreeUseButtonComponent(FreeUse.PassPoints);
+        free.SetIcon("icon/ticket");
+        level.SetText("Season|NextStep");
+        level.SetCallback(() => PurchasesManager.Buy(level, SeasonPassGoods.level!.id));
+        foreach (var button in (ButtonComponent[])[free, level, pass]) AddButton(button);
+    }
+
+    public void UpdateInfo()
+    {
+        var season = SocialUtils.player.season;
+        pass.active = season.hasPass || SeasonPassGoods.pass != null;
+        pass.SetText(!season.hasPass ? "Season|GetPass" : SeasonPassGoods.nextPass != null ? "Season|NextPass" : default);
+        pass.SetIcon(season.hasPass ? "icon/season-key" : default);
+        pass.SetCallback(season.hasPass ? () => BoonScreen.Open(new PassBoon()) : () => WindowSystem.Show<SeasonPassScreen>());
+        level.active = SeasonPassGoods.level != null;
+        if (level.active) level.SetInfo(SeasonPassGoods.level!.price!);
+        road.SetInfo(SeasonPassManager.instance.road.Show(SeasonRoads.TakeAll), SeasonPassManager.points);
     }
 }

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.UI;
 
 namespace VL2.Seasons;
 
@@ -21,4 +22,13 @@ public sealed class SeasonTabProgress : WindowComponent
         active = next != null;
         if (next != null) reward.SetInfo(next.reward, next.progress, isNews: true);
     }
+}
+
+/// <summary>Counts the rewards that wait on both roads of the season, and the free points of the day.</summary>
+public sealed class SeasonTabCounter : ITabCounter
+{
+    public int Count => SeasonRoads.GetReady().Count();
+
+    /// <summary>Does nothing: rewards are counted until they are taken.</summary>
+    public void Reset() { }
 }

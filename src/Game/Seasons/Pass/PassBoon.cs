@@ -14,7 +14,7 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     public override double secondsLeft => player.challenges.GetBattlePass() is { } season ? player.challenges.GetSeconds(season) : -1;
 
-    /// <summary>In the last days of the season the next one is sold.</summary>
+    /// <summary>The price of the next season's pass, which is sold in the last days of this one.</summary>
     public override CostTO[]? price => SeasonPassGoods.nextPass?.price;
 
     public override CostTO[]? oldPrice => SeasonPassGoods.nextPass?.oldPrice;
@@ -23,7 +23,7 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     public override CargoTO[] goods => SeasonPassGoods.nextPass!.content!;
 
-    /// <summary>The gift that comes with it.</summary>
+    /// <summary>The gift that comes with the next pass.</summary>
     public override (CargoTO reward, RewardState state)[] days
         => price != null && player.challenges.passGift is { } gift ? [(gift, RewardState.Next)] : [];
 

@@ -11,17 +11,17 @@ internal static class SeasonPassGoods
 
     public static ProductTO? pass => Find(isPass: true, withLevels: false);
 
-    /// <summary>The same with some levels, as long as so many are left.</summary>
+    /// <summary>The pass with some levels, as long as that many are left on the road.</summary>
     public static ProductTO? passWithLevels => Find(isPass: true, withLevels: true);
 
-    /// <summary>Both for less than apart.</summary>
+    /// <summary>The pass together with premium, for less than both cost apart.</summary>
     public static ProductTO? passWithPremium => SocialUtils.player.shop.GetProducts(ShopPlace.Passes)
         .FirstOrDefault(product => product.content is [{ type: (int)GiftType.EventPass }, { type: (int)GiftType.Premium }]);
 
-    /// <summary>That of the next season, if it is already sold and the player doesn't have it.</summary>
+    /// <summary>The pass of the next season, if it is already sold and the player doesn't have it.</summary>
     public static ProductTO? nextPass => SocialUtils.player.season.nextPass is { isSold: false } pass ? pass : null;
 
-    /// <summary>The same with its first levels.</summary>
+    /// <summary>The pass of the next season with its first levels.</summary>
     public static ProductTO? nextPassWithLevels => SocialUtils.player.season.nextPassWithLevels is { isSold: false } pass ? pass : null;
 
     public static ProductTO? level => Find(isPass: false, withLevels: true);

@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI.Components;
 
@@ -26,7 +27,35 @@ public sealed partial class SeasonPassScreen
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>A low screen leaves the room to the prices.</summary>
+    /// <summary>Makes a part for a reward, which is small on a low screen, where the prices need the room.</summary>
     private static RewardItemComponent MakeReward()
         => WindowSystem.isLow ? new(SmallReward) : new(RewardSize, hasCaption: true);
+}
+
+/// <summary>
+/// A row of gifts, of which each pass brings the next one: first those that the player has had, then the one that comes now, then all others.
+/// </summary>
+internal sealed class PassGiftsComponent : WindowComponent
+{
+    private readonly ListComponent gifts;
+
+    public PassGiftsComponent(float giftSize)
+    {
+        layout = new LineLayout(false, Theme.gap);
+        Add(new TextComponent { maxLines = 3, bestFit = true }.Grow().Align(Align.Stretch, Align.Center))
+            .SetText("Season|PassGifts");
+        gifts = Add(new ListComponent { template = () => new RewardItemComponent(giftSize), layout = new LineLayout(false, Theme.smallGap) });
+    }
+
+    public void Refresh()
+    {
+        var challenges = SocialUtils.player.challenges;
+        var (all, next) = (challenges.passGifts, challenges.passGift);
+        active = all.Length > 1;
+        gifts.Fill<RewardItemComponent>(all.Length, (item, index) =>
+        {
+            var cargo = all[index].cargoes![0];
+            item.SetInfo(cargo, cargo == next ? RewardState.Next : all[index].isCollected ? RewardState.Taken : RewardState.Far);
+        });
+    }
 }

@@ -27,7 +27,7 @@ public sealed partial class SeasonPassScreen : Container
         gifts.Refresh();
         single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
-        // in the last week those of the next season need its place, and it is sold beside the firefly, too
+        // in the last week the passes of the next season need this place, and the pass with premium is sold beside the firefly, too
         withPremium.SetInfo(SeasonPassGoods.nextPass == null ? GetOffer("Season|PassWithPremium", SeasonPassGoods.passWithPremium) : null);
         next.SetInfo(GetNext("Season|NextPass", SeasonPassGoods.nextPass));
         nextWithLevels.SetInfo(GetNext("Season|NextPassWithLevels", SeasonPassGoods.nextPassWithLevels));

@@ -12,12 +12,14 @@ using VL2.Views;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>The three best of a board stand on steps as if they were here. A press visits them. Where nobody is, the steps wait.</summary>
+/// <summary>
+/// Shows the three best of a board, who stand on steps as if they were here. A press visits them. Steps without anybody stay empty.
+/// </summary>
 internal sealed class BestPeopleComponent : WindowComponent
 {
     public const float LeastHeight = 150;
 
-    /// <summary>The first one stands in the middle.</summary>
+    /// <summary>The places from left to right: the first one stands in the middle.</summary>
     private static readonly int[] order = [1, 0, 2];
 
     private readonly Winner[] winners;
@@ -28,8 +30,8 @@ internal sealed class BestPeopleComponent : WindowComponent
         winners = [.. order.Select(place => Add(new Winner(place).Grow()))];
     }
 
-    /// <param name="people">The best first.</param>
-    /// <param name="color">Of the steps.</param>
+    /// <param name="people">The people in the order of their places.</param>
+    /// <param name="color">The colour of the steps.</param>
     public void SetInfo(BoardPerson[] people, Color color)
     {
         foreach (var (winner, place) in winners.Zip(order)) winner.SetInfo(people.ElementAtOrDefault(place), color);
@@ -49,7 +51,7 @@ internal sealed class BestPeopleComponent : WindowComponent
         private WoodSurface? board;
         private long shown;
 
-        /// <param name="place">From 0.</param>
+        /// <param name="place">The place, from 0 on.</param>
         public Winner(int place)
         {
             (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
@@ -64,14 +66,14 @@ internal sealed class BestPeopleComponent : WindowComponent
 
         public override string description => $"button \"{userName.text}\"";
 
-        /// <param name="person">Nobody stands there yet.</param>
+        /// <param name="person">Who stands there; null if nobody does yet.</param>
         public void SetInfo(BoardPerson? person, Color color)
         {
             if (board?.color != color) board = new(color, Theme.slotRadius);
             (figure.active, words.active, crown.active) = (person != null, person != null, person != null && isFirst);
             SetEnabledState(person != null);
             if (person == null) return;
-            // Of whom nobody knows how they fight, at least their own picture stands there.
+            // Where nobody knows with which hero somebody fights, at least their own picture stands there.
             figure.picture = person.hero?.GetIconResource(IconSize.Large) ?? AvatarsManager.GetInfo(person.look.avatar)?.iconResource ?? default;
             if (shown != person.userId) figure.Greet();
             shown = person.userId;
@@ -89,7 +91,7 @@ internal sealed class BestPeopleComponent : WindowComponent
             words.Arrange(new(6, size.y - step + 4, size.x - 12, step - 14));
         }
 
-        /// <summary>The step hides what is below their shoulders.</summary>
+        /// <summary>Draws the step over the figure, of which it hides what is below the shoulders.</summary>
         protected override void DrawChildren(Painter painter)
         {
             figure.DrawTree(painter);

@@ -1,11 +1,18 @@
+using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
 using VL2.Profiles;
 
 namespace VL2.Seasons.Places;
 
 /// <summary>
-/// The banners of all leagues, and behind the highest one that of the whole season. What hangs in the middle for a moment is chosen, so whoever turns
-/// on doesn't have to look at each league on the way.
+/// The banners of all leagues, and behind the highest one that of the whole season. A banner is chosen when it hangs in the middle for a moment, so
+/// whoever turns on doesn't have to look at each league on the way.
 /// </summary>
 internal sealed class LeaguesComponent : CarouselComponent
 {
@@ -21,8 +28,8 @@ internal sealed class LeaguesComponent : CarouselComponent
     /// <summary>The banner in the middle.</summary>
     public LeaguesItemComponent? current => items.ElementAtOrDefault(selectedIndex);
 
-    /// <param name="leagueInfos">None for the whole season.</param>
-    /// <param name="onSelect">Hears what shall be shown.</param>
+    /// <param name="leagueInfos">The leagues from left to right; null stands for the whole season.</param>
+    /// <param name="onSelect">Hears the number of the banner that was chosen.</param>
     public void SetInfo(LeagueInfo?[] leagueInfos, Action<int> onSelect)
     {
         this.onSelect = onSelect;
@@ -30,7 +37,7 @@ internal sealed class LeaguesComponent : CarouselComponent
         foreach (var (index, item) in items.Index()) item.SetCallback(() => Choose(index));
     }
 
-    /// <summary>So far the player has come. That is shown at once.</summary>
+    /// <summary>Puts the player's face on the banner to which they have come, and shows that league at once.</summary>
     public void StandAt(int index)
     {
         foreach (var (other, item) in items.Index()) item.isCurrent = other == index;
@@ -46,7 +53,9 @@ internal sealed class LeaguesComponent : CarouselComponent
         if (selectionElapsedTime >= SelectionWaitTime) Select(selectedIndex);
     }
 
-    /// <summary>Also whoever has looked at something else comes back by pressing the banner in the middle.</summary>
+    /// <summary>
+    /// Turns to a banner that was pressed. A press on the one in the middle brings back its league, for whoever has looked at something else.
+    /// </summary>
     private void Choose(int index)
     {
         MoveTo(index);
@@ -57,5 +66,56 @@ internal sealed class LeaguesComponent : CarouselComponent
     {
         (currentSelection, selectionElapsedTime) = (index, 0);
         onSelect(index);
+    }
+}
+
+/// <summary>The banner of a league with its badge. The player's own face hangs on theirs.</summary>
+internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
+{
+    public const float Width = 190, Height = 190;
+
+    private const float BadgeSize = 80, FaceSize = 50, Dark = 0.45f;
+
+    private readonly BannerSurface bright, dim;
+    private readonly ProfileAvatarComponent face = new() { active = false };
+    private readonly TextComponent title;
+    private bool isSelected;
+
+    /// <param name="league">The league; null for the whole season.</param>
+    public LeaguesItemComponent(LeagueInfo? league)
+    {
+        (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, (18, BannerSurface.Top + 6, 18, BannerSurface.Bottom));
+        var color = league?.color ?? Theme.wood;
+        (bright, dim) = (new(color), new(Color.Lerp(color, Theme.outline, Dark)));
+        var words = Add(new Group { layout = new LineLayout(true, 0) });
+        words.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Align.Center));
+        title = Write(words, league?.title ?? "Places|All");
+        if (league?.terms is { rating: > 0 and var begin }) Write(words, "Places|From", Localization.Write(begin));
+        Add(face.Size(FaceSize, FaceSize)
+            .Align(Align.End, Align.Start).Margin((0, -4, -16, 0)));
+        face.SetInfo(SocialUtils.player);
+    }
+
+    /// <summary>Whether the player has come to this league.</summary>
+    public bool isCurrent { set => face.active = value; }
+
+    public override string description => $"league \"{title.text}\"";
+
+    public void OnRegister(int index, Action<int> select) { }
+
+    public void OnElementSelected(int index) => isSelected = true;
+
+    public void OnElementDeselected(int index) => isSelected = false;
+
+    /// <summary>Does nothing: cloth can't be looked through. Beside the middle it hangs in the shade.</summary>
+    public void SetCarouselAlpha(float alpha) { }
+
+    protected override void Draw(Painter painter) => painter.Draw(isSelected ? bright : dim, new(0, 0, size.x, size.y), Color.white);
+
+    private static TextComponent Write(Group words, LocalizationKey text, params object[] parameters)
+    {
+        var line = words.Add(new TextComponent { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        line.SetText(text, parameters);
+        return line;
     }
 }

@@ -11,7 +11,7 @@ using VL2.ServerApi;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>What there is to win where the player looks, and how far they have to go for it.</summary>
+/// <summary>Tells what there is to win on the board that the player looks at, and how far they have to go for it.</summary>
 internal sealed class PlaceGainsComponent : PanelComponent
 {
     private const float NextSize = 40;
@@ -36,7 +36,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         Add(note);
     }
 
-    /// <summary>A league: what it brings to come there, and to have been there when the season ends.</summary>
+    /// <summary>Shows a league: what it brings to come there, and to have been there when the season ends.</summary>
     public void SetInfo(LeagueInfo league, BoardTO? board)
     {
         color = league.color;
@@ -50,7 +50,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         ShowWay(league);
     }
 
-    /// <summary>The whole season: what its first places bring.</summary>
+    /// <summary>Shows the whole season: what its first places bring.</summary>
     public void SetInfo(BoardTO? board)
     {
         color = null;
@@ -59,7 +59,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         way.active = false;
     }
 
-    /// <summary>A hero: what the places of the week bring in their league.</summary>
+    /// <summary>Shows a hero: what the places of the week bring in their league.</summary>
     public void SetInfo(HeroInfo hero)
     {
         color = hero.GetLook().color;
@@ -86,7 +86,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         gains.Fill<PlaceGainComponent>(shown.Length, (item, index) => item.SetInfo(shown[index]));
     }
 
-    /// <summary>From the player's own league to the next one.</summary>
+    /// <summary>Shows the way from the player's own league to the next one.</summary>
     private void ShowWay(LeagueInfo league)
     {
         var player = SocialUtils.player;
@@ -98,5 +98,44 @@ internal sealed class PlaceGainsComponent : PanelComponent
         bar.SetValue((rating - begin) / (float)(above!.rating - begin));
         bar.label.SetValue($"{Localization.Write(rating)} / {Localization.Write(above.rating)}");
         next.SetInfo(league.leagueIndex + 1);
+    }
+}
+
+/// <summary>Something that a place or a league brings, and when.</summary>
+internal sealed record PlaceGain(LocalizationKey text, params object[] parameters)
+{
+    public CargoTO? cargo { get; init; }
+
+    /// <summary>How much more gold lies in all chests; 0 if the gain is something else.</summary>
+    public int goldPercent { get; init; }
+}
+
+/// <inheritdoc cref="PlaceGain"/>
+internal sealed class PlaceGainComponent : WindowComponent
+{
+    private const float RewardSize = 56;
+
+    private readonly RewardItemComponent reward = new(RewardSize);
+    private readonly PanelComponent share = new(PanelKind.Hollow) { padding = 4 };
+    private readonly TextComponent percent = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent reason = new() { role = TextRole.Small, maxLines = 3, bestFit = true, color = Theme.chalk };
+
+    public PlaceGainComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(reward.Align(Align.Center));
+        Add(share.Size(RewardSize, RewardSize).Align(Align.Center));
+        share.Add(new ImageComponent { picture = "icon/coins" }.Margin((0, 0, 0, 12)));
+        share.Add(percent.Align(Align.Stretch, Align.End));
+        Add(reason.Grow().Align(Align.Stretch, Align.Center));
+        this.Grow();
+    }
+
+    public void SetInfo(PlaceGain gain)
+    {
+        (reward.active, share.active) = (gain.cargo != null, gain.goldPercent > 0);
+        if (gain.cargo != null) reward.SetInfo(gain.cargo);
+        percent.SetValue(gain.goldPercent, "+{0}%");
+        reason.SetText(gain.text, gain.parameters);
     }
 }

@@ -7,7 +7,7 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>Who stands where in a season. It asks the server by itself whenever somebody comes to look, or has fought.</summary>
+/// <summary>A board that shows who stands where in a season. It asks the server by itself whenever somebody comes to look, or has fought.</summary>
 internal sealed class PlacesComponent : PanelComponent
 {
     private readonly BoardComponent people = new("icon/cup", person => ProfilePopupScreen.Open(person, "Places|Rival"));
@@ -27,7 +27,7 @@ internal sealed class PlacesComponent : PanelComponent
 
     internal SeasonBoard board { get; private set; }
 
-    /// <summary>There is something new to see.</summary>
+    /// <summary>Called when there is something new to see.</summary>
     public event Action<SeasonBoard>? Changed;
 
     public void Show(SeasonBoard board)

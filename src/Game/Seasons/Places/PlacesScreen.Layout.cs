@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Heroes;
+using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.Seasons.Places;
@@ -10,7 +11,7 @@ public sealed partial class PlacesScreen
 {
     private const float NarrowestColumn = 500;
 
-    /// <summary>So far the banners hang out of the header, and the steps stand behind the sheet.</summary>
+    /// <summary>How far the banners hang out of the header, and how far the steps stand behind the sheet.</summary>
     private const float BannerOverlap = 22, StepOverlap = 10;
 
     private readonly LeaguesComponent leagues = new();
@@ -20,7 +21,7 @@ public sealed partial class PlacesScreen
     private PlacesComponent places = null!;
     private Group stage = null!;
 
-    /// <summary>In the header, and for windows where that has no room in the page.</summary>
+    /// <summary>Two rows of heroes: one in the header, and one for windows that have no room for it there.</summary>
     private HeroesContentComponent[] heroes = [];
 
     protected override void BuildLayout(Ui ui)
@@ -38,11 +39,39 @@ public sealed partial class PlacesScreen
             .Back(new BackButtonComponent()).Corner(heroes[0].Align(Align.Center));
     }
 
-    /// <summary>Where the board has no room beside them, it comes sooner without the figures.</summary>
+    /// <summary>Hides the figures in a narrow window, so that the board isn't pushed down by them.</summary>
     protected override void ArrangeParts()
     {
         var isWide = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;
         (stage.active, heroes[0].active, heroes[1].active) = (isWide, isWide, !isWide);
         base.ArrangeParts();
+    }
+}
+
+/// <summary>All heroes in a row. A press shows who fights best with one of them.</summary>
+internal sealed class HeroesContentComponent : WindowComponent
+{
+    private const float FaceSize = 60;
+
+    private readonly HeroFaceComponent[] faces;
+
+    /// <param name="onHeroChanged">Hears for which hero people shall be shown.</param>
+    public HeroesContentComponent(Action<int> onHeroChanged)
+    {
+        layout = new FlowLayout(Theme.smallGap);
+        faces = [.. HeroOrder.GetAll().Select(hero =>
+        {
+            var face = Add(new HeroFaceComponent(FaceSize));
+            face.SetHero(hero);
+            face.SetGrowth(SocialUtils.player.GetHeroItem(hero.clientId)?.eloRating ?? 0, canGrow: false);
+            face.SetCallback(() => onHeroChanged(hero.clientId));
+            return face;
+        })];
+    }
+
+    /// <param name="heroId">The number of the chosen hero; 0 for none.</param>
+    public void Select(int heroId)
+    {
+        foreach (var face in faces) face.isChosen = face.hero.clientId == heroId;
     }
 }

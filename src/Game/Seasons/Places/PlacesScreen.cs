@@ -8,10 +8,10 @@ namespace VL2.Seasons.Places;
 /// <summary>All who play in this season, by their places: league by league, hero by hero, or everybody.</summary>
 public sealed partial class PlacesScreen : Container
 {
-    /// <summary>From the humblest on.</summary>
+    /// <summary>All leagues, the lowest first.</summary>
     private readonly LeagueInfo[] all = LeagueInfo.GetAll();
 
-    /// <summary>Behind those of the leagues lies that of the whole season.</summary>
+    /// <summary>The boards of all leagues, with that of the whole season behind them.</summary>
     private readonly SeasonBoard[] leagueBoards;
     private readonly Dictionary<int, SeasonBoard> heroBoards = [];
 
@@ -44,7 +44,7 @@ public sealed partial class PlacesScreen : Container
         places.Show(board);
     }
 
-    /// <summary>What stands beside the board belongs to it.</summary>
+    /// <summary>Shows beside the board what belongs to it.</summary>
     private void Follow(SeasonBoard board)
     {
         var hero = heroBoards.FirstOrDefault(entry => entry.Value == board).Key;

@@ -1,31 +1,35 @@
+using KX.Content;
 using VL2.Boards;
 using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
+using static VL2.ServerApi.BoardTO;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>One of the boards of a season. What was seen of it stays until the server has told something newer.</summary>
+/// <summary>One of the boards of a season. What was seen of the board stays until the server has told something newer.</summary>
 internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Func<BoardTO, List<BoardRow>> describe)
 {
-    /// <summary>For the season that runs.</summary>
+    /// <summary>The number by which the server is asked for the season that runs.</summary>
     private const int Running = -1;
 
-    /// <summary>The server puts whoever asks among the others.</summary>
+    /// <summary>The number that stands for whoever asks. The server puts them among the others.</summary>
     private const long Oneself = 0;
 
     public BoardTO? known { get; set; }
 
     public List<BoardRow> rows => known == null ? [] : describe(known);
 
-    /// <summary>Everybody who has fought in it.</summary>
+    /// <summary>The board of all who have fought in a season.</summary>
     public static SeasonBoard OfAll(int season = Running)
         => new(callback => NetworkManager.GetLeaderboard(season, callback), board => PlaceRows.OfLadder(board, isRunning: season == Running));
 
-    /// <summary>Those who have come to a league, and no further.</summary>
+    /// <summary>The board of those who have come to a league, and no further.</summary>
     public static SeasonBoard OfLeague(int league)
         => new(callback => NetworkManager.GetLeaderboardByLeague(Oneself, league, callback), board => PlaceRows.OfLeague(board, league));
 
-    /// <summary>Those who fight with a hero.</summary>
+    /// <summary>The board of those who fight with a hero.</summary>
     public static SeasonBoard OfHero(int hero)
         => new(callback => NetworkManager.GetLeaderboardByHero(Oneself, hero, callback), PlaceRows.OfHero);
 
@@ -35,4 +39,98 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
         if (answer.data is { list: not null } news) known = news;
         onEnd(answer.error == null);
     });
+}
+
+/// <summary>Writes down who stands on a board of a season.</summary>
+internal static class PlaceRows
+{
+    /// <summary>Writes the whole season as a ladder: each league stands above those who have come to it.</summary>
+    /// <param name="isRunning">Whether the season still runs.</param>
+    public static List<BoardRow> OfLadder(BoardTO board, bool isRunning)
+    {
+        var (best, others) = Split(board);
+        var leagues = ServerTables.instance.leagues.data.items?.Length ?? 0;
+        var ends = board.leagueRewards ?? [];
+        var rows = new List<BoardRow>();
+        if (isRunning && board.myInfoTo == null) rows.Add(new BoardHeading("Places|NotYet"));
+        AddPeople(rows, best, leagues, ends);
+        if (others.Length > 0)
+        {
+            rows.Add(new BoardHeading("Places|AroundYou"));
+            AddPeople(rows, others, others.Length == board.nearestUserScores!.Length ? others[0].leagueIndex + 1 : best[^1].leagueIndex, ends);
+        }
+        return rows;
+    }
+
+    /// <summary>Writes the people who have come to a league. Whoever has no place yet learns how to get one.</summary>
+    public static List<BoardRow> OfLeague(BoardTO board, int league)
+    {
+        var isOwn = league == SocialUtils.player.leagueIndex;
+        var rows = Of(board, isOwn ? default : "Places|NobodyInLeague");
+        if (isOwn && board.myInfoTo == null) rows.Insert(0, new BoardHeading("Places|NotYet"));
+        return rows;
+    }
+
+    /// <summary>Writes the people who fight with a hero.</summary>
+    public static List<BoardRow> OfHero(BoardTO board) => Of(board, "Places|NobodyWithHero");
+
+    private static BoardPerson Describe(LeaderboardTrophyRoadUserInfoTO person)
+    {
+        var look = new FighterLook(person.avatarIndex, person.avatarBorderIndex, new ProfileSharedData(person.sharedData).customIcon,
+            isComputer: false)
+        {
+            isPremium = person.premiumFlag,
+        };
+        return new(person.position, person.userId, person.name ?? "", look, person.score)
+        {
+            hero = HeroesManager.GetInfo(person.heroId)?.GetLook(person.skinHeroIndex),
+            league = person.leagueIndex,
+            sign = person.userId < 0 ? "icon/clockwork" : default,
+            rewards = person.cargo == null ? [] : [person.cargo],
+        };
+    }
+
+    /// <param name="nobody">The text for a board without people.</param>
+    private static List<BoardRow> Of(BoardTO board, LocalizationKey nobody)
+    {
+        var (best, others) = Split(board);
+        var rows = new List<BoardRow>(best.Select(Describe));
+        if (others.Length > 0) rows.Add(new BoardHeading("Places|AroundYou"));
+        rows.AddRange(others.Select(Describe));
+        if (rows.Count == 0 && !nobody.IsNone()) rows.Add(new BoardHeading(nobody));
+        return rows;
+    }
+
+    /// <summary>Parts the best people from those who stand around the player without being among the best.</summary>
+    private static (LeaderboardTrophyRoadUserInfoTO[] best, LeaderboardTrophyRoadUserInfoTO[] others) Split(BoardTO board)
+    {
+        var best = board.list ?? [];
+        var listed = best.Select(person => person.userId).ToHashSet();
+        return (best, [.. (board.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId))]);
+    }
+
+    /// <param name="above">The league of the row before these people; at the top one more than there are leagues.</param>
+    /// <param name="ends">The rewards of the season's end in each league.</param>
+    private static void AddPeople(List<BoardRow> rows, LeaderboardTrophyRoadUserInfoTO[] people, int above, CargoTO[] ends)
+    {
+        foreach (var person in people)
+        {
+            while (above > person.leagueIndex) rows.Add(Head(--above, ends));
+            rows.Add(Describe(person));
+        }
+        if (people.Length == 0) while (above > 0) rows.Add(Head(--above, ends));
+    }
+
+    private static BoardHeading Head(int league, CargoTO[] ends)
+    {
+        var info = LeagueInfo.Get(league);
+        CargoTO[] chest = info?.terms is { chestId: > 0 } terms && league > SocialUtils.player.leagueIndex
+            ? [CraftManager.MakeCargo(GiftType.Chest, terms.chestId, 1)] : [];
+        return new(info?.title ?? default)
+        {
+            league = league,
+            points = info?.terms?.rating ?? 0,
+            rewards = [.. chest, .. ends.Skip(league).Take(1)],
+        };
+    }
 }

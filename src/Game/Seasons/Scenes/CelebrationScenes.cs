@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Seasons.Scenes;
 
-/// <summary>What there is to celebrate, as it lies over the main menu.</summary>
+/// <summary>The windows that celebrate something of the season, as they lie over the main menu.</summary>
 internal static class CelebrationScenes
 {
     [GalleryScene("screens/season-end")]
@@ -33,7 +33,7 @@ internal static class CelebrationScenes
         hasMatchMovedOn = true,
     });
 
-    /// <summary>Somebody who had little time for it.</summary>
+    /// <summary>The end of a season for somebody who had little time for it.</summary>
     [GalleryScene("screens/season-end/short")]
     public static Node EndShortSeason(Pictures pictures)
         => End(pictures, new() { season = 1, rating = 36, cargoes = [GiftTable.Make(Currency.Gold, 32)] });
@@ -47,7 +47,7 @@ internal static class CelebrationScenes
         return menu;
     }
 
-    /// <summary>From here on chests hold more cards.</summary>
+    /// <summary>A league from which on chests hold more cards.</summary>
     [GalleryScene("screens/new-league/cards")]
     public static Node FindCards(Pictures pictures)
     {
@@ -58,7 +58,7 @@ internal static class CelebrationScenes
         return menu;
     }
 
-    /// <summary>The second league opens some.</summary>
+    /// <summary>Tells the game which cards are in chests. The second league opens some.</summary>
     public static void DescribeCards() => ServerTables.instance.chests.data = new()
     {
         chestConfigs = [.. new[] { 4, 6 }.Select((cards, league) => new ChestsConfigTO.ChestConfigTO

@@ -18,7 +18,7 @@ namespace VL2.Seasons.Scenes;
 /// <summary>The page of the season for people who are at different places of its roads.</summary>
 internal static class SeasonPageScenes
 {
-    /// <summary>Somebody has taken whatever waited, also the free points of the day.</summary>
+    /// <summary>The number of steps for somebody who has taken whatever waited, even the free points of the day.</summary>
     private const int All = 100;
 
     private static readonly (GiftType type, int id, int value)[] rewards =
@@ -39,7 +39,7 @@ internal static class SeasonPageScenes
     [GalleryScene("screens/season/end")]
     public static Node ShowEnd(Pictures pictures) => Show(pictures, rating: 2000, points: 3100, taken: All, hasPass: true);
 
-    /// <summary>What the second league brings.</summary>
+    /// <summary>The tip with what the second league brings.</summary>
     [GalleryScene("screens/season/league")]
     public static Node ShowLeague(Pictures pictures)
     {
@@ -67,7 +67,7 @@ internal static class SeasonPageScenes
         return land;
     }
 
-    /// <summary>What the pass has brought.</summary>
+    /// <summary>The window with what the pass has brought.</summary>
     [GalleryScene("screens/season/pass-running")]
     public static Node ShowRunningPass(Pictures pictures)
     {
@@ -76,7 +76,7 @@ internal static class SeasonPageScenes
         return land;
     }
 
-    /// <summary>In the last week the next one is sold, too, to whoever has this one or not.</summary>
+    /// <summary>The window of the pass in the last week, when that of the next season is sold, too.</summary>
     [GalleryScene("screens/season/next-pass")]
     public static Node ShowNextPass(Pictures pictures)
     {
@@ -85,7 +85,7 @@ internal static class SeasonPageScenes
         return land;
     }
 
-    /// <summary>For less behind the last step.</summary>
+    /// <summary>The next pass for less, for somebody who has reached the last step.</summary>
     [GalleryScene("screens/season/next-pass-at-end")]
     public static Node ShowNextPassAtEnd(Pictures pictures)
     {
@@ -95,7 +95,7 @@ internal static class SeasonPageScenes
         return land;
     }
 
-    /// <param name="taken">How many steps of each road the player has taken.</param>
+    /// <param name="taken">The number of steps of each road that the player has taken.</param>
     public static void Describe(LocalProfile player, int rating, int points, int taken, bool hasPass = false)
     {
         (player.eloRating, player.leagueIndex, player.leaguePlace) = (rating, PlacesScene.FindLeague(rating), 27);
@@ -148,7 +148,7 @@ internal static class SeasonPageScenes
         });
     }
 
-    /// <summary>The season is nearly over.</summary>
+    /// <summary>Sells the next season's pass, as in the last week of a season.</summary>
     private static void SellNext(int gems, int usual)
     {
         var season = SocialUtils.player.season;
