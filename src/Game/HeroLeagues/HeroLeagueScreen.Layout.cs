@@ -1,8 +1,10 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Boards;
 using VL2.Heroes;
+using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.HeroLeagues;
@@ -31,10 +33,38 @@ public sealed partial class HeroLeagueScreen
             hasChoice: false);
     }
 
-    /// <summary>Where the table has no room beside it, it comes sooner without the figure.</summary>
+    /// <summary>Hides the figure in a narrow window, so that the table isn't pushed down by it.</summary>
     protected override void ArrangeParts()
     {
         figure.active = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;
         base.ArrangeParts();
     }
+}
+
+/// <summary>One of the player's heroes with their place of the week. A press shows their table.</summary>
+internal sealed class LeagueFaceComponent : WindowComponent
+{
+    public const float Width = 72;
+
+    private const float FaceSize = 60;
+
+    private readonly HeroFaceComponent face = new(FaceSize);
+    private readonly TextComponent place = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
+
+    public LeagueFaceComponent()
+    {
+        layout = new LineLayout(true, 0, Align.Center);
+        Add(face.Align(Align.Center));
+        Add(place);
+    }
+
+    public void SetInfo(ProfileHero hero, bool isChosen)
+    {
+        face.SetHero(hero.info!);
+        face.isChosen = isChosen;
+        if (hero.heroLeague.myPosition > 0) place.SetValue(hero.heroLeague.myPosition);
+        else place.SetValue("\u2013");
+    }
+
+    public void SetCallback(Action choose) => face.SetCallback(choose);
 }

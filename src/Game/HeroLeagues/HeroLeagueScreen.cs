@@ -13,10 +13,10 @@ namespace VL2.HeroLeagues;
 /// <summary>How one of the player's heroes stands this week among others of the same kind.</summary>
 public sealed partial class HeroLeagueScreen : HeroScreen
 {
-    /// <summary>Seconds. Others go on playing meanwhile.</summary>
+    /// <summary>Seconds after which the server is asked again, since others go on playing meanwhile.</summary>
     private const double Pause = 60;
 
-    /// <summary>What was seen stays in view until there is something newer.</summary>
+    /// <summary>The last that the server has told of each hero. It stays in view until there is something newer.</summary>
     private readonly Dictionary<int, HeroLeagueTO> known = [];
     private double lastAsked;
 
@@ -72,7 +72,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         board.SetRows([.. LeagueRows.Of(league)]);
     }
 
-    /// <summary>The server hasn't told of this hero. What is there belongs to another one.</summary>
+    /// <summary>Empties the page when the server hasn't told of this hero, since what is there belongs to another one.</summary>
     private void ShowNothing()
     {
         goal.SetVisible(false);

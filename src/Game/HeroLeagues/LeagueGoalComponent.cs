@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.HeroLeagues;
 
-/// <summary>What to play for: who is just ahead, what the next win brings, and how far the next league is.</summary>
+/// <summary>Tells what to play for: who is just ahead, what the next win brings, and how far the next league is.</summary>
 internal sealed class LeagueGoalComponent : WindowComponent
 {
     private const float SignSize = 40, LadderSize = 32, BarHeight = 18;
@@ -18,7 +18,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     private readonly CountdownComponent time = new() { role = TextRole.Small };
     private readonly ProgressComponent row = new();
 
-    /// <summary>Shows all leagues, and which of them fits the hero.</summary>
+    /// <summary>A button that shows all leagues, and which of them fits the hero.</summary>
     private readonly ButtonComponent ladder = new() { kind = ButtonKind.Bare, padding = 0, meaning = "HeroLeague|Ladder" };
 
     public LeagueGoalComponent()
@@ -59,5 +59,27 @@ internal sealed class LeagueGoalComponent : WindowComponent
         else if (ahead == null) next.SetText(LeagueRows.IsHighest(league.leagueId) ? "HeroLeague|FirstOfAll" : "HeroLeague|First");
         else if (ahead.tokens - me.tokens < league.nextWinTokens) next.SetText("HeroLeague|Passes", ahead.name);
         else next.SetText("HeroLeague|Ahead", ahead.name, ahead.tokens - me.tokens);
+    }
+}
+
+/// <summary>All leagues of heroes, the highest first, with the ratings that lead there. The league of the hero is marked.</summary>
+internal sealed class LeagueLadderComponent : WindowComponent
+{
+    private const float SignSize = 24;
+
+    public LeagueLadderComponent(ProfileHero hero, int current)
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(new TextComponent()).SetText("HeroLeague|Begins", hero.eloRating);
+        var risen = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        risen.Add(new ImageComponent { picture = "icon/up" }.Size(SignSize, SignSize).Align(Align.Center));
+        risen.Add(new TextComponent { role = TextRole.Small }.Grow().Align(Align.Center)).SetText("HeroLeague|Risen");
+        foreach (var (league, from, to) in LeagueRows.FindLadder().Reverse())
+        {
+            var role = league == current ? TextRole.Strong : TextRole.Small;
+            var line = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+            line.Add(new TextComponent { role = role }.Grow()).SetText(ProfileHeroLeague.GetTitle(league));
+            line.Add(new TextComponent { role = role }).SetValue(to == int.MaxValue ? $"{from}+" : $"{from}\u2013{to}");
+        }
     }
 }

@@ -5,7 +5,7 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.HeroLeagues;
 
-/// <summary>Everybody at a hero's table, and above them what their places bring.</summary>
+/// <summary>Writes everybody at a hero's table, and above them what their places bring.</summary>
 internal static class LeagueRows
 {
     public static IEnumerable<BoardRow> Of(HeroLeagueTO league)
@@ -24,7 +24,7 @@ internal static class LeagueRows
     }
 
     /// <summary>How far a row of wins leads into the next league.</summary>
-    /// <returns>So many of them count, and so many lift the hero there; twice 0 if there is none above.</returns>
+    /// <returns>The number of wins that count, and the number that lifts the hero; both are 0 if there is no higher league.</returns>
     public static (int won, int needed) FindRow(HeroLeagueTO league, int wins)
     {
         var needed = IsHighest(league.leagueId) ? 0 : Find(league.leagueId).FirstOrDefault()?.winStreak ?? 0;
@@ -33,7 +33,7 @@ internal static class LeagueRows
 
     public static bool IsHighest(int league) => Find(league + 1).Length == 0;
 
-    /// <summary>From the lowest on, each with the ratings of the heroes who begin a week there.</summary>
+    /// <summary>Lists all leagues from the lowest on, each with the ratings of the heroes who begin a week there.</summary>
     public static IEnumerable<(int league, int from, int to)> FindLadder()
         => (ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).DistinctBy(group => group.leagueId).OrderBy(group => group.leagueId)
             .Select(group => (group.leagueId, group.eloFrom, group.eloTo));

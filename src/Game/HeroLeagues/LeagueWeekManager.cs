@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.HeroLeagues;
 
-/// <summary>Tells players at home how their heroes' week has ended, and hands them the prizes. They wait at the server until then.</summary>
+/// <summary>Tells players at home how their heroes' week has ended, and hands them the prizes. The prizes wait at the server until then.</summary>
 public sealed class LeagueWeekManager() : FollowingManager<LeagueWeekManager>(CallbackEventType.HeroesChanged)
 {
     private bool isWaiting;

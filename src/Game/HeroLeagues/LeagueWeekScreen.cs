@@ -1,7 +1,10 @@
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Boards;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;
@@ -16,11 +19,11 @@ public sealed class LeagueWeekScreen : Container
 
     private ProfileHero[] heroes = [];
 
-    /// <param name="heroes">Those who have taken part.</param>
+    /// <param name="heroes">The heroes who have taken part.</param>
     public void OnParametersPass(ProfileHero[] heroes)
         => this.heroes = [.. heroes.OrderBy(hero => hero.heroLeague.data!.previousLeagueInfo!.position)];
 
-    /// <summary>A press may still be meant for the menu.</summary>
+    /// <summary>Seconds before the window takes a press, which may still be meant for the menu.</summary>
     protected override float showTime => 0.4f;
 
     protected override void BuildLayout(Ui ui)
@@ -44,10 +47,33 @@ public sealed class LeagueWeekScreen : Container
         Sound.Play("reward");
     }
 
-    /// <summary>However it is left, whoever has shown it goes on from there.</summary>
+    /// <summary>Tells whoever has shown this window to go on, however it is left.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
         End();
+    }
+}
+
+/// <summary>One hero with their place, and what it brings.</summary>
+internal sealed class LeagueWeekComponent : WindowComponent
+{
+    private const float FaceSize = 64, RewardSize = 64;
+
+    public LeagueWeekComponent(ProfileHero hero)
+    {
+        var end = hero.heroLeague.data!.previousLeagueInfo!;
+        layout = new LineLayout(false, Theme.gap);
+        Add(new PlaceComponent().Size(PlaceComponent.Width, PlaceComponent.Width).Align(Align.Center)).SetInfo(end.position);
+        Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(hero.skin!);
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Stretch, Align.Center));
+        words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText(hero.info!.GetTitle());
+        words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true })
+            .SetText("HeroLeague|RivalTokens", Localization.Get(ProfileHeroLeague.GetTitle(end.leagueId)), end.tokens);
+        if (hero.heroLeague.data!.leagueId is var next && next != end.leagueId)
+            words.Add(new TextComponent { role = TextRole.Small, color = next > end.leagueId ? Theme.goodInk : null, maxLines = 2, bestFit = true })
+                .SetText(next > end.leagueId ? "HeroLeague|Next" : end.isOfLastSeason ? "HeroLeague|NextInSeason" : "HeroLeague|NextByRating",
+                    Localization.Get(ProfileHeroLeague.GetTitle(next)));
+        foreach (var cargo in end.cargoes ?? []) Add(new RewardItemComponent(RewardSize).Align(Align.Center)).SetInfo(cargo);
     }
 }

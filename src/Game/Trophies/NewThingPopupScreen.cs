@@ -6,7 +6,7 @@ using VL2.Rewards;
 
 namespace VL2.Trophies;
 
-/// <summary>The player has won trophies.</summary>
+/// <summary>Shows trophies that the player has won, one after the other.</summary>
 public sealed class NewThingPopupScreen : MomentScreen<ThingInfo>
 {
     private const float LargestPicture = 260;
@@ -22,7 +22,7 @@ public sealed class NewThingPopupScreen : MomentScreen<ThingInfo>
         BuildLayout(ui, "Trophies|New", picture.MaxHeight(LargestPicture), [way], showButton, nextButton);
     }
 
-    /// <summary>Whoever leaves has seen what there is: the others stand among all trophies.</summary>
+    /// <summary>Marks all new trophies as seen, even if the player leaves before the last one. They stand among all others.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();

@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Trophies;
 
-/// <summary>A trophy as it stands there. Of one that is still to be won only the outline is seen, and a rare one shines.</summary>
+/// <summary>The picture of a trophy. Of one that is still to be won only the outline is seen, and a rare one shines.</summary>
 internal sealed class ThingPicture : WindowComponent
 {
     private const float ShadowHeight = 0.14f, ShineShare = 0.62f;
@@ -19,7 +19,7 @@ internal sealed class ThingPicture : WindowComponent
 
     public override string? description => info == null ? null : $"{(isWon ? "image" : "outline")} {info.iconResource}";
 
-    /// <param name="info">None for an empty place.</param>
+    /// <param name="info">The trophy; null for an empty place.</param>
     public void SetInfo(ThingInfo? info, bool isWon = true) => (this.info, this.isWon) = (info, isWon);
 
     protected override void Draw(Painter painter)

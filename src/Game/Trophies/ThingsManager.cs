@@ -8,7 +8,10 @@ namespace VL2.Trophies;
 /// <summary>Hands new trophies over. Several that wait are handed over together.</summary>
 public sealed class ThingsManager() : FollowingManager<ThingsManager>(CallbackEventType.ThingChanged)
 {
-    /// <summary>Whoever has played for long can win a dozen at once by a new version of the game. They can skip all but the sum.</summary>
+    /// <summary>
+    /// The most new trophies that have a moment each. Whoever has played for long can win a dozen at once by a new version of the game, and skips
+    /// all but the sum.
+    /// </summary>
     private const int MostMoments = 3;
 
     private bool isWaiting;
@@ -20,7 +23,7 @@ public sealed class ThingsManager() : FollowingManager<ThingsManager>(CallbackEv
         PopupQueue.Add(PopupQueue.Urgency.Reward, Show);
     }
 
-    /// <summary>What came out of a chest meanwhile was seen there.</summary>
+    /// <summary>Shows the new trophies, except for those that came out of a chest meanwhile and were seen there.</summary>
     private void Show()
     {
         isWaiting = false;

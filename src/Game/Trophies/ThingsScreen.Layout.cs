@@ -1,7 +1,11 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Managers;
+using VL2.Profiles;
 using VL2.UI.Components;
+using VL2.UI.Popups;
 
 namespace VL2.Trophies;
 
@@ -18,5 +22,77 @@ public sealed partial class ThingsScreen
         list = ui.Cards(CellWidth, () => new ThingItemComponent());
         ui.Page("Trophies|Title", ui.Columns(NarrowestColumn, ui.Column(slots, ui.Panel(details.Grow()).Grow()), list))
             .Back(new BackButtonComponent());
+    }
+}
+
+/// <summary>One trophy among all others. A sign tells that it stands in the showcase.</summary>
+public sealed class ThingItemComponent : ButtonComponent
+{
+    private const float SignSize = 28;
+
+    private readonly ThingPicture picture = new();
+    private readonly ImageComponent sign = new() { picture = "icon/check" };
+
+    private ThingInfo? info;
+
+    public ThingItemComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Card, StackLayout.instance, (10, 8, 10, 16));
+        Add(picture.MinHeight(Theme.slotSize - 24));
+        Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.Start));
+    }
+
+    public override string description => $"button \"{info?.name}\"";
+
+    public void SetInfo(ProfileThings things, ThingInfo info, bool isSelected, Action onClick)
+    {
+        this.info = info;
+        picture.SetInfo(info, things.Find(info) != null);
+        sign.active = things.IsContainsInSlot(info);
+        SetColor(isSelected ? Theme.chalk : null);
+        SetCallback(onClick);
+    }
+}
+
+/// <summary>The name of a trophy, its story, and how it is won.</summary>
+internal sealed class ThingDetailsComponent : WindowComponent
+{
+    private readonly ThingPicture picture = new();
+    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
+        story = new() { role = TextRole.Story, textAlign = TextAlign.Center }, season = new() { role = TextRole.Small, textAlign = TextAlign.Center },
+        hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+    private readonly ThingWayComponent way = new();
+    private readonly ButtonComponent link = new();
+
+    public ThingDetailsComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(picture.Grow().MinHeight(Theme.cardPicture));
+        Add(caption);
+        Add(story);
+        Add(way);
+        Add(link.Align(Align.Center));
+        Add(season);
+        Add(hint);
+    }
+
+    /// <param name="canBeShown">Whether the trophy waits for a place in the showcase.</param>
+    public void SetInfo(ProfileThings things, ThingInfo info, bool canBeShown)
+    {
+        var thing = things.Find(info);
+        picture.SetInfo(info, thing != null);
+        caption.SetText(info.title);
+        story.SetText(thing != null ? info.description : info.wayToWin);
+        way.SetVisible(thing != null);
+        way.SetInfo(info);
+        link.active = thing != null && WebLink.CanFollow(info.url);
+        link.SetText(info.button.IsNone() ? "News|More" : info.button);
+        link.SetCallback(() => WebLink.Follow(info.url));
+        var best = things.FindSeason(info);
+        season.SetVisible(best != null);
+        season.SetText(best?.p > 0 ? "Trophies|SeasonPlace" : "Trophies|Season", best?.r ?? 0, best?.p ?? 0);
+        hint.role = canBeShown ? TextRole.Strong : TextRole.Small;
+        hint.SetText(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
+            TimeManager.DateToText(thing?.ms ?? 0));
     }
 }

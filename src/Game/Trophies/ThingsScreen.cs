@@ -15,12 +15,12 @@ public sealed partial class ThingsScreen : Container
     private UserProfile profile = SocialUtils.player;
     private ThingInfo? selected;
 
-    /// <summary>The selected one goes to the next place that is pressed.</summary>
+    /// <summary>Whether the selected trophy goes to the next place that is pressed.</summary>
     private bool isPicked;
 
     private bool isOwn => profile == SocialUtils.player;
 
-    /// <param name="selected">None for the first one that they have.</param>
+    /// <param name="selected">The trophy that is selected at first; null for the first one that they have.</param>
     public static void Open(UserProfile profile, ThingInfo? selected = null)
         => WindowSystem.Show<ThingsScreen>(screen => screen.OnParametersPass(profile, selected));
 

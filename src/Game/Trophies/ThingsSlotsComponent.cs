@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Trophies;
 
-/// <summary>The trophies that somebody shows, on a shelf. A press leads to all that they have, unless somebody else wants to hear of it.</summary>
+/// <summary>The trophies that somebody shows, on a shelf. A press leads to all that they have, unless it does something else here.</summary>
 public sealed class ThingsSlotsComponent : PanelComponent
 {
     private readonly ListComponent places;
@@ -19,8 +19,8 @@ public sealed class ThingsSlotsComponent : PanelComponent
         });
     }
 
-    /// <param name="onPress">Hears which place was pressed.</param>
-    /// <param name="isCalling">Something can be put there now.</param>
+    /// <param name="onPress">Called by a press, with the number of the place.</param>
+    /// <param name="isCalling">Whether something can be put there now.</param>
     public void SetInfo(UserProfile profile, Action<int>? onPress = null, bool isCalling = false)
         => places.Fill<ThingSlotComponent>(profile.things.slotCount, (place, slot) =>
         {
@@ -32,4 +32,33 @@ public sealed class ThingsSlotsComponent : PanelComponent
                 else ThingsScreen.Open(profile, thing);
             });
         });
+}
+
+/// <summary>A place in the showcase.</summary>
+public sealed class ThingSlotComponent : ButtonComponent
+{
+    private const float Side = 124;
+
+    private readonly PanelComponent niche = new(PanelKind.Hollow) { padding = 10 };
+    private readonly ThingPicture picture = new();
+
+    private ThingInfo? thing;
+
+    public ThingSlotComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
+        niche.Add(picture);
+        Add(niche.Size(Side, Side));
+    }
+
+    public override string description => $"button \"{thing?.name ?? "empty place"}\"";
+
+    public void SetInfo(ThingInfo? thing, bool isCalling)
+    {
+        if (thing != this.thing && thing != null && window?.state == WindowState.Shown) picture.motion.Hop();
+        this.thing = thing;
+        picture.SetInfo(thing);
+        niche.color = isCalling ? Theme.accent : null;
+        if (isCalling) niche.motion.Hop();
+    }
 }

@@ -20,7 +20,7 @@ internal static class ThingScenes
         ThingsScreen.Open(SocialUtils.player);
     }
 
-    /// <summary>The player has picked one, and it can go to any place.</summary>
+    /// <summary>A trophy that the player has picked, and that can go to any place.</summary>
     [GalleryScene("screens/trophies/picked")]
     public static void Pick()
     {
@@ -35,7 +35,7 @@ internal static class ThingScenes
         ThingsScreen.Open(SocialUtils.player);
     }
 
-    /// <summary>It was won at the end of a season, and tells how the best one went.</summary>
+    /// <summary>A trophy that was won at the end of a season, and tells how the best season went.</summary>
     [GalleryScene("screens/trophies/season")]
     public static void PickFromSeason()
     {
@@ -43,7 +43,7 @@ internal static class ThingScenes
         WindowSystem.Find<ThingsScreen>()!.FindAllDown<ThingItemComponent>().ElementAt(Sunflower - 1).OnClick();
     }
 
-    /// <summary>Nothing was won yet.</summary>
+    /// <summary>All trophies for somebody who has won none.</summary>
     [GalleryScene("screens/trophies/none")]
     public static void OpenNone()
     {
@@ -59,7 +59,7 @@ internal static class ThingScenes
         return land;
     }
 
-    /// <summary>The first of them stand in the showcase.</summary>
+    /// <summary>Gives the player trophies, of which the first ones stand in the showcase.</summary>
     private static void SignIn(params int[] things)
     {
         AccountScenes.SignIn();
