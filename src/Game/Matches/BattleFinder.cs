@@ -6,7 +6,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Matches;
 
-/// <summary>Battles bring most things, some of them by the levels of the player.</summary>
+/// <summary>Leads to battles, which bring most things, some of them by the levels of the player.</summary>
 internal sealed class BattleFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -22,7 +22,7 @@ internal sealed class BattleFinder : ResourceFinder
             _ => HomeScreen.current?.Open(HomeScreen.Play));
     }
 
-    /// <summary>Souls are only for whoever leads the battle.</summary>
+    /// <summary>Leads to battles with a hero, since souls are only for whoever leads the battle.</summary>
     private static ResourceSource Lead(HeroInfo hero) => new(Way.Battle, "icon/sword", "Finder|HeroBattles", "Finder|Play", _ =>
     {
         HeroesManager.instance.chosen = hero;

@@ -7,17 +7,17 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>One of those who are about to meet.</summary>
+/// <summary>Somebody who is about to fight in a match.</summary>
 /// <param name="relation">What they are to the people at this machine, such as "You" or "Ally"; none for an opponent.</param>
 public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo player, string? relation)
 {
-    /// <summary>Computer players on this machine have only the names of their heroes.</summary>
+    /// <summary>The name of whoever plays there. Computer players on this machine have only those of their heroes.</summary>
     public string name => player.user.name != "" ? player.user.name : Localization.Get(HeroesManager.GetInfo(player.user.hero.clientId)!.GetTitle());
 
-    /// <summary>Plays at this machine.</summary>
+    /// <summary>Whether they play at this machine.</summary>
     public bool isHere => IsHere(player);
 
-    /// <summary>In the order of the seats, but partners beside each other.</summary>
+    /// <summary>Finds all who fight, in the order of their seats, but partners beside each other.</summary>
     public static Contender[] FindAll(MapHeader map, Matching.Result match)
     {
         var people = Array.FindAll(match.connectedPlayers, IsHere);

@@ -16,7 +16,7 @@ namespace VL2.Matches;
 /// <summary>Holds one match from its countdown to its end, and leads on from there.</summary>
 public sealed partial class GameplayScreen : MatchScreen
 {
-    /// <summary>Seconds, unless the player closes the window before.</summary>
+    /// <summary>Seconds for which the window that says why a match is over stays open, unless the player closes it before.</summary>
     private const float TimeToReadWhy = 10;
 
     private Aftermath aftermath = null!;
@@ -27,18 +27,18 @@ public sealed partial class GameplayScreen : MatchScreen
 
     public override bool isInEarnest => isPlayed && battle.isMultiplayer && !battle.setup.matchingResult.isAmongFriends;
 
-    /// <summary>What lies over the match says it.</summary>
+    /// <summary>No prompts, since what lies over the match has its own.</summary>
     protected override bool showsPrompts => false;
 
-    /// <summary>The HUD above it has one.</summary>
+    /// <summary>No place for notices, since the HUD above has one.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     private Battle battle => gameplay.battle;
 
-    /// <summary>By somebody at this machine.</summary>
+    /// <summary>Whether somebody at this machine plays.</summary>
     public bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
 
-    /// <summary>Whoever closes the program in it can come back for a while, as nothing is at stake.</summary>
+    /// <summary>Whether whoever closes the program now can come back for a while, as nothing is at stake.</summary>
     public bool keepsPlace => isGoingOn && isPlayed && battle.isMultiplayer && battle.setup.matchingResult.isAmongFriends;
 
     /// <param name="gameplay">The match, ready to be shown.</param>
@@ -80,7 +80,7 @@ public sealed partial class GameplayScreen : MatchScreen
     }
 
     /// <summary>Begins the same match anew.</summary>
-    /// <param name="repeat">Makes it, if something shall be different.</param>
+    /// <param name="repeat">Makes the next match, if something shall be different there.</param>
     public void Restart(Func<BattleSetup, BattleSetup>? repeat = null)
     {
         CloseWindowsAbove();
@@ -119,7 +119,7 @@ public sealed partial class GameplayScreen : MatchScreen
         aftermath.Update(elapsed);
     }
 
-    /// <param name="person">Who has asked for it, if anybody plays.</param>
+    /// <param name="person">The person who has asked for the menu, if anybody plays.</param>
     private void ShowMenu(PlayerInput? person)
     {
         var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay
@@ -131,7 +131,7 @@ public sealed partial class GameplayScreen : MatchScreen
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
     }
 
-    /// <summary>A key can slip from under the finger, so none ends a battle without a question.</summary>
+    /// <summary>Opens the menu for a key that ends or repeats a battle, and asks there: a key can slip from under the finger.</summary>
     private void Hear(PlayerInput person, InputAction action)
     {
         if ((action == InputAction.FastRestart && battle.isMultiplayer) || (action == InputAction.Defeat && person.player.values.dead)) return;
@@ -141,7 +141,7 @@ public sealed partial class GameplayScreen : MatchScreen
         WindowSystem.Find<PopupMenuScreen>()?.Ask(wanted, isAllThereIs: true);
     }
 
-    /// <summary>The player closes the program during a match. Whoever does so twice means it.</summary>
+    /// <summary>Asks a player who closes the program during a match. Whoever does so twice means it.</summary>
     /// <returns>Whether they are asked.</returns>
     private bool OnClosing()
     {
@@ -152,7 +152,7 @@ public sealed partial class GameplayScreen : MatchScreen
         return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
     }
 
-    /// <param name="forced">There is no way back into a match with others.</param>
+    /// <param name="forced">Whether the match is over because of something else than its end, so that there is no way back into it.</param>
     private void OnQuit(bool forced)
     {
         if (!isOnScreen) return; // the player has left
@@ -166,7 +166,7 @@ public sealed partial class GameplayScreen : MatchScreen
         if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy("OnDisconnect|");
     }
 
-    /// <param name="forced">The line to a match of others is lost. Otherwise it has ended, and is told where it was seen.</param>
+    /// <param name="forced">Whether the line to a match of others is lost. Otherwise it has ended, and is told where it was seen.</param>
     private void OnWatchedQuit(bool forced)
     {
         if (!forced || !isOnScreen) return;
@@ -174,8 +174,8 @@ public sealed partial class GameplayScreen : MatchScreen
         TellWhy("Watching|");
     }
 
-    /// <summary>Whoever has lost a server that others look after can play on their own.</summary>
-    /// <param name="texts">Those for who has played, or for who has only watched.</param>
+    /// <summary>Tells why a match is over. Whoever has lost a server that others look after can play on their own.</summary>
+    /// <param name="texts">The beginning of the texts' names: there are some for who has played, and others for who has only watched.</param>
     private void TellWhy(string texts)
     {
         var farewell = battle.session.farewell;

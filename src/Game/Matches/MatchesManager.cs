@@ -12,15 +12,15 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>Keeps what comes of matches. Those on this machine have no server that would do it.</summary>
+/// <summary>Keeps what comes of matches. Matches on this machine have no server that would do it.</summary>
 public sealed class MatchesManager : BaseManager<MatchesManager>
 {
     private const string VictoriesKey = "Matches.Victories";
 
-    /// <summary>How many matches the people here have won. Against each other they win nothing.</summary>
+    /// <summary>How many matches the people here have won. They win nothing against each other.</summary>
     public int victories => (int)memory.Get(VictoriesKey);
 
-    /// <summary>What the person here has won on which map.</summary>
+    /// <summary>The maps on which the person here has won.</summary>
     public WonMaps wonMaps { get; set; } = new(memory);
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
@@ -31,7 +31,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>Takes down a match that has ended or was left. One that a server has led is kept there.</summary>
+    /// <summary>Takes down a match that has ended or was left. The server keeps those that it has led.</summary>
     public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
     {
         var match = LocalMatch.Describe(battle, armies);
@@ -54,7 +54,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
 
     protected override void OnDestroy() => Application.FileDropped -= GivenMap.Take;
 
-    /// <summary>A match of a server has changed what the player has, and where they and others stand.</summary>
+    /// <summary>Asks the server what a match has changed: what the player has, and where they and others stand.</summary>
     public static void RefreshProfile(Action? callback = null)
     {
         foreach (var board in new Call[] { Calls.Leagues.GetHeroBoard, Calls.Leagues.GetLeagueBoard })

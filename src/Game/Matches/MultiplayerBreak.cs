@@ -4,8 +4,8 @@ using KX;
 namespace VL2.Matches;
 
 /// <summary>
-/// Who leaves people again and again just when they have found each other has to wait a little before the next match with others. It is
-/// forgotten after a day.
+/// The break for players who leave others again and again just when they have found each other: they have to wait a little before the next match
+/// with others. It is forgotten after a day.
 /// </summary>
 public static class MultiplayerBreak
 {
@@ -15,18 +15,18 @@ public static class MultiplayerBreak
     private const long SECONDS_LOCK = 120, SECONDS_RESET = 86_400;
     private const int FREE_TIMES = 2;
 
-    /// <summary>The time of the world.</summary>
+    /// <summary>The clock by which the break is measured.</summary>
     public static TimeProvider clock { get; set; } = TimeProvider.System;
 
-    /// <summary>Until the player may look for others again.</summary>
+    /// <summary>Seconds until the player may look for others again.</summary>
     public static int secondsLeft
         => PlayerPrefs.GetInt(COUNT_KEY, 0) <= FREE_TIMES ? 0
         : (int)double.Ceiling(double.Clamp(Read(LAST_SECONDS_KEY) - now ?? 0, 0, SECONDS_RESET));
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The time in seconds.</summary>
     private static double now => clock.GetUtcNow().Ticks / (double)TimeSpan.TicksPerSecond;
 
-    /// <summary>The player has just left somebody.</summary>
+    /// <summary>Notes that the player has just left somebody.</summary>
     public static void Record()
     {
         var count = Read(LAST_RESET_KEY) < now ? 1 : PlayerPrefs.GetInt(COUNT_KEY, 0) + 1;

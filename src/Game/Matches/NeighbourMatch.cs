@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// <summary>A match with a computer player who is a friend. They come at once, with their own hero and cards, and leave the map to chance.</summary>
 public static class NeighbourMatch
 {
-    /// <summary>Whether a match with these parameters is one of them. Such a match leads back to the player's friends.</summary>
+    /// <summary>Whether a match with these parameters is against such a friend. It leads back to the player's friends.</summary>
     public static bool Is(Matching.Parameters? parameters) => parameters?.aiBots != null;
 
     public static void Begin(Pictures pictures, BotProfile neighbour)

@@ -30,7 +30,7 @@ public static class ServerMatch
         return match;
     }
 
-    /// <summary>For a match that was played here: how it stands in the book is what counts.</summary>
+    /// <summary>Takes over what the server says of a match that was played here, since that is what counts.</summary>
     public static void Follow(this PlayedMatch match, HistoryItem item)
     {
         (match.matchId, match.type) = (item.matchId, (BattleType)item.matcher);

@@ -9,23 +9,23 @@ namespace VL2.Matches;
 /// <summary>A card that is there for one battle, and how many the player has of it.</summary>
 internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItemComponent(titles)
 {
-    /// <summary>Of its height.</summary>
+    /// <summary>The bite out of an eaten card, in parts of its height.</summary>
     private const float Bite = 0.42f;
 
     private bool isEaten;
 
-    /// <summary>Today no battle uses it up: it is there for everybody, or new.</summary>
+    /// <summary>Whether no battle uses the card up today, since it is there for everybody, or new.</summary>
     public static bool IsKept(int card)
         => SocialUtils.player.dailyBoosters.IsDailyBooster(card) || SocialUtils.player.immunityBoosters.IsImmunityBooster(card);
 
-    /// <param name="count">0 for one that the player would have to earn first.</param>
+    /// <param name="count">How many the player has; 0 for one that they would have to earn first.</param>
     public void SetBooster(DeckCard card, int level, int count)
     {
         SetInfo(card, new CardState(level, isMissing: count == 0, isBooster: true, isKept: count > 0 && IsKept(card.clientId)));
         SetCount(isTaken ? 0 : count);
     }
 
-    /// <param name="isEaten">The battle has used it up.</param>
+    /// <param name="isEaten">Whether the battle has used the card up.</param>
     public void SetEaten(bool isEaten) => (this.isEaten, alpha) = (isEaten, isEaten ? 0.6f : 1);
 
     protected override void DrawOver(Painter painter)

@@ -18,7 +18,7 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class BoostersComponent : WindowComponent
 {
-    /// <summary>Of the width, and of the height beside it.</summary>
+    /// <summary>How cards and boosters share the width, how deck and basket share the height, and the height of the words above.</summary>
     private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
     private const int WordLines = 2;
 
@@ -54,7 +54,7 @@ internal sealed class BoostersComponent : WindowComponent
         table.Add(cards.Grow(CardsShare));
     }
 
-    /// <summary>By their numbers.</summary>
+    /// <summary>The boosters in the basket, by their numbers.</summary>
     public int[] chosen => [.. taken];
 
     public void SetInfo(BoosterRulesTO rules, Card[] owned)
@@ -81,21 +81,21 @@ internal sealed class BoostersComponent : WindowComponent
                 new(rules.level, isBooster: true, isKept: index < taken.Count && BoosterItemComponent.IsKept(taken[index])));
     }
 
-    /// <summary>On a low screen there is no room for the cards that come along anyway.</summary>
+    /// <summary>Hides the hero's own cards on a low screen, since they come along anyway.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         own.active = !WindowSystem.isLow;
         return base.Measure(available);
     }
 
-    /// <summary>Keys and gamepads come to a card as the pointer does.</summary>
+    /// <summary>Tells of a card that keys or a gamepad select, as it does for one under the pointer.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
         if (LastDevice.isSelecting && part is CardItemComponent item) Tell(item);
     }
 
-    /// <summary>To look at a card needs no press.</summary>
+    /// <summary>Tells of the card under the pointer, without a press.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -106,7 +106,7 @@ internal sealed class BoostersComponent : WindowComponent
         => own.Children.OfType<CardItemComponent>().Concat(slots)
         .Concat(Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>));
 
-    /// <summary>Above the cards stands what the last one does that was looked at.</summary>
+    /// <summary>Writes above the cards what the one does that was looked at last.</summary>
     private void Tell(CardItemComponent item)
     {
         if (item.card is not { } card || told == (card, item.level)) return;
@@ -115,7 +115,7 @@ internal sealed class BoostersComponent : WindowComponent
         words.SetValue($"{card.GetTitle(item.level)}: {card.GetSkill(item.level)!.Describe()} {fate}");
     }
 
-    /// <summary>Why no battle uses it up, and how long.</summary>
+    /// <summary>Says why no battle uses the card up, and for how long.</summary>
     private static string DescribeFate(int card)
     {
         var player = SocialUtils.player;

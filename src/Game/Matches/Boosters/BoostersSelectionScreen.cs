@@ -6,7 +6,7 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>Before the battle of an event the player chooses the boosters that come along. It begins without any, too.</summary>
+/// <summary>Lets the player choose the boosters that come along into the battle of an event. It can also begin without any.</summary>
 public sealed partial class BoostersSelectionScreen : Container
 {
     private Pictures pictures = null!;
@@ -23,7 +23,7 @@ public sealed partial class BoostersSelectionScreen : Container
         this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.SkillCardsChanged);
     }
 
-    /// <summary>The event can end meanwhile.</summary>
+    /// <summary>Shows the boosters that the player has now. The window closes when the event has ended meanwhile.</summary>
     private void Refresh()
     {
         if (CurrentEvent.Find(number) is not { rules.boosters: { } rules } || EventBattle.Find(number) is not { boosters: { } boosters })

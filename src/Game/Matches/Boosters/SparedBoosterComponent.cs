@@ -15,14 +15,14 @@ using static VL2.ServerApi.BattleDropTO;
 namespace VL2.Matches;
 
 /// <summary>
-/// A light runs over the boosters that have come along into a lost battle. The one on which it stops is spared: it can come along once more. Once a
-/// day it runs again, for those that weren't.
+/// The boosters that have come along into a lost battle. A light runs over them, and the one on which it stops is spared: it can come along once
+/// more. Once a day the light runs again, for those that weren't.
 /// </summary>
 internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
 {
     private const float CardHeight = 84, Width = 274, ButtonHeight = 50, Seconds = 3;
 
-    /// <summary>It runs over all of them so often before it stops.</summary>
+    /// <summary>How often the light runs over all of them before it stops.</summary>
     private const int Rounds = 5;
 
     private readonly long match;
@@ -52,7 +52,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         this.MinWidth(Width).Align(Align.Center);
     }
 
-    /// <returns>None if the battle hasn't used any up, or an older game doesn't know them.</returns>
+    /// <returns>Null if the battle hasn't used any up, or an older game doesn't know them.</returns>
     public static SparedBoosterComponent? Find(BoostersBurnTO? end, PlayedMatch match)
     {
         if (end == null || match.me is not { } me) return null;

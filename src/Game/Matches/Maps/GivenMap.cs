@@ -14,13 +14,13 @@ namespace VL2.Matches;
 /// <summary>A map that somebody has given to the player as a file. Whoever drops it onto the window has it.</summary>
 internal static class GivenMap
 {
-    /// <param name="file">Others are left to whoever wants them, such as pictures.</param>
+    /// <param name="file">The file. If it is no map, it is left to whoever wants it, such as pictures.</param>
     public static void Take(string file)
     {
         if (MapPack.IsNamed(file)) Coroutines.Run(Read(file));
     }
 
-    /// <summary>Nobody knows yet what is in it. A match goes on meanwhile.</summary>
+    /// <summary>Reads the file beside the game, since nobody knows yet what is in it. A match goes on meanwhile.</summary>
     private static IEnumerator Read(string file)
     {
         var (database, home, isPlaying) = (DatabaseManager.instance, HomeScreen.current, WindowSystem.IsOpen<MatchScreen>());

@@ -17,7 +17,7 @@ internal sealed class HowManyComponent : VariantsComponent
         box.width = Width;
     }
 
-    /// <summary>0 for all.</summary>
+    /// <summary>The number of players for whom maps are shown; 0 for all.</summary>
     public int count => counts.ElementAtOrDefault(currentIndex - 1);
 
     /// <summary>Offers as many players as there are maps for. What was chosen before stays.</summary>

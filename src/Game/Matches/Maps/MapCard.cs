@@ -45,16 +45,16 @@ public sealed class MapCard : ButtonComponent
         picture.Spoilt += () => Refuse(Localization.Get("Map|Damaged"));
     }
 
-    /// <param name="reason">Why nobody can choose it now.</param>
+    /// <param name="reason">Says why nobody can choose the map now.</param>
     public void Refuse(string reason)
     {
         players.SetValue(reason);
         firstSign.SetMap(null); // it would lead nowhere
     }
 
-    /// <summary>The way to a land that isn't there yet.</summary>
-    /// <param name="idea">Its title. A text of the same name with "Idea" says more.</param>
-    /// <param name="glimpse">A map that shows what lands can look like. None where the player draws it on an empty sheet.</param>
+    /// <summary>Shows the way to a land that isn't there yet.</summary>
+    /// <param name="idea">The key of its title. A text of the same name with "Idea" says more.</param>
+    /// <param name="glimpse">A map that shows what lands can look like; null where the player draws one on an empty sheet.</param>
     public void SetNewLand(Pictures pictures, string idea, PictureId icon, MapHeader? glimpse)
     {
         if (glimpse != null) picture.SetMap(pictures, glimpse);
@@ -98,4 +98,31 @@ public sealed class MapCard : ButtonComponent
         (board.active, board.sign.picture) = (true, icon);
         boardText.SetText(text);
     }
+}
+
+/// <summary>Tells newcomers among many maps where to begin. Whoever has won somewhere finds their own way.</summary>
+internal sealed class FirstMapSign : PanelComponent
+{
+    private MapHeader? map;
+
+    public FirstMapSign() : base(PanelKind.Wood)
+    {
+        (color, padding) = (Theme.accent, (18, 3, 18, 11));
+        Add(new TextComponent { role = TextRole.Button }.Align(Align.Center)).SetText("Map|First");
+    }
+
+    /// <param name="map">The map; null if it can't be chosen.</param>
+    public void SetMap(MapHeader? map)
+    {
+        this.map = map;
+        Show();
+    }
+
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        Show();
+    }
+
+    private void Show() => active = map != null && map == MapOrder.first;
 }

@@ -22,7 +22,7 @@ public sealed partial class MapListScreen : Container
 {
     private const int MostCharacters = 200;
 
-    /// <summary>What comes before all maps: one to make, and one just to play on.</summary>
+    /// <summary>The ways to new lands, which come before all maps: one to make, and one just to play on.</summary>
     private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
     [
         ("Editor|OwnLand", "icon/brush", true, list => OwnLand.Begin(list.pictures, list.howMany.count)),
@@ -47,7 +47,7 @@ public sealed partial class MapListScreen : Container
         howMany.SetCallback(_ => ShowMaps());
     }
 
-    /// <summary>Who comes back may have made a map, or changed one.</summary>
+    /// <summary>Shows the maps anew, since who comes back may have made one, or changed one.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -77,14 +77,14 @@ public sealed partial class MapListScreen : Container
         card.SetCallback(() => Coroutines.Run(OpenAfterTrial(map)));
     };
 
-    /// <summary>Its maker looks for it here, too.</summary>
+    /// <summary>Shows a damaged map, for whose maker looks here, too, and offers to remove it.</summary>
     private Action<MapCard> OfferRemoval(DamagedMap map) => card =>
     {
         card.SetMap(map);
         card.SetCallback(() => AskToRemove(map.name, () => DatabaseManager.instance.mapFiles.Delete(map)));
     };
 
-    /// <summary>Nothing but this list touches a land that nobody can paint.</summary>
+    /// <summary>Opens a map when it could be painted. Nothing but this list touches one that nobody can paint.</summary>
     private IEnumerator OpenAfterTrial(MapHeader map)
     {
         var trial = LandTrial.Of(pictures, map);
@@ -100,7 +100,7 @@ public sealed partial class MapListScreen : Container
         AskToRemove(Localization.Get(map.GetTitle()), () => DatabaseManager.instance.Delete(map));
     }
 
-    /// <summary>What exactly is wrong stands in the log: few could do anything with it.</summary>
+    /// <summary>Asks whether a damaged map shall be removed. What exactly is wrong stands in the log, since few could do anything with it.</summary>
     private void AskToRemove(string name, Action remove) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [Cut(name)];
@@ -111,7 +111,7 @@ public sealed partial class MapListScreen : Container
         });
     });
 
-    /// <summary>What is wrong with a map can be how much it says.</summary>
+    /// <summary>Shortens a name, since what is wrong with a map can be how much it says.</summary>
     private static string Cut(string text)
     {
         var beginning = string.Concat(text.EnumerateRunes().Take(MostCharacters));
@@ -120,7 +120,7 @@ public sealed partial class MapListScreen : Container
 
     private static void Open(Pictures pictures, MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
 
-    /// <summary>Another one each time, with room for all who are here.</summary>
+    /// <summary>Opens a new land, another one each time, with room for all who are here.</summary>
     private void OpenNew()
     {
         var count = howMany.count > 0 ? howMany.count : GlobalRandom.Range(0, 3) > 0 ? 2 : GlobalRandom.Range(3, 5);

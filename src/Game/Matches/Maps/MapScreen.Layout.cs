@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.MapEditor;
+using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -12,13 +13,13 @@ public sealed partial class MapScreen
 {
     private const float PictureHeight = 150, SheetWidth = 400, SeatWidth = 145, Portrait = 74, SmallPortrait = 48, StoryHeight = 72;
 
-    /// <summary>For the width of the screen: the picture of a map isn't higher, and the sheet beside it ends with it.</summary>
+    /// <summary>The greatest height of the picture, in parts of the screen's width. The sheet beside it ends with it.</summary>
     private const float HighestPart = 0.485f;
 
-    /// <summary>Of two rows. Where the interface is large, only the rules below them have to be scrolled.</summary>
+    /// <summary>Height of two rows of seats. Where the interface is large, only the rules below them have to be scrolled.</summary>
     private const float SeatsHeight = 120;
 
-    /// <summary>On lower screens two sit beside each other.</summary>
+    /// <summary>The least height of a screen that has a row for each seat. On lower ones two sit beside each other.</summary>
     private const float HighScreen = 620;
 
     private readonly ShareButtonComponent share = new();
@@ -63,5 +64,42 @@ public sealed partial class MapScreen
             .Back(new BackButtonComponent())
             .Corner(new SofaComponent(map.placesAtMachine).Align(Align.Center))
             .Corner(remove).Corner(share).Corner(options = ui.Sign("icon/options", "Options|Title"));
+    }
+}
+
+/// <summary>
+/// Shows who plays on a map: the hero in the colour of their side, and their people. The seats of the player and their ally say so, and guests can
+/// be sent away.
+/// </summary>
+public sealed class SeatComponent : WindowComponent
+{
+    private readonly PortraitComponent portrait = new();
+    private readonly TextComponent hero = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly TextComponent race = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly RelationComponent relation = new();
+    private readonly CrossComponent cross = new();
+
+    public SeatComponent(float portraitSize)
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(portrait.Size(portraitSize, portraitSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
+        words.Add(hero);
+        words.Add(race);
+        words.Add(relation.Align(Align.Start));
+        portrait.Add(cross.Margin((-8, -6, 0, 0)).Align(Align.Start, Align.Start));
+    }
+
+    /// <param name="sendAway">Sends the guest away who sits there; null for everybody else.</param>
+    public void SetSeat(Contender contender, Action? sendAway)
+    {
+        var info = HeroesManager.GetInfo(contender.player.user.hero.clientId)!;
+        portrait.SetHero(HeroLook.Of(contender.player.user.hero)!, contender.seat.player!);
+        hero.SetText(info.GetTitle());
+        race.SetText(contender.seat.race!.GetTitle());
+        relation.SetRelation(contender.relation);
+        cross.active = sendAway != null;
+        cross.press = sendAway;
+        race.active = !relation.active;
     }
 }

@@ -35,18 +35,18 @@ public sealed partial class MapScreen : Container
     private Pictures pictures = null!;
     private MapHeader map = null!;
 
-    /// <summary>Who sits where is drawn when the page opens, so that it can say who the player will be.</summary>
+    /// <summary>Who sits where in the match. That is drawn when the page opens, so that it can say who the player will be.</summary>
     private Matching.Result match = null!;
 
-    /// <summary>The same without guests.</summary>
+    /// <summary>The seats of the match as they were before guests took some.</summary>
     private Matching.PlayerConnectionInfo[] alone = [];
     private Matching.Parameters parameters = null!;
     private AIComplexity? wanted;
 
-    /// <summary>What is ready for a match on this map. As long as the page holds it, the match finds it.</summary>
+    /// <summary>Preparations for a match on this map. As long as the page holds them, the match finds them.</summary>
     private readonly List<Task> ahead = [];
 
-    /// <param name="wanted">How hard it is at first; without it as the last time.</param>
+    /// <param name="wanted">How hard the match is at first; without it as hard as the last one.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, AIComplexity? wanted = null)
     {
         (this.pictures, this.map, this.wanted) = (pictures, map, wanted);
@@ -56,7 +56,7 @@ public sealed partial class MapScreen : Container
         alone = match.connectedPlayers;
     }
 
-    /// <summary>Guests only choose their heroes.</summary>
+    /// <summary>Whether a gamepad leads this page. Guests only choose their heroes with theirs.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken;
 
     public override WindowObject? GetNavigationDefault() => play;
@@ -104,7 +104,7 @@ public sealed partial class MapScreen : Container
         ShowMap();
     }
 
-    /// <summary>While somebody reads, the battlefield gets ready.</summary>
+    /// <summary>Prepares the battlefield while somebody reads the page.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -126,14 +126,14 @@ public sealed partial class MapScreen : Container
         Get<RulesComponent>()!.ShowSpecialRules(map, match.specialParameters!.Value);
     }
 
-    /// <summary>The map shows what the match is about.</summary>
+    /// <summary>Changes how the match is won, which the map shows, too.</summary>
     private void SetRules(ModType rules)
     {
         match.winMode = rules;
         ShowMap();
     }
 
-    /// <summary>Two friends can also share a team, or not.</summary>
+    /// <summary>Changes who fights in one team. Two friends can also share one, or not.</summary>
     private void SetTeams(int choice)
     {
         MatchOptions.inTeams = choice > 0;
@@ -148,7 +148,7 @@ public sealed partial class MapScreen : Container
         Get<MarksComponent>()!.SetMap(map, complexity);
     }
 
-    /// <summary>Friends may have chosen other heroes on their sheet.</summary>
+    /// <summary>Seats everybody anew, since friends may have chosen other heroes on their sheet.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -186,7 +186,7 @@ public sealed partial class MapScreen : Container
 
     private void ShowMap() => Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, match.specialParameters!.Value, atOnce: true);
 
-    /// <summary>Friends choose their heroes together first.</summary>
+    /// <summary>Begins the match. Several friends choose their heroes together first.</summary>
     private void Play()
     {
         var people = Chooser.FindAll(map, match);
@@ -194,7 +194,7 @@ public sealed partial class MapScreen : Container
         else WindowSystem.Show<HeroSelectionScreen>(screen => screen.OnParametersPass(people), _ => Begin());
     }
 
-    /// <summary>The page waits behind the next one, in case the player comes back, until the match begins.</summary>
+    /// <summary>Leads into the match. The page waits behind it until it begins, in case the player comes back.</summary>
     private void Begin()
     {
         MatchOptions.complexity = parameters.aiComplexity;

@@ -6,10 +6,10 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>In which season, by which light and in which weather a match can take place.</summary>
+/// <summary>The season, the light and the weather in which a match can take place.</summary>
 public static class MatchLook
 {
-    /// <summary>That of the map first, if it suits the season, and then all others.</summary>
+    /// <summary>Lists the weathers of a season, that of the map first, if it suits the season.</summary>
     public static MapWeather[] GetWeathers(MapHeader map, MapSeason season)
     {
         var all = LandLook.GetWeathers(season);
@@ -17,7 +17,7 @@ public static class MatchLook
         return season == map.seasonConfig.mapSeason ? [usual, .. all.Where(weather => weather != usual)] : all;
     }
 
-    /// <summary>Weather that the other season doesn't have passes.</summary>
+    /// <summary>Changes the season. Weather that the new one doesn't have passes.</summary>
     public static BattleStartParameters SetSeason(MapHeader map, BattleStartParameters rules, MapSeason season)
     {
         var weathers = GetWeathers(map, season);
@@ -27,7 +27,7 @@ public static class MatchLook
     public static LocalizationKey GetTitle(MapHeader map, MapSeason season, MapWeather weather)
         => season == map.seasonConfig.mapSeason && weather == map.seasonConfig.mapWeather ? "Weather|Usual" : LandLook.GetTitle(weather);
 
-    /// <summary>All that will be otherwise than usual on this map.</summary>
+    /// <summary>Lists all that will be otherwise than usual on this map.</summary>
     public static IEnumerable<LocalizationKey> FindSpecial(MapHeader map, BattleStartParameters rules)
     {
         var usual = map.seasonConfig;

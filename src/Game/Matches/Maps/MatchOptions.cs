@@ -7,31 +7,31 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Matches;
 
-/// <summary>How the player likes to play on this machine, wherever a map leaves that open. It is remembered.</summary>
+/// <summary>Remembers how the player likes to play on this machine, wherever a map leaves that open.</summary>
 public static class MatchOptions
 {
     private const string ComplexityKey = "Matches.Complexity", TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart", SeasonKey = "Matches.Season",
         LightKey = "Matches.Light",
         WeatherKey = "Matches.Weather";
 
-    /// <summary>As each map has it.</summary>
+    /// <summary>Stands for what each map has itself.</summary>
     private const int Usual = -1;
 
-    /// <summary>How hard it shall be.</summary>
+    /// <summary>The strength of computer players.</summary>
     public static AIComplexity complexity
     {
         get => MapPointsModule.complexityTypes[PlayerPrefs.GetInt(ComplexityKey, 0)];
         set => PlayerPrefs.SetInt(ComplexityKey, Array.IndexOf(MapPointsModule.complexityTypes, value));
     }
 
-    /// <summary>Two against two instead of everyone for themselves.</summary>
+    /// <summary>Whether two fight against two, and not everyone for themselves.</summary>
     public static bool inTeams
     {
         get => PlayerPrefs.GetBool(TeamsKey, false);
         set => PlayerPrefs.SetBool(TeamsKey, value);
     }
 
-    /// <summary>Two people at this machine lead different teams, each with a computer player as their ally.</summary>
+    /// <summary>Whether two people at this machine lead different teams, each with a computer player as their ally.</summary>
     public static bool areFriendsApart
     {
         get => PlayerPrefs.GetBool(FriendsApartKey, false);
@@ -40,7 +40,10 @@ public static class MatchOptions
 
     public static bool OffersTeams(MapHeader map) => map.HasMode(Mode.COOP) && map.HasMode(Mode.FFA);
 
-    /// <summary>Guests have no buttons left to buy with, and on this machine all heroes are equal already.</summary>
+    /// <summary>
+    /// The special rules that there are to choose. Guests have no buttons left to buy bonuses with, and on this machine all heroes are equal
+    /// already.
+    /// </summary>
     public static SpecialRule[] GetRules(MapHeader map)
         => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath,
             SpecialRule.bestCards }.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || Sofa.guests.Count == 0))];

@@ -17,8 +17,8 @@ public sealed partial class MatchOptionsScreen : Container
     private Action<BattleStartParameters>? onChanged;
     private WindowObject[] others = [];
 
-    /// <param name="onChanged">None: somebody else decides.</param>
-    /// <param name="others">What there is to choose only where the player comes from. It knows by itself what to do.</param>
+    /// <param name="onChanged">Hears what was chosen; null if somebody else decides.</param>
+    /// <param name="others">Other choices, which there are only where the player comes from. Each knows by itself what to do.</param>
     public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged,
         params WindowObject[] others)
         => (this.map, this.offered, this.rules, this.onChanged, this.others) = (map, offered, rules, onChanged, others);
@@ -40,7 +40,7 @@ public sealed partial class MatchOptionsScreen : Container
         Show(rules);
     }
 
-    /// <summary>Whoever decides has changed something.</summary>
+    /// <summary>Shows what whoever decides has changed.</summary>
     public void Show(BattleStartParameters rules)
     {
         this.rules = rules;
@@ -52,7 +52,7 @@ public sealed partial class MatchOptionsScreen : Container
         foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetSilently(rule.isOn(rules));
     }
 
-    /// <summary>They stand behind all others.</summary>
+    /// <summary>Finds the checkboxes of the rules, which stand behind all others.</summary>
     private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes()
         => this.FindAllDown<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
 

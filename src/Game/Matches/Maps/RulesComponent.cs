@@ -34,7 +34,7 @@ public sealed class RulesComponent : WindowComponent
     }
 
     /// <param name="chosen">How the match is won as long as nobody chooses something else.</param>
-    /// <param name="onChosen">None: somebody else decides.</param>
+    /// <param name="onChosen">Hears what the player has chosen; null if somebody else decides.</param>
     public void SetMap(MapHeader map, ModType chosen, Action<ModType>? onChosen)
     {
         var rules = WinModeInfo.FindAll(map);
@@ -50,8 +50,8 @@ public sealed class RulesComponent : WindowComponent
         Explain(rules[choice.currentIndex]);
     }
 
-    /// <summary>Those that were chosen beside them.</summary>
-    /// <param name="brought">By neighbours who play there.</param>
+    /// <summary>Shows the special rules of the match, which apply beside the way to win it.</summary>
+    /// <param name="brought">The rules of neighbours who play there.</param>
     public void ShowSpecialRules(MapHeader map, BattleStartParameters rules, bool isTournament = false, IEnumerable<CustomRulesInfo>? brought = null)
     {
         LocalizationKey[] all = [.. isTournament ? ["Tournament|Title"] : Array.Empty<LocalizationKey>(), .. MatchLook.FindSpecial(map, rules),

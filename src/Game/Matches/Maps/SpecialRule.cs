@@ -5,7 +5,7 @@ using VL2.Gameplay;
 namespace VL2.Matches;
 
 /// <summary>A rule that people can choose beside those by which a match is won.</summary>
-/// <param name="name">Of its texts.</param>
+/// <param name="name">The end of the names of its texts.</param>
 public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> isOn, Func<BattleStartParameters, bool, BattleStartParameters> set)
 {
     /// <summary>Players buy bonuses with their morale.</summary>
@@ -34,6 +34,6 @@ public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> 
 
     public LocalizationKey text => $"Options|{name}Text";
 
-    /// <summary>Some maps have no sudden death, and some are made for it.</summary>
+    /// <summary>Whether a map leaves the rule open: some have no sudden death, and some are made for it.</summary>
     public bool IsOpen(MapHeader map) => this != noSuddenDeath || (!map.suddenDeathDisabled && !map.isMadeForSuddenDeath);
 }

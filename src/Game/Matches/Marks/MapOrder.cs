@@ -6,16 +6,18 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>In which order players meet the maps, and how far the one here has come.</summary>
+/// <summary>The order in which players meet the maps, and how far the player here has come.</summary>
 public static class MapOrder
 {
     public static IEnumerable<MapHeader> all
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId);
 
-    /// <summary>For lists to choose from. What the player has made last comes first: nobody looks for it behind all others.</summary>
+    /// <summary>
+    /// All maps in the order of lists to choose from. What the player has made last comes first: nobody looks for it behind all others.
+    /// </summary>
     public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => OwnLand.IsOwn(map) ? map.mapId : 0);
 
-    /// <summary>One of the game's own that shows what lands can look like.</summary>
+    /// <summary>A map of the game's own that shows what lands can look like.</summary>
     public static MapHeader glimpse
     {
         get
@@ -25,14 +27,14 @@ public static class MapOrder
         }
     }
 
-    /// <summary>Without those that the player has to finish first.</summary>
+    /// <summary>The maps on which one can play, without those that the player has to finish first.</summary>
     public static IEnumerable<MapHeader> open => all.Where(map => map.fault == null);
 
-    /// <summary>Where to begin, for whoever has won nowhere yet, and hasn't met others either.</summary>
+    /// <summary>The map for the first match of players who have won nowhere yet, and haven't met others either; null for all others.</summary>
     public static MapHeader? first => won.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;
 
     private static WonMaps won => MatchesManager.instance.wonMaps;
 
-    /// <summary>The first on which such opponents still wait to be beaten.</summary>
+    /// <summary>The first map on which opponents of this strength still wait to be beaten.</summary>
     public static MapHeader? FindNext(AIComplexity strength) => open.FirstOrDefault(map => !won.IsWon(map.mapId, strength));
 }

@@ -7,7 +7,9 @@ using VL2.Managers;
 
 namespace VL2.Matches;
 
-/// <summary>Which opponents the player has beaten on a map: a star for each strength, as in campaigns. The best time stands beside them.</summary>
+/// <summary>
+/// Shows which opponents the player has beaten on a map: a star for each strength, as in campaigns. The best time stands beside them.
+/// </summary>
 public sealed class MarksComponent : WindowComponent
 {
     private const float ClockSize = 20;
@@ -27,14 +29,15 @@ public sealed class MarksComponent : WindowComponent
         Add(stars.Align(Align.Center));
     }
 
-    /// <param name="strength">Whose best time is shown; without it that of the strongest who were beaten.</param>
+    /// <param name="strength">The strength of the opponents for whom the best time is shown; without it that of the strongest who were
+    /// beaten.</param>
     public void SetMap(MapHeader map, AIComplexity? strength = null)
     {
         (this.map, this.strength) = (map, strength);
         Show();
     }
 
-    /// <summary>The player may come from a victory.</summary>
+    /// <summary>Shows the marks anew, since the player may come from a victory.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

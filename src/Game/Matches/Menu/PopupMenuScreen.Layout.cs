@@ -14,7 +14,7 @@ public sealed partial class PopupMenuScreen
 {
     private const float Width = 620, ButtonWidth = 250, CostHeight = 14;
 
-    /// <summary>Beside the captions.</summary>
+    /// <summary>Room for the icon to the left of a caption.</summary>
     private static readonly float iconRoom = Theme.iconSize + 2 * Theme.smallGap;
 
     private readonly QuestsInMatchComponent quests = new() { active = false };
@@ -36,7 +36,7 @@ public sealed partial class PopupMenuScreen
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Ways out of a battle say below their name what they cost.</summary>
+    /// <summary>Makes a button. Ways out of a battle say below their name what they cost.</summary>
     private ButtonComponent CreateButton(PopupMenuSourceInfo.Item item)
     {
         var button = LineUp(new ButtonComponent { isWay = true });
@@ -53,7 +53,7 @@ public sealed partial class PopupMenuScreen
         return button.MinHeight(Theme.buttonHeight + CostHeight);
     }
 
-    /// <summary>All icons below each other at the left, and the captions beside them.</summary>
+    /// <summary>Puts the icon of a button to the left, so that all icons stand below each other, and the captions beside them.</summary>
     private static ButtonComponent LineUp(ButtonComponent button)
     {
         button.layout = StackLayout.instance;

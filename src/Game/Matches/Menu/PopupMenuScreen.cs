@@ -26,7 +26,7 @@ public sealed partial class PopupMenuScreen : Container
     private bool pauseBattle;
     private PlayerInput? person;
 
-    /// <summary>Where the menu is opened: that decides what it offers.</summary>
+    /// <summary>The places where the menu is opened, which decide what it offers.</summary>
     public enum Variant : byte
     {
         None,
@@ -34,14 +34,14 @@ public sealed partial class PopupMenuScreen : Container
         InCampaign,
         InLocalMatch,
 
-        /// <summary>One that a server leads.</summary>
+        /// <summary>A match that a server leads.</summary>
         InRealMatch,
         InReplay,
 
-        /// <summary>A short one, which brings nothing.</summary>
+        /// <summary>A short match to learn something, which brings nothing.</summary>
         InLesson,
 
-        /// <summary>On a land that the player is just making.</summary>
+        /// <summary>A match on a land that the player is just making.</summary>
         InTrial,
     }
 
@@ -53,17 +53,17 @@ public sealed partial class PopupMenuScreen : Container
         : ChosenServer.address == null ? PopupMenuSourceInfo.Closing.EndsMatch
         : PopupMenuSourceInfo.Closing.KeepsPlace;
 
-    /// <param name="person">Who has opened it. The first of those who play here if it isn't given.</param>
+    /// <param name="person">The person who has opened it; without one the first of those who play here.</param>
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
     {
         (this.gameplay, this.variant, this.pauseBattle, this.person) = (gameplay, variant, pauseBattle, person ?? gameplay.controls);
         items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
     }
 
-    /// <summary>What waits for an answer stands in the menu itself.</summary>
+    /// <summary>No place for notices, since what waits for an answer stands in the menu itself.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
-    /// <summary>It belongs to who has opened it, as long as they can lead it.</summary>
+    /// <summary>Whether a gamepad leads the menu. It belongs to who has opened it, as long as they can lead it.</summary>
     public override bool IsLedBy(Pad pad) => person is { isGuest: true, pad.isConnected: true } ? pad == person.pad : !pad.isTaken;
 
     public override void OnInit()
@@ -77,7 +77,7 @@ public sealed partial class PopupMenuScreen : Container
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }
 
-    /// <summary>The key that has opened it leads back into the battle, too.</summary>
+    /// <summary>Lets the key that has opened the menu lead back into the battle, too.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (repeated || key != OwnKeys.config.GetKeyboardButton(InputAction.Menu)) return base.OnKey(key, repeated);
@@ -85,8 +85,8 @@ public sealed partial class PopupMenuScreen : Container
         return true;
     }
 
-    /// <summary>Asks as one of its buttons does. What that does without a question waits here for a press.</summary>
-    /// <param name="isAllThereIs">Nobody has wanted to see the menu: it goes with the question.</param>
+    /// <summary>Asks the question of one of the buttons. What that does without a question waits here for a press.</summary>
+    /// <param name="isAllThereIs">Whether nobody has wanted to see the menu, so that it goes with the question.</param>
     public void Ask(PopupMenuSourceInfo.Action action, bool isAllThereIs = false)
     {
         if (Array.Find(items, item => item.action == action && item.confirmationPopup != null && FitsBattle(item)) is { } item)
@@ -102,8 +102,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// At a server those who still play can only give up, and those who don't can only leave. In the campaign only somebody who leaves others
-    /// behind has to give up.
+    /// Whether the menu offers something now. At a server those who still play can only give up, and those who don't can only leave. In the
+    /// campaign only somebody who leaves others behind has to give up.
     /// </summary>
     private bool IsOffered(PopupMenuSourceInfo.Item item)
     {
@@ -127,7 +127,7 @@ public sealed partial class PopupMenuScreen : Container
         return item.othersGoOn is not { } wanted || wanted == doOthersGoOn;
     }
 
-    /// <summary>The countdown before a match waits too, as long as nobody else waits for it. Other people never wait.</summary>
+    /// <summary>Lets the battle rest. The countdown before a match waits too, as long as nobody else waits for it. Other people never wait.</summary>
     private void Pause()
     {
         var battle = gameplay.battle;
@@ -154,8 +154,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Why who gives up now gets nothing for the battle, if that is so and the server has told its rules. Where others go on, nobody knows yet how
-    /// long it will last.
+    /// Finds out why who gives up now gets nothing for the battle, if that is so and the server has told its rules. Where others go on, nobody
+    /// knows yet how long it will last.
     /// </summary>
     private string? FindLoss()
     {

@@ -22,13 +22,13 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Leaves the match at once.</summary>
         Menu,
 
-        /// <summary>The menu stays open below them.</summary>
+        /// <summary>Opens the settings over the menu.</summary>
         Settings,
 
-        /// <summary>Shows what the keys do, and stays open below that.</summary>
+        /// <summary>Shows over the menu what the keys do.</summary>
         Keys,
 
-        /// <summary>Opens the library, and stays open below that.</summary>
+        /// <summary>Opens the library over the menu.</summary>
         Library,
 
         /// <summary>Leaves the program.</summary>
@@ -40,10 +40,10 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
     {
         Defeat,
 
-        /// <summary>Friends wait for them for a while.</summary>
+        /// <summary>The friends of the player wait for them for a while.</summary>
         KeepsPlace,
 
-        /// <summary>It takes place on this machine, and is over for everybody.</summary>
+        /// <summary>The match takes place on this machine, and is over for everybody.</summary>
         EndsMatch,
     }
 
@@ -58,23 +58,23 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         public PictureId icon;
         public LocalizationKey keyCaption;
 
-        /// <summary>What becomes of the battle, for ways out of it.</summary>
+        /// <summary>A text for ways out of the battle, which says what becomes of it.</summary>
         public LocalizationKey keyCost;
         public Action action;
 
-        /// <summary>Offered only if others fight on when the person has left, or only if nobody does. Not given: in both cases.</summary>
+        /// <summary>Whether it is offered only if others fight on when the person has left, or only if nobody does; null for both cases.</summary>
         public bool? othersGoOn;
 
-        /// <summary>Offered only where a defeat counts, or only among friends, where none does. Not given: everywhere.</summary>
+        /// <summary>Whether it is offered only where a defeat counts, or only among friends, where none does; null for everywhere.</summary>
         public bool? counts;
 
-        /// <summary>Offered only against a computer player who is a friend, or only against all others. Not given: in both cases.</summary>
+        /// <summary>Whether it is offered only against a computer player who is a friend, or only against all others; null for both cases.</summary>
         public bool? againstNeighbour;
 
-        /// <summary>Offered only where closing the game has this consequence. Not given: everywhere.</summary>
+        /// <summary>The consequence that closing the game must have for it to be offered; null for any.</summary>
         public Closing? closing;
 
-        /// <summary>None: it is done without asking.</summary>
+        /// <summary>The question before it is done; null if it is done without asking.</summary>
         public ConfirmationPopupSourceInfo? confirmationPopup;
         public Style style;
     }

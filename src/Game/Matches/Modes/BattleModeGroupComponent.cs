@@ -5,12 +5,12 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
-/// <summary>Kinds of matches that belong together: the large ones, and beside them the small ones.</summary>
+/// <summary>A group of kinds of matches: the large ones, and beside them the small ones.</summary>
 internal sealed class BattleModeGroupComponent : WindowComponent
 {
     private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195;
 
-    /// <summary>More of them get smaller, so that all are in view.</summary>
+    /// <summary>The most small kinds that have large tiles. If there are more, their tiles get smaller, so that all are in view.</summary>
     private const int MostLargeTiles = 6;
 
     private readonly ListComponent largeGroup = new() { layout = new LineLayout(true, Theme.gap) };
@@ -25,8 +25,8 @@ internal sealed class BattleModeGroupComponent : WindowComponent
         smallGroup.template = () => new BattleModeGroupItemComponent();
     }
 
-    /// <param name="items">What only a newer game knows is left out.</param>
-    /// <param name="onClick">Hears also which part was pressed.</param>
+    /// <param name="items">The kinds of matches. What only a newer game knows is left out.</param>
+    /// <param name="onClick">Called by a press, with the kind and the part that was pressed.</param>
     public void SetInfo(BattleModeItemTO[] items, BattleTypeSelection chosen, Action<BattleModeItemTO, WindowComponent> onClick)
     {
         Fill(largeGroup, BattleModeInfo.Size.Large);

@@ -48,7 +48,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
 
     public override string description => $"button \"{title.text}\"";
 
-    /// <param name="isChosen">The next match will be one of these.</param>
+    /// <param name="isChosen">Whether the next match will be of this kind.</param>
     public void SetInfo(BattleModeItemTO item, bool isChosen)
     {
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
@@ -67,7 +67,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         cost.active = price.active;
     }
 
-    /// <summary>When it opens, ends or brings its gold of the day.</summary>
+    /// <summary>Shows when the kind opens, ends or brings its gold of the day.</summary>
     private void ShowTime(BattleModeItemTO item, FeatureInfo? closed, EventBattle? battle)
     {
         time.active = closed != null || battle != null || item.dailyMode;
@@ -78,7 +78,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         else timer.SetTime(() => SocialUtils.player.regimes.GetSeconds(item), "Regime|Daily");
     }
 
-    /// <summary>What it brings beside the usual: for a first look at it, or for its event.</summary>
+    /// <summary>Shows what the kind brings beside the usual: for a first look at it, or for its event.</summary>
     private void ShowGain(EventBattle? battle, GameResource? firstLook)
     {
         gain.active = battle != null || firstLook != null;

@@ -15,7 +15,7 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
-/// <summary>Matches that there are only while an event runs, with rules of their own.</summary>
+/// <summary>The battle of an event: matches that there are only while it runs, with rules of their own.</summary>
 public sealed class EventBattle
 {
     private readonly CurrentEvent current;
@@ -28,14 +28,14 @@ public sealed class EventBattle
         rules = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == battle.rules?.FirstOrDefault());
     }
 
-    /// <summary>Of the rules that turn it upside down.</summary>
+    /// <summary>The name of the rules that turn the battle upside down, or else that of the event.</summary>
     public LocalizationKey title => rules?.title ?? current.title;
 
     private string difference => rules?.Describe() ?? Localization.Get("Booster|Battle");
 
     public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
 
-    /// <summary>Cards that the player can take along there, first that which everybody has today; none if no such ones are allowed.</summary>
+    /// <summary>The cards that the player can take along there, first the one that everybody has today; null if none are allowed.</summary>
     public Card[]? boosters
     {
         get
@@ -62,13 +62,13 @@ public sealed class EventBattle
         }
     }
 
-    /// <summary>Until the event ends, or begins.</summary>
+    /// <summary>Seconds until the event ends, or begins.</summary>
     public double secondsLeft => current.secondsLeft;
 
-    /// <summary>What each battle costs, in tokens of the event.</summary>
+    /// <summary>The price of each battle, in tokens of the event.</summary>
     public CostTO[] price => battle.tokens == 0 ? [] : [new() { eventTokens = new() { challengeId = current.number, count = battle.tokens } }];
 
-    /// <summary>Others have yet to begin.</summary>
+    /// <summary>Whether the event runs already.</summary>
     public bool isOpen => current.phase == ChallengePhase.Active;
 
     public Poster poster => new()
@@ -77,7 +77,7 @@ public sealed class EventBattle
         figures = [new() { picture = picture, position = new(-52, 42), height = 46 }],
     };
 
-    /// <summary>Says what is different, and first what kind of match it is unless that is a duel like most.</summary>
+    /// <summary>Writes what is different there, and first what kind of match it is, unless that is a duel like most.</summary>
     public void Explain(TextComponent text)
     {
         var kind = (BattleType)battle.like;
@@ -85,18 +85,19 @@ public sealed class EventBattle
         text.SetText(() => title is { } like ? Localization.Get("Regime|EventLike", Localization.Get(like), difference) : difference);
     }
 
-    /// <returns>None if the event has no battle, or doesn't run.</returns>
+    /// <returns>The battle; null if the event has none, or doesn't run.</returns>
     public static EventBattle? Find(int number) => FindShown(number) is { isOpen: true } open ? open : null;
 
-    /// <returns>Also one that begins soon. Trials begin with the choice of a hero, so they have a page of their own.</returns>
+    /// <returns>The battle, even if the event begins only soon. Null for trials, too: they begin with the choice of a hero, so they have a page of
+    /// their own.</returns>
     public static EventBattle? FindShown(int number)
         => CurrentEvent.Find(number) is { phase: not ChallengePhase.Finished, rules: { battle: { } battle, heroChallenges: null } } current
             ? new(current, battle)
             : null;
 
     /// <summary>
-    /// That which ends first, or else the one that comes next; the windows of the others lead to theirs. Whoever can't see events yet sees one that
-    /// says when they open.
+    /// Lists the one event battle that the choice of matches shows: that which ends first, or else the one that comes next. The windows of the
+    /// other events lead to theirs. Whoever can't see events yet sees one that says when they open.
     /// </summary>
     public static BattleModeItemTO[] ListModes()
     {
@@ -106,7 +107,7 @@ public sealed class EventBattle
                   select new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true }];
     }
 
-    /// <summary>Looks for others, if the player has what it costs. Whoever has boosters first chooses those that come along.</summary>
+    /// <summary>Looks for opponents, if the player has what the battle costs. Whoever has boosters first chooses those that come along.</summary>
     public static void Begin(Pictures pictures, int number)
     {
         if (Find(number) is not { } found) return;

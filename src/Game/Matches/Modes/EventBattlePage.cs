@@ -1,4 +1,11 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Events;
+using VL2.Heroes;
+using VL2.Rewards;
+using VL2.ServerApi.Gifts;
+using VL2.UI;
 
 namespace VL2.Matches;
 
@@ -8,4 +15,75 @@ internal sealed class EventBattlePage() : EventPage(10, "Event|Battle", "icon/sw
     public override bool Suits(CurrentEvent current) => current.rules.dailyTournament == null && EventBattle.Find(current.number) != null;
 
     public override EventComponent Open() => new EventBattleComponent();
+}
+
+/// <summary>Tells what is different in the battle of an event, who leads the player's army there, and what that brings, and leads into it.</summary>
+internal sealed class EventBattleComponent : EventComponent
+{
+    private const float PictureSize = 130, BoosterSize = 72, Width = 640, FaceSize = 72, HeroesWidth = 380;
+
+    private readonly ImageComponent picture = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 6, bestFit = true };
+    private readonly TextComponent gain = new(), basket = new();
+    private readonly ListComponent boosters = new()
+    {
+        template = () => new RewardItemComponent(BoosterSize), layout = new FlowLayout(Theme.smallGap),
+    };
+    private readonly ButtonComponent play = new() { kind = ButtonKind.Next };
+    private readonly CostComponent price = new();
+    private readonly HeroesGridComponent heroes = new(HomeScreen.current!.pictures, FaceSize, hasWords: true) { isForGood = true };
+
+    public EventBattleComponent()
+    {
+        layout = new LineLayout(true, Theme.gap, Align.End);
+        var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        var panel = row.Add(new PanelComponent { layout = new LineLayout(true, Theme.gap), padding = (Theme.panelPadding, 24) }.MaxWidth(Width).Grow()
+            .Align(Align.Stretch, Align.End));
+        row.Add(new PanelComponent { padding = (Theme.gap, 14, Theme.gap, 18) }.Width(HeroesWidth).Align(Align.End, Align.End)).Add(heroes);
+        var rule = panel.Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        rule.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+        var words = rule.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow()
+            .Align(Align.Stretch, Align.Center));
+        words.Add(title);
+        words.Add(text);
+        words.Add(gain);
+        panel.Add(basket);
+        panel.Add(boosters.Align(Align.Start));
+        panel.Add(play);
+        play.SetIcon("icon/sword");
+        play.SetText("Match|Play");
+        play.Add(price.Align(Align.Center));
+    }
+
+    public override void SetInfo(CurrentEvent current)
+    {
+        if (EventBattle.Find(current.number) is not { } battle) return;
+        (picture.picture, picture.active) = (battle.picture, battle.picture != current.picture); // the picture of the event is seen behind it anyway
+        title.SetShown(battle.title != current.title); // the name of the event stands above it anyway
+        title.SetText(battle.title);
+        battle.Explain(text);
+        var choice = new EventHeroes(current);
+        heroes.Chosen = () => ShowGain(current, choice.GetPoints(heroes.leader));
+        choice.ShowIn(heroes);
+        heroes.Chosen();
+        ShowBoosters(battle.boosters);
+        price.SetInfo(battle.price);
+        play.SetCallback(() => EventBattle.Begin(HomeScreen.current!.pictures, current.number));
+    }
+
+    private void ShowGain(CurrentEvent current, int points)
+    {
+        if (current.rules.ruleGroup != null) gain.SetText("Event|BattleLeadsOn");
+        else if (points > 0) gain.SetText("Event|BattleBrings", points);
+        else gain.SetText("Event|BattleCounts");
+    }
+
+    private void ShowBoosters(Card[]? owned)
+    {
+        basket.active = owned != null;
+        basket.SetText(owned is [_, ..] ? "Booster|Basket" : "Booster|Empty");
+        boosters.Fill<RewardItemComponent>(owned?.Length ?? 0,
+            (item, index) => item.SetInfo(CraftManager.MakeCargo(GiftType.Booster, owned![index].skillId, owned[index].count)));
+    }
 }

@@ -1,7 +1,15 @@
+using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+using VL2.Profiles;
+using VL2.UI.Components;
 
 namespace VL2.Matches;
 
@@ -14,7 +22,7 @@ public sealed partial class Match2x2PopupScreen
     private PresentFriendsComponent friends = null!;
     private ButtonComponent playWithFriend = null!, playWithRandom = null!;
 
-    /// <summary>What there is to see before the player is with a friend.</summary>
+    /// <summary>The two ways that the player has before they are with a friend.</summary>
     private WindowObject doors = null!;
     private BackgroundCloseable background = null!;
 
@@ -26,5 +34,75 @@ public sealed partial class Match2x2PopupScreen
         doors = ui.Columns(DoorWidth, playWithFriend, playWithRandom);
         ui.Popup(Width, title, doors, friends, heroes);
         background = ui.Module(new BackgroundCloseable());
+    }
+}
+
+/// <summary>Two friends see each other's hero and cards, and say when they are ready to fight side by side.</summary>
+internal sealed class Match2x2HeroesComponent : WindowComponent
+{
+    private const float PersonWidth = 300;
+
+    private readonly PartnerComponent own = new(), friend = new();
+
+    public Match2x2HeroesComponent()
+    {
+        layout = new LineLayout(true, Theme.gap);
+        var people = Add(new Group { layout = new GridLayout(PersonWidth, Theme.gap, mostColumns: 2) });
+        people.Add(own);
+        people.Add(friend);
+        var buttons = Add(new Group { layout = new LineLayout(false, Theme.gap) }.Align(Align.Center));
+        buttons.Add(back.Align(Align.Center));
+        buttons.Add(ready.MinWidth(PersonWidth));
+    }
+
+    /// <summary>The button that leads back to the choice.</summary>
+    public BackButtonComponent back { get; } = new() { behaviour = { action = BackAction.None } };
+
+    public ReadyButtonComponent ready { get; } = new();
+
+    /// <param name="chooseHero">Lets the player change their hero.</param>
+    /// <param name="visit">Shows the friend's profile.</param>
+    public void SetInfo(Room room, Action chooseHero, Action visit)
+    {
+        own.SetInfo(DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer),
+            room.slots[room.GetSlotIndex(room.userId)], Localization.Get("Match|You"), chooseHero);
+        friend.SetInfo(DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentAlly),
+            room.partner, Localization.Get("Match|Ally"), visit);
+        ready.SetInfo(room);
+    }
+}
+
+/// <summary>One of two friends who get ready: a seat like those of other rooms, and below it what their hero brings.</summary>
+internal sealed class PartnerComponent : WindowComponent
+{
+    private const float SeatSize = 230, CardSize = 46;
+
+    private readonly PlayerSlotItemComponent seat = new();
+    private readonly TextComponent hero = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly EquipmentComponent cards = new(CardSize, hasLevels: true);
+
+    /// <summary>The person who was shown last; null until somebody looks.</summary>
+    private long? shown;
+
+    public PartnerComponent()
+    {
+        layout = new LineLayout(true, Theme.smallGap);
+        Add(seat.Grow(0).Size(SeatSize, SeatSize).Align(Align.Center));
+        Add(hero);
+        Add(cards.Align(Align.Center));
+    }
+
+    /// <param name="side">The side in whose colours they stand there.</param>
+    /// <param name="relation">What the person is to the player.</param>
+    public void SetInfo(PlayerInfo? side, Matching.PlayerConnectionInfo person, string relation, Action onPressed)
+    {
+        var user = person.user;
+        seat.SetInfo(new() { player = side }, person, user.id != 0 ? relation : null, isHost: false, isNews: shown is { } last && last != user.id);
+        seat.SetCallback(onPressed);
+        shown = user.id;
+        hero.active = cards.active = user.id != 0;
+        if (HeroesManager.GetInfo(user.hero.clientId) is not { } info) return;
+        hero.SetText("Teams|Hero", Localization.Get(info.GetTitle()), user.hero.level);
+        cards.SetCards(Equipment.Find(info, user.hero.skills, user.hero.talent, boosters: []));
     }
 }

@@ -14,32 +14,32 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// Who shall fight at the player's side: a friend, or whoever comes. With a friend they get ready in a room of two, where both see each other's hero
-/// and cards. When both are, they look for their opponents. If the friend doesn't come, or goes, the player chooses once more.
+/// Asks who shall fight at the player's side: a friend, or whoever comes. With a friend they get ready in a room of two, where both see each
+/// other's hero and cards. When both are ready, they look for their opponents. If the friend doesn't come, or goes, the player chooses once more.
 /// </summary>
 public sealed partial class Match2x2PopupScreen : Container
 {
     private Pictures pictures = null!;
     private IDisposable[] listeners = [];
 
-    /// <summary>Null while the player chooses.</summary>
+    /// <summary>The room of two; null while the player chooses.</summary>
     private Room? room;
 
-    /// <summary>Who was seen last at the other seat there; null before anybody was asked.</summary>
+    /// <summary>The friend who was seen last at the other seat of the room; null before anybody was asked.</summary>
     private Matching.PlayerConnectionInfo? friend;
 
-    /// <summary>They have said that they come.</summary>
+    /// <summary>Whether the friend has said that they come.</summary>
     private bool isExpected;
 
-    /// <summary>With which hero and cards the friend sees the player.</summary>
+    /// <summary>The hero and the cards with which the friend sees the player.</summary>
     private string told = "";
 
-    /// <summary>The player wants a friend, also if the first one doesn't come.</summary>
+    /// <summary>Whether the player wants a friend, even if the first one doesn't come.</summary>
     private bool wantsFriend;
 
     private static MultiplayerManager server => LineManager.instance.server;
 
-    /// <summary>Wherever the player has come from into a room of two, they see it.</summary>
+    /// <summary>Shows the room of two in which the player is, wherever they have come from.</summary>
     internal static void ShowCurrent()
     {
         if (WindowSystem.Find<Match2x2PopupScreen>() is not { isOnScreen: true })
@@ -47,12 +47,15 @@ public sealed partial class Match2x2PopupScreen : Container
     }
 
     /// <summary>Asks a friend to come into a room of two, unless the player can't play with others now.</summary>
-    /// <param name="again">They have just fought side by side, and look for the same opponents first.</param>
+    /// <param name="again">Whether the two have just fought side by side, and look for the same opponents first.</param>
     internal static void Invite(Pictures pictures, long friend, bool again) => WayToOthers.Open(pictures, () => CustomGameManager.CreateRoom(
         new() { matcher = (int)BattleType.Unranked2x2, heroClientId = HeroesManager.instance.leader.clientId, again = again },
         created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
 
-    /// <summary>A friend who was ready has left the search. The player doesn't fight beside somebody else without having chosen that.</summary>
+    /// <summary>
+    /// Lets the player choose anew after a friend who was ready has left the search, so that nobody fights beside somebody else without having
+    /// chosen that.
+    /// </summary>
     internal static void ChooseAgain(Pictures pictures, long friend)
     {
         WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures))?.ShowFriends();
@@ -62,7 +65,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 
-    /// <summary>Who is ready can be in the battle at any moment.</summary>
+    /// <summary>Whether news that waits can open here, between two battles. Who is ready can be in the next one at any moment.</summary>
     public override bool leadsToBattles => room?.IsReady(room.userId) != true;
 
     public override WindowObject? GetNavigationDefault() => room != null ? heroes.ready : playWithFriend;
@@ -84,7 +87,7 @@ public sealed partial class Match2x2PopupScreen : Container
         Enter(CustomGameManager.GetRoom() is { isForTwo: true } current ? current : null);
     }
 
-    /// <summary>The player may come straight from a battle that has brought a new hero.</summary>
+    /// <summary>Shows what has waited, since the player may come straight from a battle that has brought a new hero.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -99,7 +102,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     internal void ShowFriends() => friends.active = wantsFriend = true;
 
-    /// <param name="next">Null to choose once more.</param>
+    /// <param name="next">The next room; null to choose once more.</param>
     internal void Enter(Room? next)
     {
         Forget();
@@ -132,7 +135,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     private void Invite(long friend) => Invite(pictures, friend, again: false);
 
-    /// <summary>The player can also have gone on to another room.</summary>
+    /// <summary>Follows the player into another room of two, or closes if they have gone on to any other.</summary>
     private void OnRoomChanged()
     {
         if (!isOnScreen) return;
@@ -158,7 +161,7 @@ public sealed partial class Match2x2PopupScreen : Container
         heroes.SetInfo(room, ChooseHero, () => ProfilePopupScreen.Open(room.partner.user.id));
     }
 
-    /// <summary>The friend hasn't come, or has gone. Why somebody says no is told wherever the player is.</summary>
+    /// <summary>Leads back to the choice when the friend hasn't come, or has gone. Why somebody says no is told wherever the player is.</summary>
     private void ChooseAgain(Matching.PlayerConnectionInfo missing, bool isAway)
     {
         LocalizationKey? news = isAway ? "Notifications|LineLost"
@@ -171,7 +174,7 @@ public sealed partial class Match2x2PopupScreen : Container
         ? new(user.id, seat.name, user.avatarIndex, user.avatarBorderIndex)
         : new(seat.owner, seat.name, seat.custom!.invitedAvatarIndex, seat.custom.invitedAvatarBorderIndex);
 
-    /// <summary>Whoever has learnt a new card sees it before, since the friend doesn't wait for that later.</summary>
+    /// <summary>Changes whether the player is ready. New cards are shown before, since the friend doesn't wait for that later.</summary>
     private void ToggleReady()
         => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId)));
 
@@ -184,7 +187,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     private void ChooseHero() => WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, room!));
 
-    /// <summary>The friend sees each change. Whoever has changed something says once more that they are ready.</summary>
+    /// <summary>Tells the friend of a new hero or other cards. Whoever has changed something has to say once more that they are ready.</summary>
     private void TellHero()
     {
         var choice = DescribeHero();

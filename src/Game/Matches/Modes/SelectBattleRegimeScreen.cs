@@ -8,14 +8,14 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
-/// <summary>All kinds of matches, to choose that of the next ones.</summary>
+/// <summary>All kinds of matches, from which the player chooses that of the next ones.</summary>
 public sealed partial class SelectBattleRegimeScreen : Container
 {
     private BattleTypeSelection chosen;
     private Action<BattleTypeSelection> battleStatus = null!;
 
-    /// <param name="chosen">What the player has chosen last.</param>
-    /// <param name="battleStatus">Hears what they choose now.</param>
+    /// <param name="chosen">The kind that the player has chosen last.</param>
+    /// <param name="battleStatus">Hears which kind they choose now.</param>
     public void OnParametersPass(BattleTypeSelection chosen, Action<BattleTypeSelection> battleStatus)
         => (this.chosen, this.battleStatus) = (chosen, battleStatus);
 

@@ -9,12 +9,12 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// The last matches in a folder. Each has two files: one tells what the list of matches shows, the other holds the commands. The
-/// oldest matches go when there is no room for a new one.
+/// Keeps the last matches in a folder. Each has two files: one tells what the list of matches shows, the other holds the commands. The oldest
+/// matches go when there is no room for a new one.
 /// </summary>
 public sealed class LocalReplayStorage(string folder)
 {
-    /// <summary>Bytes of all files together.</summary>
+    /// <summary>The most bytes of all files together.</summary>
     public const int filesSizeQuota = 10_000_000;
 
     private const string HeaderEnding = ".hdr", ActionsEnding = ".act";
@@ -27,7 +27,7 @@ public sealed class LocalReplayStorage(string folder)
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>The header comes last: what the list shows is always complete.</summary>
+    /// <summary>Saves a match. The header comes last, so that what the list shows is always complete.</summary>
     /// <returns>Whether there was room.</returns>
     public bool SaveReplay(PlayedMatch match, IReadOnlyCollection<NetworkPackage> commands)
     {
@@ -39,12 +39,12 @@ public sealed class LocalReplayStorage(string folder)
         return true;
     }
 
-    /// <summary>All matches, the latest first. Files that say nothing of a match are left out.</summary>
+    /// <summary>Reads all matches, the latest first. Files that say nothing of a match are left out.</summary>
     public PlayedMatch[] LoadHeaders()
         => !Directory.Exists(folder) ? [] : [.. Directory.GetFiles(folder, $"*{HeaderEnding}").Select(ReadHeader).OfType<PlayedMatch>()
             .OrderByDescending(match => match.startBattleTime)];
 
-    /// <summary>A match as it can be played again.</summary>
+    /// <summary>Reads a match as it can be played again.</summary>
     /// <exception cref="InvalidDataException">Its commands are damaged.</exception>
     public MatchScript LoadReplay(PlayedMatch match)
         => match.script! with { commands = NetworkPackageRawData.Unpack(Read(PathOf(match) + ActionsEnding)) };
@@ -88,7 +88,7 @@ public sealed class LocalReplayStorage(string folder)
         }
     }
 
-    /// <summary>Anybody can write such a file.</summary>
+    /// <summary>Whether what a file says can be true, since anybody can write such a file.</summary>
     private static bool IsSound(PlayedMatch match)
         => match.startBattleTime >= 0 && match.startBattleTime <= DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()
             && match.endBattleTime - match.startBattleTime is >= 0 and <= MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS

@@ -3,15 +3,15 @@ using VL2.Gameplay.Story;
 namespace VL2.Matches.Replays;
 
 /// <summary>Past matches from one place or several, each of which tells its own in its time.</summary>
-/// <param name="askServer">It can be asked again if it doesn't answer.</param>
-/// <param name="isRanked">They stay in the order in which they come. Otherwise the latest is first.</param>
+/// <param name="askServer">Asks the server for its matches, again if it hasn't answered.</param>
+/// <param name="isRanked">Whether the matches stay in the order in which they come. Otherwise the latest is first.</param>
 internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRanked = false)
 {
     private readonly List<Task<PlayedMatch[]>> loading = [];
 
     public PlayedMatch[] matches { get; private set; } = [];
 
-    /// <summary>The server hasn't told its matches.</summary>
+    /// <summary>Whether the server hasn't told its matches.</summary>
     public bool isMissing { get; private set; }
 
     public bool isEmpty => loading.Count == 0 && matches.Length == 0 && !isMissing;
@@ -24,7 +24,7 @@ internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRan
         loading.Add(askServer());
     }
 
-    /// <summary>Whether something new has come.</summary>
+    /// <summary>Takes what has come meanwhile, and tells whether that was anything.</summary>
     public bool Update()
     {
         var answers = loading.FindAll(source => source.IsCompleted);

@@ -10,6 +10,8 @@ using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.People;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
@@ -17,7 +19,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// A match that was played: where and when, by whom, for what, and how it ended. One that can't be watched any more says why.
+/// A row for a match that was played: where and when, by whom, for what, and how it ended. A match that can't be watched any more says why.
 /// </summary>
 public sealed class ReplaysItemComponent : ButtonComponent
 {
@@ -61,7 +63,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         end.Add(rating);
     }
 
-    /// <param name="watched">Whose match it is, if not that of the people here.</param>
+    /// <param name="watched">The player whose match it is, if that is nobody here.</param>
     public void SetMatch(Pictures pictures, PlayedMatch match, PlayedMatch.Player? watched = null)
     {
         var map = match.FindMap();
@@ -99,7 +101,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
             : Localization.Get("Replay|WithRules", Localization.Get(type), Localization.Get(rules));
     }
 
-    /// <summary>How one won there, if it wasn't in the usual way.</summary>
+    /// <summary>The name of the rules by which one won there, if they weren't the usual ones.</summary>
     private static LocalizationKey FindRules(PlayedMatch match)
         => match.winMode != ModType.None && match.FindMap() is { } map && WinModeInfo.Find(match.winMode, map) is { hasBoard: true } rules
             ? rules.title : default;
@@ -127,4 +129,48 @@ public sealed class ReplaysItemComponent : ButtonComponent
         1 => Localization.Get("Replay|Yesterday", $"{time:HH:mm}"),
         _ => TimeManager.DateTimeToText(time),
     };
+}
+
+/// <summary>Somebody who has fought in a match. A press leads to their profile.</summary>
+internal sealed class ReplaysItemPlayerComponent : ButtonComponent
+{
+    private const float PortraitSize = 52, BadgeSize = 26, NameWidth = 92;
+
+    /// <summary>A narrower screen has no room for names beside the rest of a match.</summary>
+    private const float LeastScreen = 1100;
+
+    private readonly SidePortrait portrait = new();
+    private readonly LeagueBadgeComponent badge = new(BadgeSize);
+    private readonly TextComponent username = new() { role = TextRole.Small, maxLines = 2, bestFit = true, textAlign = TextAlign.Center };
+
+    public ReplaysItemPlayerComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 2), 0);
+        box.minimum = default;
+        var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
+        place.Add(portrait);
+        place.Add(badge.Margin((-BadgeSize / 2, 0, 0, 0)).Align(Align.Start, Align.End));
+        Add(username.Width(NameWidth));
+    }
+
+    public override string description => $"button \"{username.text}\"";
+
+    public void SetInfo(PlayedMatch match, PlayedMatch.Player player)
+    {
+        portrait.SetSide(match, player);
+        badge.SetInfo(player.league);
+        username.SetValue(match.GetName(player));
+        skipsNavigation = !ProfilePopupScreen.CanOpen(player.userId);
+        SetCallback(() =>
+        {
+            if (!skipsNavigation) ProfilePopupScreen.Open(player.userId);
+            else FindUp<ReplaysItemComponent>()!.OnClick(); // who has no profile is a part of the row
+        });
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        username.active = WindowSystem.screen.width >= LeastScreen;
+    }
 }

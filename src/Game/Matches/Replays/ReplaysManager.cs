@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Finds past matches, so that people can watch them again: those of this machine, which it keeps itself, and those that a server has led.
-/// Its work with files is done beside the game, one thing after the other: a list that is asked for after a match knows of it.
+/// Finds past matches, so that people can watch them again: those of this machine, which it keeps itself, and those that a server has led. The work
+/// with files is done beside the game, one thing after the other: a list that is asked for after a match knows of it.
 /// </summary>
 public sealed class ReplaysManager : BaseManager<ReplaysManager>
 {
@@ -39,7 +39,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         });
     }
 
-    /// <summary>The same for a match that a server has led: that remembers all but the map, as the list here shows it.</summary>
+    /// <summary>Keeps the map of a match that a server has led. The server remembers all else, as the list here shows it.</summary>
     public void SaveMap(Battle battle)
     {
         if (battle.mapHeader.pack is not { } pack) return;
@@ -51,35 +51,35 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         });
     }
 
-    /// <summary>Before the program ends.</summary>
+    /// <summary>Waits for all work with files, before the program ends.</summary>
     public void FinishWork() => work.ContinueWith(LogFault, TaskScheduler.Default).Wait();
 
-    /// <summary>Those of this machine, the latest first.</summary>
+    /// <summary>Lists the matches of this machine, the latest first.</summary>
     public async Task<PlayedMatch[]> LoadHeaders() => await Do(() =>
     {
         _ = RulesMark.Current; // whoever shows the list needs it, and to count it takes a moment
         return storage.LoadHeaders();
     }) ?? [];
 
-    /// <summary>The next one, after a restart of the game, works with the same files.</summary>
+    /// <summary>Finishes the work with files, since the next manager, after a restart of the game, works with the same ones.</summary>
     protected override void OnDestroy() => FinishWork();
 
-    /// <summary>A match as it can be played again; none when its commands are lost or damaged.</summary>
+    /// <summary>Loads a match as it can be played again; null when its commands are lost or damaged.</summary>
     public Task<MatchScript?> LoadReplay(PlayedMatch match)
         => match.matchId != 0 ? ServerReplayStorage.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));
 
-    /// <summary>A file or a server can say anything.</summary>
+    /// <summary>Whether there are such a map and such heroes, since a file or a server can say anything.</summary>
     internal static bool CanMeet(Matching.Result match)
         => DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)?.players?.Length == match.connectedPlayers.Length
             && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
 
-    /// <summary>The rest of the game ends as it should, whatever has happened here.</summary>
+    /// <summary>Logs what has gone wrong. The rest of the game ends as it should, whatever has happened here.</summary>
     private static void LogFault(Task work)
     {
         if (work.Exception?.GetBaseException() is { } fault) Log.Error("The matches of this machine couldn't be kept", fault);
     }
 
-    /// <returns>What the step gives, or nothing when the files don't allow it.</returns>
+    /// <returns>What the step gives; null when the files don't allow it.</returns>
     private Task<T?> Do<T>(Func<T> step) where T : class
     {
         var next = work.ContinueWith(_ =>

@@ -10,7 +10,7 @@ public sealed partial class ReplaysScreen
 {
     private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
 
-    /// <summary>Whose matches: of the one for whom the list was opened, or the best of all.</summary>
+    /// <summary>Changes between the matches of the one for whom the list was opened, and the best of all.</summary>
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
 
     /// <summary>Lets the player see only battles with certain heroes.</summary>

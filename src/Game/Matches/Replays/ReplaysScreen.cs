@@ -14,7 +14,7 @@ using VL2.UI.Popups;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Past matches, to watch one of them again: those of the player or of somebody else, and the best ones of the week. Others are found by their
+/// Past matches, to watch one of them again: those of the player or of somebody else, and the best ones of the week. All others are found by their
 /// numbers.
 /// </summary>
 public sealed partial class ReplaysScreen : Container
@@ -24,13 +24,13 @@ public sealed partial class ReplaysScreen : Container
     private Pictures pictures = null!;
     private ReplayList own = null!;
 
-    /// <summary>The tick at which the match is seen first that is being loaded.</summary>
+    /// <summary>The tick at which the match that is being loaded is seen first.</summary>
     private long from;
 
-    /// <summary>Whose match it is in the list.</summary>
+    /// <summary>The number of whoever's match it is in the list.</summary>
     private long friend;
 
-    /// <summary>Whose matches they are, if it isn't the player.</summary>
+    /// <summary>The person whose matches are shown, if it isn't the player.</summary>
     private (long userId, string name)? other;
     private Task<MatchScript?>? loadingMatch;
     private InputFieldComponent field = null!;
@@ -38,7 +38,7 @@ public sealed partial class ReplaysScreen : Container
 
     private ReplayList shown => choice.currentIndex == 1 ? best : own;
 
-    /// <summary>The last matches of somebody.</summary>
+    /// <summary>Shows the last matches of somebody.</summary>
     public static void Open(Pictures pictures, long userId, string name = "")
     {
         if (PeopleHere.IsHere(userId))
@@ -47,8 +47,8 @@ public sealed partial class ReplaysScreen : Container
         else WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, userId, name));
     }
 
-    /// <summary>One match, which begins as soon as it is found. Behind it are the player's own.</summary>
-    /// <param name="from">The tick at which it does.</param>
+    /// <summary>Shows a match as soon as it is found. Behind it are the player's own.</summary>
+    /// <param name="from">The tick at which it is seen first.</param>
     public static void Find(Pictures pictures, long matchId, long from = 0)
     {
         Open(pictures, PeopleHere.UserId);
@@ -57,7 +57,7 @@ public sealed partial class ReplaysScreen : Container
         screen.Search(from);
     }
 
-    /// <param name="sources">Each adds its matches as soon as it knows them. That of a server can be cancelled.</param>
+    /// <param name="sources">Lists of matches, each of which comes as soon as it is known. That of a server can be cancelled.</param>
     public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources)
     {
         (this.pictures, own) = (pictures, new(() => ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
@@ -135,7 +135,7 @@ public sealed partial class ReplaysScreen : Container
         });
     }
 
-    /// <summary>What counts is with whom those have fought whose matches they are.</summary>
+    /// <summary>Whether the filter lets a match through: what counts is with which heroes those have fought whose matches are shown.</summary>
     private bool IsAllowed(PlayedMatch match)
     {
         var watched = FindWatched(match);
@@ -143,7 +143,7 @@ public sealed partial class ReplaysScreen : Container
             && filter.Allows(player.FindHero()));
     }
 
-    /// <summary>As whom the list tells of a match: as its winner, if it is there for them. None for the people here.</summary>
+    /// <summary>The player for whom the list tells of a match, such as its winner among the best; null for the people here.</summary>
     private PlayedMatch.Player? FindWatched(PlayedMatch match)
         => shown == best ? Array.Find(match.players, player => player.win)
             : other is var (userId, _) ? Array.Find(match.players, player => player.userId == userId) : null;

@@ -1,19 +1,53 @@
+using KX.Content;
 using Stage.Texts;
+using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Story;
 using static VL2.Gameplay.Battle.Results;
+using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;
 
 /// <summary>Finds the one piece of advice that helps after a defeat.</summary>
 internal static class Advice
 {
-    /// <returns>None for who hasn't lost, or not alone.</returns>
+    /// <returns>The advice; null for who hasn't lost, or not alone.</returns>
     public static string? Find(PlayedMatch match)
     {
         if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
         var winner = match.players.Length == 2 ? Array.Find(match.players, player => player != me) : Array.Find(match.players, player => player.win);
         return (winner == null ? null : DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner)) is { } advice ? Localization.Get(advice)
             : DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, MatchesManager.instance.victories)?.Write();
+    }
+}
+
+/// <summary>The record of what to do better next time. Each piece of advice is for who has done less of something than the winner.</summary>
+public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
+{
+    /// <summary>The least number that tells anything.</summary>
+    private const int LeastCount = 3;
+
+    public Item[] items = [];
+
+    /// <returns>The advice that the loser needs most; null if they have done as much of everything.</returns>
+    public LocalizationKey? Find(PlayedMatch.Player loser, PlayedMatch.Player winner)
+        => items.Where(item => item.GetShare(loser, winner) < item.leastShare).MinBy(item => item.GetShare(loser, winner) / item.leastShare)?.text;
+
+    public sealed class Item
+    {
+        /// <summary>The numbers of a match that are counted together.</summary>
+        public Key[] counts = [];
+
+        /// <summary>The share of what both have done, from 0 to 1, from which on nobody needs the advice.</summary>
+        public float leastShare = 0.4f;
+        public LocalizationKey text;
+
+        internal float GetShare(PlayedMatch.Player one, PlayedMatch.Player other)
+        {
+            var (own, all) = (Count(one), Count(one) + Count(other));
+            return all < LeastCount ? 1 : own / all;
+        }
+
+        private float Count(PlayedMatch.Player player) => counts.Sum(key => player.values.Get(key));
     }
 }

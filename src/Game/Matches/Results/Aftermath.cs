@@ -9,6 +9,7 @@ using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using static VL2.Gameplay.Battle.Results;
 using Result = VL2.Matches.CompletedMatchScreen.Result;
 
@@ -29,10 +30,10 @@ internal sealed class Aftermath(GameplayScreen screen)
     private readonly Battle battle = screen.gameplay.battle;
     private readonly ArmyChronicle armies = new(screen.gameplay.battle);
 
-    /// <summary>None for matches of their own.</summary>
+    /// <summary>The end of a battle of the campaign; null for all other matches.</summary>
     private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
 
-    /// <summary>What the server of the match says of its end, once it has heard of that; none for a match on this machine.</summary>
+    /// <summary>What the server of the match says of its end, once it has heard of that; null for a match on this machine.</summary>
     private MatchEnd? answers;
     private BeforeMatch? before;
     private PlayedMatch? match;
@@ -42,20 +43,20 @@ internal sealed class Aftermath(GameplayScreen screen)
     private bool isReported;
     private bool isHeard;
 
-    /// <summary>It is over for the player, but they watch the others.</summary>
+    /// <summary>Whether the match is over for the player, but they watch the others.</summary>
     private bool isLookingOn;
 
-    /// <summary>The player has been told how it has ended.</summary>
+    /// <summary>Whether the player was told how the match has ended.</summary>
     public bool isTold { get; private set; }
 
-    /// <summary>Whoever is beaten by one of many can watch the others, but not whoever has given up.</summary>
+    /// <summary>Lets a player who was beaten watch the others, or else begins the end. Whoever has given up doesn't watch.</summary>
     public void OnDefeat()
     {
         isLookingOn = battle.results.defeatStatus != DefeatStatus.Surrender && WindowSystem.Find<HUDScreen>()?.LookOn(StopLookingOn) == true;
         if (!isLookingOn) Begin();
     }
 
-    /// <summary>The match goes on for a moment, so that the player sees how it ended. The server answers meanwhile.</summary>
+    /// <summary>Begins the end. The match goes on for a moment, so that the player sees how it ended. The server answers meanwhile.</summary>
     public void Begin()
     {
         isLookingOn = false;
@@ -66,14 +67,14 @@ internal sealed class Aftermath(GameplayScreen screen)
         battle.Quit(forced: false, withTimeout: true);
     }
 
-    /// <summary>The match stands still.</summary>
+    /// <summary>Goes on to the end window, now that the match stands still.</summary>
     public void Continue()
     {
         TellServer();
         toResults = answers == null ? 0 : Patience;
     }
 
-    /// <summary>Once for each frame, from the first on.</summary>
+    /// <summary>Called in each frame of the match, from the first on.</summary>
     public void Update(float elapsed)
     {
         armies.Update();
@@ -88,13 +89,18 @@ internal sealed class Aftermath(GameplayScreen screen)
         ShowResults();
     }
 
-    /// <summary>The way out can be pressed again while the match ends, which must not begin the end anew.</summary>
+    /// <summary>
+    /// Begins the end for a player who watches the others. The way out can be pressed again while the match ends, which must not begin the end
+    /// anew.
+    /// </summary>
     private void StopLookingOn()
     {
         if (isLookingOn) Begin();
     }
 
-    /// <summary>In the moment in which the last building falls. Afterwards the music of the land goes on, in peace.</summary>
+    /// <summary>
+    /// Plays the sound of victory or defeat in the moment in which the last building falls. Afterwards the music of the land goes on, in peace.
+    /// </summary>
     private void PlayEnd()
     {
         if (isHeard || Array.Exists(battle.players.localPlayers, player => !player.values.ended)) return;
@@ -111,7 +117,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     private static bool IsPressed() => Pointers.IsMouseDown() || Pointers.touches.Count > 0
         || Keyboard.WentDown(Key.Space) || Keyboard.WentDown(Key.Enter) || Pad.any.WentDown(PadButton.South);
 
-    /// <summary>The player leaves, now or in the middle. What a server hasn't told by then stands in their profile soon.</summary>
+    /// <summary>Called when the player leaves, now or in the middle. What a server hasn't told by then stands in their profile soon.</summary>
     public void Leave()
     {
         TellServer();
@@ -120,7 +126,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (match == null) TakeDown();
     }
 
-    /// <summary>However often: it hears it once.</summary>
+    /// <summary>Tells the server that the match is over. It hears that only once, however often this is called.</summary>
     private void TellServer()
     {
         if (campaign == null) answers = (battle.host.server as ServerLink)?.EndGame();
@@ -170,7 +176,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         WindowSystem.Show<WaitingScreen>(waiting => waiting.OnParametersPass(screen.gameplay.pictures, script));
     }
 
-    /// <summary>The server has the last word, also when it comes late.</summary>
+    /// <summary>Corrects the result by what the server says, which has the last word even when it comes late.</summary>
     private void Correct()
     {
         if (answers?.match is not { } item || !screen.isOnScreen) return;
@@ -181,4 +187,14 @@ internal sealed class Aftermath(GameplayScreen screen)
     }
 
     private void GoOn(int choice) => new NextWay(screen, match!, campaign, answers).Go((Result)choice);
+}
+
+/// <summary>What only the game knows of the time before a match. All else comes with what the match has brought.</summary>
+/// <param name="matches">How many matches the player had fought.</param>
+/// <param name="nextHero">The hero for whom they were waiting.</param>
+public sealed record BeforeMatch(int matches, NextHero? nextHero)
+{
+    /// <summary>Reads it from the profile, as long as that doesn't count the match.</summary>
+    public static BeforeMatch Read()
+        => new(SocialUtils.player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games), NextHero.Find());
 }

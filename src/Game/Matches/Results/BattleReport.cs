@@ -7,10 +7,10 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>Tells how a battle has ended: so whoever wants to know it sees which maps, heroes and cards win.</summary>
+/// <summary>Lets owners of servers know how battles end: so they see which maps, heroes and cards win.</summary>
 internal static class BattleReport
 {
-    /// <summary>Which keys were used and how often, once for a match: an event for each press would be hundreds.</summary>
+    /// <summary>Tells which keys were used and how often, once for a match: an event for each press would be hundreds.</summary>
     public static void TellKeys(Hotkeys keys)
     {
         if (keys.mostUsed.Any()) AnalyticsManager.SendEvent("hotkey", keys.mostUsed.Select(use => ($"{use.Key}", $"{use.Value}")));

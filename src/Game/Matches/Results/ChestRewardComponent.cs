@@ -22,7 +22,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     private float toHop = HopPause;
     private bool isOpened;
 
-    /// <param name="info">None for a kind that only a newer game knows.</param>
+    /// <param name="info">The record of the chest; null for a kind that only a newer game knows.</param>
     public ChestRewardComponent(ChestInfo? info)
     {
         picture = info?.iconResource ?? "icon/chest";
@@ -35,7 +35,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 
     public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));
 
-    /// <param name="next">What leads on from the window. It comes second, until the player has opened the chest.</param>
+    /// <param name="next">The button that leads on from the window. It comes second, until the player has opened the chest.</param>
     public void OfferBefore(ButtonComponent next)
     {
         next.kind = ButtonKind.Quiet;
@@ -50,7 +50,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         }));
     }
 
-    /// <summary>What was in it is in the player's pockets, and can be read in its place. Of much the player has seen the sum.</summary>
+    /// <summary>Shows in place of the chest what was in it, which is in the player's pockets already. Of much the player has seen the sum.</summary>
     private void SetOpened(DropItemResponseTO drop)
     {
         isOpened = true;
@@ -73,5 +73,20 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         if (chest == null || isOpened || (toHop -= Frame.UnscaledDeltaTime) > 0) return;
         toHop = HopPause;
         chest.motion.Hop();
+    }
+}
+
+/// <summary>One of a few things that were in a chest, small enough to lie there with the others.</summary>
+internal sealed class FoundComponent : WindowComponent
+{
+    private const float PictureSide = 38;
+
+    public FoundComponent(Gain gain)
+    {
+        (layout, padding) = (new LineLayout(false, 4), (0, 3));
+        Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");
+        words.Add(new TextComponent { role = TextRole.Small, maxLines = 2, bestFit = true }).SetValue(gain.title);
     }
 }

@@ -1,12 +1,14 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.HeroLeagues;
+using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>A match without a chest isn't all bad: somebody has left one for who has lost, or from whom all others have run away.</summary>
+/// <summary>Offers a chest for a match that has brought none: somebody has left it for who has lost, or from whom all others have run away.</summary>
 internal sealed class ComfortComponent : WindowComponent
 {
     public const float Height = 52;
@@ -24,5 +26,48 @@ internal sealed class ComfortComponent : WindowComponent
         var take = new FreeUseButtonComponent(FreeUse.MatchChest, () => text.SetText(isBeaten ? "Gain|Comforted" : "Gain|LeftBehind"));
         Add(take.MinHeight(Height).Align(Align.Center));
         this.MinHeight(Height); // the sheet stays as it is when the button goes
+    }
+}
+
+/// <summary>Lets the player keep a row of wins in the hero's league that a defeat has ended, once a day for nothing.</summary>
+internal sealed class KeptRowComponent : WindowComponent
+{
+    private const float SignSize = 40;
+
+    private readonly TextComponent text = new();
+    private readonly CostButtonComponent keep = new();
+
+    /// <param name="match">The number of the match that was lost.</param>
+    public KeptRowComponent(BattleDropTO drop, long match)
+    {
+        var league = drop.heroLeague!;
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));
+        var (won, needed) = LeagueRows.FindRow(league, league.saveStreakCounter);
+        Add(text.Grow().Align(Align.Stretch, Align.Center));
+        if (won > 0) text.SetText("Gain|RowToRise", won, needed);
+        else text.SetText("Gain|Row", league.saveStreakCounter);
+        Add(keep.MinHeight(ComfortComponent.Height).Align(Align.Center));
+        this.MinHeight(ComfortComponent.Height); // the sheet stays as it is when the button goes
+        var isFree = AdsManager.IsFreeView(FreeUse.Row);
+        keep.SetText("Gain|KeepRow");
+        keep.SetInfo(isFree ? [] : [new() { currency = new(Currency.Gems, league.saveWinStreakCost) }]);
+        keep.SetCallback(() =>
+        {
+            if (isFree)
+                new Claim<AdVideoResponseTO>(keep)
+                {
+                    request = answer =>
+                    NetworkManager.OnVideoAdFinished((int)FreeUse.Row, answer, match, $"{drop.heroId}")
+                }.Start(End);
+            else new Purchase<ModelTO>(keep) { request = answer => NetworkManager.HeroLeaguesBuyWinStreak(drop.heroId, match, answer) }.Start(End);
+        });
+    }
+
+    private void End(bool isKept)
+    {
+        if (!isKept) return;
+        keep.active = false;
+        text.SetText("Gain|RowKept");
     }
 }

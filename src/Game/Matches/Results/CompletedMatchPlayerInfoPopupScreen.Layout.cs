@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Gameplay;
 using VL2.Gameplay.Story;
 using VL2.People;
 using VL2.Profiles;
@@ -41,7 +42,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>A press on a piece tells what it does.</summary>
+    /// <summary>Shows what the hero has worn. A press on a piece tells what it does.</summary>
     private HeroInventoryComponent Bag()
     {
         var bag = HeroInventoryManager.Show(player.heroClientId, player.gear, player.forged);
@@ -49,7 +50,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return bag;
     }
 
-    /// <summary>Nobody wears anything in their first matches.</summary>
+    /// <summary>Makes a button that compares two bags. Nobody wears anything in their first matches, so then it is hidden.</summary>
     private ButtonComponent Comparison(Ui ui)
     {
         var button = ui.Sign("icon/backpack", "Sign|Bags");
@@ -92,7 +93,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return line;
     }
 
-    /// <summary>As they look to others. Who has a profile leads there.</summary>
+    /// <summary>Shows the person as they look to others. Who has a profile leads there.</summary>
     private WindowComponent Face(Ui ui)
     {
         var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);
@@ -105,7 +106,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return button;
     }
 
-    /// <summary>Whoever has played well together, or against each other, may want to do so again.</summary>
+    /// <summary>Offers friendship, since whoever has played well together, or against each other, may want to do so again.</summary>
     private FriendActionsComponent Friendship()
     {
         var actions = new FriendActionsComponent { active = false };
@@ -120,5 +121,30 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var caption = ui.Text(title, TextRole.Small);
         (caption.maxLines, caption.bestFit) = (1, true);
         return ui.Row(caption.Grow(), count);
+    }
+}
+
+/// <summary>Shows a card after a match: how often it was cast, and how many enemies it has beaten, if it does such things.</summary>
+internal sealed class CardDeedsComponent : WindowComponent
+{
+    private const float Size = 60, SignSize = 18;
+
+    public CardDeedsComponent(EquippedCard card, StatisticValues deeds)
+    {
+        layout = new LineLayout(true, 2);
+        var picture = Add(new EquipmentComponent(Size, hasLevels: true));
+        picture.SetCards([card]);
+        if (card.slot < 0) return;
+        AddNumber(NA.X(Count(Key.SkillSlot1)));
+        if (Count(Key.SkillSlot1AffectedUnits) is > 0 and var beaten) AddNumber($"{beaten}", "icon/skull");
+
+        int Count(Key first) => (int)deeds.Get(first + (byte)card.slot);
+    }
+
+    private void AddNumber(string number, string? sign = null)
+    {
+        var line = Add(new Group { layout = new LineLayout(false, 2, Align.Center) });
+        if (sign != null) line.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+        line.Add(new TextComponent { role = TextRole.Strong }.Align(Align.Center)).SetValue(number);
     }
 }

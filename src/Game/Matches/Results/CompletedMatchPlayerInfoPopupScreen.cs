@@ -18,10 +18,10 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
 
     public void OnParametersPass(PlayedMatch match, PlayedMatch.Player player) => (this.match, this.player) = (match, player);
 
-    /// <summary>They are somewhere else, and can be visited there.</summary>
+    /// <summary>Whether the person has a profile that can be visited.</summary>
     private bool hasProfile => player is { look: not null, hasLeft: false } && ProfilePopupScreen.CanOpen(player.userId);
 
-    /// <summary>How it has ended for them.</summary>
+    /// <summary>Says how the match has ended for them.</summary>
     private string DescribeEnd()
     {
         if (player.win) return Localization.Get("Card|Won");
@@ -30,14 +30,14 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
             : Localization.Get(match.players[0].win ? "Card|Lost" : "Card|Undecided");
     }
 
-    /// <summary>The first match has one card.</summary>
+    /// <summary>Finds the cards that they had. In the first match that is a single one.</summary>
     private IEnumerable<EquippedCard> FindCards()
     {
         var cards = Equipment.Find(player.FindHero(), player.skills, player.talent, player.boosters);
         return match.FindMap() is { tutorial: true } ? cards.Take(1) : cards;
     }
 
-    /// <summary>By which they have fought, if these weren't the usual ones.</summary>
+    /// <summary>Names the rules by which they have fought, if these weren't the usual ones.</summary>
     private LocalizationKey DescribeRules()
     {
         if (player.customRulesId == 0) return default;

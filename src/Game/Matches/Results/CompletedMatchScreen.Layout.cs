@@ -17,36 +17,39 @@ namespace VL2.Matches;
 
 public sealed partial class CompletedMatchScreen
 {
-    /// <summary>No more: in the middle of the screen lies the last button of an opened chest, and a press too many shouldn't begin a match.</summary>
+    /// <summary>
+    /// The width of the button that leads on. It is no wider, since in the middle of the screen lies the last button of an opened chest, and a
+    /// press too many shouldn't begin a match.
+    /// </summary>
     private const float NextWidth = 210;
 
     private const float MostWidth = 1240;
 
-    /// <summary>In a lower room, as large texts make it, a podium would leave no more than tiny heads.</summary>
+    /// <summary>The least height for a podium. In a lower room, as large texts make it, it would leave no more than tiny heads.</summary>
     private const float LeastHeightForPodium = 660;
 
-    /// <summary>Beside the sheet more of them would be too narrow for their names.</summary>
+    /// <summary>The most heroes who stand beside the sheet. More would be too narrow for their names.</summary>
     private const int MostBesideSheet = 6;
 
-    /// <summary>Of the sheet where it stands beside the heroes, for two of them and for more.</summary>
+    /// <summary>The width of the sheet beside the heroes, for two of them and for more.</summary>
     private const float SheetWidth = 560, NarrowSheetWidth = 460;
 
-    /// <summary>Of all but the headline and the sheet.</summary>
+    /// <summary>The height of all but the headline and the sheet.</summary>
     private const float RestHeight = 160;
 
-    /// <summary>The headline is as high as that anyway.</summary>
+    /// <summary>The least height of the faces, as high as the headline is anyway.</summary>
     private const float LeastFaces = 64;
 
-    /// <summary>Of the sheet after a match on this machine.</summary>
+    /// <summary>The height of the sheet after a match on this machine.</summary>
     private const float UsualSheetHeight = 130;
 
     private ButtonComponent again = null!, toReplay = null!, toStory = null!, toNextMap = null!;
     private BackButtonComponent back = null!;
 
-    /// <summary>What the story takes the place of.</summary>
+    /// <summary>The result, of which the story takes the place.</summary>
     private Group result = null!;
 
-    /// <summary>Friends who play here have nothing to win.</summary>
+    /// <summary>Whether there is a sheet. Friends who play here have nothing to win.</summary>
     private bool hasSheet => server != null || victory != null || advice != null || isConquest;
 
     protected override void BuildLayout(Ui ui)
@@ -66,7 +69,7 @@ public sealed partial class CompletedMatchScreen
         base.Arrange(place);
     }
 
-    /// <summary>The heroes stand where there is room for them: on a podium, or beside the headline. The story shows them too.</summary>
+    /// <summary>Puts the heroes where there is room for them: on a podium, or beside the headline. The story shows them too.</summary>
     private void Fit(PodiumComponent podium, Vector2 room)
     {
         var sheet = Get<EndMatchResultsComponent>()!;
@@ -109,7 +112,7 @@ public sealed partial class CompletedMatchScreen
         return text.MaxWidth(StoryBoard.Width);
     }
 
-    /// <summary>A press shows it larger.</summary>
+    /// <summary>Makes a small photo of the best moment. A press shows it larger.</summary>
     private ButtonComponent[] Photo()
     {
         if (screenshot == null) return [];
@@ -132,7 +135,7 @@ public sealed partial class CompletedMatchScreen
 
     private ButtonComponent Again(Ui ui) => again = ui.Button("Match|Again", "icon/restart");
 
-    /// <summary>To where the match was started from. The back key presses it too.</summary>
+    /// <summary>Makes the button that leads back to where the match was started from. The back key presses it too.</summary>
     private BackButtonComponent Leave()
     {
         if (match.type == BattleType.Custom) return CreateWayBack("Room|ToRoom", "icon/home");
@@ -142,7 +145,7 @@ public sealed partial class CompletedMatchScreen
         return CreateWayBack(campaign != null ? "Campaign|ToLand" : isFromMap ? "Menu|ToMaps" : "Menu|Home", isFromMap ? "icon/map" : "icon/home");
     }
 
-    /// <summary>To the land that was won.</summary>
+    /// <summary>Makes the button that leads on to the land that was won.</summary>
     private ButtonComponent GoOn()
     {
         var button = CreateWayBack("Campaign|GoOn", "icon/arrow");

@@ -19,7 +19,7 @@ namespace VL2.Matches;
 /// <summary>Says who has won a match and why, and counts up what it has brought. Whoever shows it hears a <see cref="Result"/>.</summary>
 public sealed partial class CompletedMatchScreen : Container
 {
-    /// <summary>Has fallen over the battlefield, so that only the heroes and what was won catch the eye.</summary>
+    /// <summary>The dark that has fallen over the battlefield, so that only the heroes and what was won catch the eye.</summary>
     private static readonly Color night = Color.Parse("#21131fe0");
 
     private PlayedMatch match = null!;
@@ -35,7 +35,7 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>What the player wants next.</summary>
     public enum Result : byte
     {
-        /// <summary>Something else.</summary>
+        /// <summary>The player leaves the match, and chooses there.</summary>
         Continue,
         Rematch,
         NextMap,
@@ -47,28 +47,28 @@ public sealed partial class CompletedMatchScreen : Container
         Easier,
     }
 
-    /// <summary>The player wants to see the match again, over this window: the way back leads here.</summary>
+    /// <summary>Called when the player wants to see the match again, over this window: the way back leads here.</summary>
     public event Action? ReplayWanted;
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>The player has won land.</summary>
+    /// <summary>Whether the player has won land.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
-    /// <summary>One difficulty lower, for who has lost. None where the place or the opponent has one of its own.</summary>
+    /// <summary>The next lower difficulty, for who has lost; null where the place or the opponent has one of its own.</summary>
     private AIComplexity? easier => match is
     {
         outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },
     } ? complexity - 1 : null;
 
-    /// <summary>Where most go from here.</summary>
+    /// <summary>The button that most press here.</summary>
     private ButtonComponent next => isConquest ? back : nextMap == null ? again : toNextMap;
 
-    /// <param name="victory">That of the person here over computer players, if they have won.</param>
-    /// <param name="server">Tells what the match has brought; none for one on this machine.</param>
-    /// <param name="before">As now if it isn't given.</param>
-    /// <param name="campaign">None if it was a match of its own.</param>
-    /// <param name="screenshot">Its best moment, if it had any.</param>
+    /// <param name="victory">The victory of the person here over computer players, if they have won.</param>
+    /// <param name="server">Tells what the match has brought; null for one on this machine.</param>
+    /// <param name="before">What the game knew before the match; if it isn't given, what it knows now.</param>
+    /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
+    /// <param name="screenshot">The best moment of the match, if it had any.</param>
     public void OnParametersPass(
         PlayedMatch match, Victory? victory = null, MatchEnd? server = null, BeforeMatch? before = null, CampaignEnd? campaign = null,
         ScreenshotsModule.Screenshot? screenshot = null)
@@ -80,13 +80,15 @@ public sealed partial class CompletedMatchScreen : Container
         this.before = before ?? BeforeMatch.Read();
     }
 
-    /// <summary>It comes slowly: as long as it does, a press may still be meant for the battle and doesn't count.</summary>
+    /// <summary>
+    /// Seconds in which the window comes into view. As long as it does, a press may still be meant for the battle and doesn't count.
+    /// </summary>
     protected override float showTime => 1.1f;
 
-    /// <summary>Once all is counted.</summary>
+    /// <summary>Whether there is time for small notices: once all is counted.</summary>
     public override bool hasTimeForTrifles => !Get<EndMatchResultsComponent>()!.isCounting;
 
-    /// <summary>In the corner that nothing else needs.</summary>
+    /// <summary>Puts notices into the corner that nothing else needs.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => new(Theme.smallGap, Theme.smallGap);
 
     public override WindowObject? GetNavigationDefault()
@@ -112,7 +114,7 @@ public sealed partial class CompletedMatchScreen : Container
         next.SetCallback(() => Choose(Result.NextMap));
     }
 
-    /// <summary>Anywhere beside the buttons: enough counted.</summary>
+    /// <summary>Counts everything at once after a press anywhere beside the buttons.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         Get<EndMatchResultsComponent>()?.CountAtOnce();
@@ -121,7 +123,7 @@ public sealed partial class CompletedMatchScreen : Container
 
     protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), night);
 
-    /// <summary>What was won, and then what has come of it. What a new level brings is told in the main menu.</summary>
+    /// <summary>Shows what the server says was won, and then what has come of it. What a new level brings is told in the main menu.</summary>
     private void HearServer()
     {
         if (server?.drop is not { } drop || isRewarded) return;
@@ -140,7 +142,7 @@ public sealed partial class CompletedMatchScreen : Container
         if (FightsMilestone.Find(before.matches + 1, age) is { } name) AnalyticsManager.SendEvent(name);
     }
 
-    /// <summary>From the result to the story behind it, or back.</summary>
+    /// <summary>Changes from the result to the story behind it, or back.</summary>
     internal void SwitchPage()
     {
         var story = Get<StoryBoard>();
@@ -151,7 +153,7 @@ public sealed partial class CompletedMatchScreen : Container
         toStory.meaning = story == null ? "Sign|Result" : "Sign|Numbers";
     }
 
-    /// <summary>The back key leaves the story first, and then the result.</summary>
+    /// <summary>Leaves the story, or else the result, by the back key.</summary>
     private void GoBack()
     {
         if (Get<StoryBoard>() == null) back.DoClick();

@@ -17,13 +17,15 @@ internal sealed class EndMatchResultsComponent : PanelComponent
 {
     private const float HintIcon = 34, LeastWidth = 420, Gap = 12, WidthOfGains = 530, ScaleStep = 0.02f, LeastScale = 0.4f;
 
-    /// <summary>Of the sheet with nothing but gains, and of each row that the beaten can find there.</summary>
+    /// <summary>The height of the sheet with nothing but gains, and of each row that the beaten can find there.</summary>
     private const float GainsHeight = 230, RowHeight = ComfortComponent.Height + 8;
 
-    /// <summary>Below this there is one row below the gains, or the heroes would have to shrink.</summary>
+    /// <summary>
+    /// The least height of a screen that has two rows below the gains. On a lower one the heroes would have to shrink for the second.
+    /// </summary>
     private const float LeastHeightForRows = 800;
 
-    /// <summary>A button for the rest would need as much room as the second row of them.</summary>
+    /// <summary>The most other roads that are shown at once. A button for the rest would need as much room as the second row of them.</summary>
     private const int MostOtherRoads = 3;
 
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
@@ -34,14 +36,14 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly bool isAwaited, isOffer, isBeaten;
 
-    /// <summary>What the player can do now, the most important first.</summary>
+    /// <summary>Offers of what the player can do now, the most important first.</summary>
     private readonly List<WindowComponent> offers = [];
     private bool hasAdvice;
 
-    /// <param name="advice">None for who needs none.</param>
-    /// <param name="isAwaited">The server will tell more.</param>
-    /// <param name="isOffer">The advice explains a button of the window, so it stays whatever else there is.</param>
-    /// <param name="isBeaten">Whoever has lost hears first that it wasn't in vain.</param>
+    /// <param name="advice">The advice; null for who needs none.</param>
+    /// <param name="isAwaited">Whether the server will tell more.</param>
+    /// <param name="isOffer">Whether the advice explains a button of the window, so that it stays whatever else there is.</param>
+    /// <param name="isBeaten">Whether the player has lost. Then they hear first that it wasn't in vain.</param>
     public EndMatchResultsComponent(string? advice, bool isAwaited, bool isOffer = false, bool isBeaten = false)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
@@ -58,17 +60,17 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         this.MinWidth(LeastWidth).Align(Align.Center, Align.Start);
     }
 
-    /// <summary>As high as it can become once the server has told everything.</summary>
+    /// <summary>The height that the sheet can reach once the server has told everything.</summary>
     public float expectedHeight => !isAwaited ? 0 : hasAdvice ? GainsHeight + mostRows * RowHeight : GainsHeight;
 
     private static int mostRows => WindowSystem.screen.height < LeastHeightForRows ? 1 : 2;
 
     public bool isCounting => gains.active && gains.isCounting;
 
-    /// <summary>None if the match hasn't brought any.</summary>
+    /// <summary>The chest that the match has brought; null if there is none.</summary>
     public ChestRewardComponent? chest { get; private set; }
 
-    /// <summary>Where the window is too low for all of it, everything gets smaller.</summary>
+    /// <summary>Makes everything smaller where the window is too low for all of it.</summary>
     public override void Arrange(Rect place)
     {
         var smaller = 1f; // the smaller it is, the more stands side by side
@@ -77,7 +79,10 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         base.Arrange(place with { width = place.width / smaller, height = place.height / smaller });
     }
 
-    /// <summary>What is in the player's pockets comes first, then the roads on which they have come further, and at last the climb.</summary>
+    /// <summary>
+    /// Shows what the match has brought. What is in the player's pockets comes first, then the roads on which they have come further, and at last
+    /// the climb.
+    /// </summary>
     public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {
         Tell(Gain.Of(drop.bonus ?? []));
@@ -90,7 +95,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         ChooseRows();
     }
 
-    /// <summary>The player's level, and the one thing that is newest. Who wants to know all of it asks for the rest.</summary>
+    /// <summary>Shows the player's level, and the one thing that is newest. Who wants to know all of it asks for the rest.</summary>
     private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {
         if (roads.Length > 0) Begin().AddGain(roads[0]);
@@ -117,7 +122,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? LeastWidth : 0));
     }
 
-    /// <summary>The server hasn't heard of the victory. As soon as it does, it gives what is missing here.</summary>
+    /// <summary>Says that the server hasn't heard of the victory. As soon as it does, it gives what is missing here.</summary>
     public void TellServerIsAway()
     {
         if (hasAdvice) return;
@@ -131,7 +136,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
     }
 
-    /// <summary>Something that the player can do about this match. What is offered first stays where not all finds room.</summary>
+    /// <summary>Offers something that the player can do about this match. What is offered first stays where not all finds room.</summary>
     public void Offer(WindowComponent row)
     {
         offers.Add(AddPart(row));
@@ -139,14 +144,14 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         ChooseRows();
     }
 
-    /// <summary>Where not all find room, the most important stay.</summary>
+    /// <summary>Hides the least important rows where not all find room.</summary>
     public void ChooseRows()
     {
         WindowComponent?[] rows = [isOffer ? advice : null, .. offers, hasAdvice && !isOffer ? advice : null];
         foreach (var (place, row) in rows.OfType<WindowComponent>().Index()) row.active = place < mostRows;
     }
 
-    /// <summary>The player has no time for it.</summary>
+    /// <summary>Counts everything at once, for players who have no time to watch.</summary>
     public void CountAtOnce() => gains.CountAtOnce();
 
     private GainsComponent Begin()

@@ -27,7 +27,9 @@ public static class EndReason
         };
     }
 
-    /// <summary>Some moments pass until the match itself names them. But once a single side is left, it is clear who has won.</summary>
+    /// <summary>
+    /// Finds the winners. Some moments pass until the match itself names them. But once a single side is left, it is clear who has won.
+    /// </summary>
     private static PlayedMatch.Player[] FindWinners(PlayedMatch match)
     {
         var winners = Array.FindAll(match.players, player => player.win);
@@ -36,7 +38,9 @@ public static class EndReason
         return Array.TrueForAll(left, player => player == left[0] || match.ArePartners(player, left[0])) ? left : [];
     }
 
-    /// <summary>Where the first needs far more buildings than the next one, time can run out on sides that don't hold the same.</summary>
+    /// <summary>
+    /// Describes a draw. Where the first needs far more buildings than the next one, time can run out on sides that don't hold the same.
+    /// </summary>
     private static string DescribeDraw(PlayedMatch match, PlayedMatch.Player[] winners, string map)
         => winners.Length > 0 ? Localization.Get("Match|SharedText", map)
             : match.isTimeOver && match.players.DistinctBy(player => CountBuildings(match, match.players, player)).Count() > 1
@@ -60,7 +64,7 @@ public static class EndReason
         return DescribeRule(match, own: winners, others, conquest, "End|Throne", "End|Beacons", names);
     }
 
-    /// <summary>Who still had buildings has lost by something else than their last one.</summary>
+    /// <summary>Names the rule that has decided. Who still had buildings has lost by something else than their last one.</summary>
     private static string DescribeRule(PlayedMatch match, PlayedMatch.Player[] own, PlayedMatch.Player[] others,
         string conquest, string throne, string beacons, string name)
     {
@@ -72,7 +76,7 @@ public static class EndReason
         return Localization.Get(match.winMode.HasFlag(ModType.Domination) ? beacons : conquest, name);
     }
 
-    /// <summary>Of the person here and their partners, or else of the best of them.</summary>
+    /// <summary>Counts the buildings of the person here and their partners, or else of the best of them.</summary>
     private static int CountBuildings(PlayedMatch match, PlayedMatch.Player[] side)
         => CountBuildings(match, side, Array.Find(side, player => player.isMe) ?? side[0]);
 

@@ -5,9 +5,9 @@ public static class FightsMilestone
 {
     private static readonly (int fights, int days)[] all = [(20, 1), (25, 1), (30, 1), (90, 7), (110, 7), (120, 7)];
 
-    /// <param name="fights">All so far, with the one that has just ended.</param>
-    /// <param name="age">Since the player came here first.</param>
-    /// <returns>The event to send, if there is one.</returns>
+    /// <param name="fights">The number of all fights so far, with the one that has just ended.</param>
+    /// <param name="age">The time since the player came here first.</param>
+    /// <returns>The name of the event to send; null if there is none.</returns>
     public static string? Find(int fights, TimeSpan age)
     {
         var (milestone, days) = Array.Find(all, step => step.fights == fights);

@@ -19,7 +19,7 @@ public sealed class InventoryComparisonScreen : Container
 
     public void OnParametersPass(PlayedMatch match, PlayedMatch.Player player) => (this.match, sides) = (match, FindSides(match, player));
 
-    /// <summary>Others are compared with the player, and the player with whoever it went otherwise for.</summary>
+    /// <summary>Finds whose bags are shown. Others are compared with the player, and the player with whoever it went otherwise for.</summary>
     internal static PlayedMatch.Player[] FindSides(PlayedMatch match, PlayedMatch.Player player)
     {
         var others = match.players.Where(other => other != player).OrderBy(other => other.win == player.win);

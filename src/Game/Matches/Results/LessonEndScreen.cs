@@ -11,7 +11,9 @@ using Result = VL2.Matches.CompletedMatchScreen.Result;
 
 namespace VL2.Matches;
 
-/// <summary>The end of a short lesson: what to remember of it, and the way to the next one. Whoever shows it hears what the player chooses.</summary>
+/// <summary>
+/// The end of a short lesson: what to remember, and the way to the next one. Whoever shows the window hears what the player chooses.
+/// </summary>
 public sealed class LessonEndScreen : Container
 {
     private const float Width = 740;

@@ -14,18 +14,20 @@ using Result = VL2.Matches.CompletedMatchScreen.Result;
 namespace VL2.Matches;
 
 /// <summary>Leads from the end window of a match to what the player has chosen there.</summary>
-/// <param name="campaign">None for matches of their own.</param>
-/// <param name="answers">None for a match on this machine.</param>
+/// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
+/// <param name="answers">What the server says of the match; null for one on this machine.</param>
 internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, CampaignEnd? campaign, MatchEnd? answers)
 {
     private readonly Battle battle = screen.gameplay.battle;
     private readonly Pictures pictures = screen.gameplay.pictures;
 
-    /// <summary>It was a hero's trial in this event, so the player chooses next who fights in the following one. None for other matches.</summary>
+    /// <summary>
+    /// The event whose trial of a hero the match was, so that the player chooses next who fights in the following one; null for other matches.
+    /// </summary>
     private CurrentEvent? trials
         => CurrentEvent.Find(battle.setup.matchingResult.conditions) is { rules.heroChallenges: not null } current ? current : null;
 
-    /// <summary>The player has fought beside a friend: before the next match both get ready together. 0 for all others.</summary>
+    /// <summary>The friend beside whom the player has fought: before the next match both get ready together. 0 if there was none.</summary>
     private long friend => battle.setup.matchingResult.matcher == (int)BattleType.Unranked2x2
         && Array.Find(match.players, match.IsAlly) is { userId: > 0 and var ally } && FriendsManager.Find(ally) is { isFriend: true } ? ally : 0;
 
@@ -82,7 +84,7 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
         else WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, battle.mapHeader, complexity));
     }
 
-    /// <summary>The old battlefield stays until it is covered, so that the menu isn't seen in between.</summary>
+    /// <summary>Looks for others from here. The old battlefield stays until it is covered, so that the menu isn't seen in between.</summary>
     private void SearchFromHere()
     {
         screen.CloseWindowsAbove();

@@ -8,7 +8,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Matches;
 
 /// <summary>
-/// A few words that say it all, as large as there is room. After a victory its letters jump for joy, after a defeat they tumble down.
+/// The outcome in a few words, as large as there is room. After a victory the letters jump for joy, after a defeat they tumble down.
 /// </summary>
 internal sealed class OutcomeComponent(string text, LocalStatus outcome) : WindowComponent
 {
@@ -29,7 +29,7 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
         _ => Theme.chalk,
     };
 
-    /// <summary>Where the interface is large, the rest of the window needs the room.</summary>
+    /// <summary>Makes the words smaller where the interface is large, and the rest of the window needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
         => whole * float.Clamp(WindowSystem.screen.height / UsualHeight, SmallestSize, 1);
 
@@ -39,7 +39,7 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
         time += Frame.UnscaledDeltaTime;
     }
 
-    /// <summary>All letters from behind first, so that the line around one doesn't cover the next.</summary>
+    /// <summary>Draws the outlines of all letters first, so that the line around one doesn't cover the next.</summary>
     protected override void Draw(Painter painter)
     {
         var fitting = MathF.Min(1, MathF.Min(size.x / whole.x, size.y / whole.y));

@@ -1,3 +1,5 @@
+using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Modules;
@@ -10,14 +12,14 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// The best moment of a match, to keep or to show to friends. They don't get the picture but the moment, and their own game shows it: so nobody can
-/// send anything else.
+/// Shows the best moment of a match, to keep it or to show it to friends. They don't get the picture but the moment, and their own game shows it:
+/// so nobody can send anything else.
 /// </summary>
 public sealed class PhotoScreen : Container
 {
     private const float Width = 800, PhotoHeight = 420;
 
-    /// <summary>Friends see how it comes to that.</summary>
+    /// <summary>Ticks that friends see before the moment, so that they know how it comes to that.</summary>
     private const int TicksBefore = 150;
 
     private readonly ShareButtonComponent share = new();
@@ -49,4 +51,11 @@ public sealed class PhotoScreen : Container
         var time = DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime;
         if (PhotoFile.Save(screenshot.photo, $"{time:yyyy-MM-dd HH.mm.ss}")) save.SetDisabled();
     }
+}
+
+/// <summary>A moment of a match on paper.</summary>
+internal sealed class PhotoComponent(Photo photo, float height)
+    : PaperComponent(new(ScreenshotsModule.SCREEN_WIDTH, ScreenshotsModule.SCREEN_HEIGHT), height)
+{
+    protected override void DrawPicture(Painter painter, Rect place) => painter.Draw(photo, place, Color.white);
 }

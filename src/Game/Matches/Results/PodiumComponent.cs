@@ -1,8 +1,19 @@
+using KX;
+using KX.Content;
+using KX.Engine;
+using Stage.Drawing;
+using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Story;
+using VL2.Profiles;
+using VL2.UI.Components;
+using VL2.Views;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
@@ -10,7 +21,7 @@ namespace VL2.Matches;
 /// <summary>All who have fought, side by side from the first to the last: who has won is seen at once.</summary>
 internal sealed class PodiumComponent : WindowComponent
 {
-    /// <summary>Between two places, and what the winner stands above them.</summary>
+    /// <summary>The height between two places, and how much higher the winner stands.</summary>
     private const float StepHeight = 9, WinnerHeight = 46;
 
     private readonly PlayedMatch match;
@@ -25,13 +36,13 @@ internal sealed class PodiumComponent : WindowComponent
             Add(new FighterComponent(match, player, IsBeaten(player), step, steps.Max(), names)).SetCallback(() => onPressed(player));
     }
 
-    /// <summary>Otherwise nobody has won, or others still fight after the player's defeat.</summary>
+    /// <summary>Whether somebody has won. Otherwise it is a draw, or others still fight after the player's defeat.</summary>
     private bool isDecided => match.players[0].win;
 
     private float leastStep => StepComponent.IsNarrow(match) ? 98
         : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 68;
 
-    /// <summary>Partners stand equally high, and so does everybody where nobody has won.</summary>
+    /// <summary>Finds the height of somebody's step. Partners stand equally high, and so does everybody where nobody has won.</summary>
     private float FindStep(PlayedMatch.Player player, int place)
     {
         if (!isDecided) return leastStep + StepHeight;
@@ -39,8 +50,153 @@ internal sealed class PodiumComponent : WindowComponent
         return leastStep + StepHeight * below + (player.win ? WinnerHeight : 0);
     }
 
-    /// <summary>Who plays alone is only beaten when the match has told them so. Others can be out long before somebody has won.</summary>
+    /// <summary>
+    /// Whether somebody is beaten. Who plays alone is only beaten when the match has told them so. Others can be out long before somebody has won.
+    /// </summary>
     private bool IsBeaten(PlayedMatch.Player side)
         => !side.win && ((side.isPerson && match.outcome == LocalStatus.Defeat)
             || ((isDecided || side.defeat != DefeatStatus.None) && (match.isSofaMatch || !side.isMe)));
+}
+
+/// <summary>
+/// Somebody who has fought, on a step in the colour of their side. The winner stands on the highest one. A press on them tells more.
+/// </summary>
+internal sealed class FighterComponent : ButtonComponent
+{
+    private const float LeastHeight = 60, MostHeight = 320, MostWidth = 320, CrownHeight = 30;
+
+    /// <summary>
+    /// The height of the sign over the middle of the step, where the name stands: it hides neither that nor more of the hero than it has to.
+    /// </summary>
+    private const float SignHeight = 19, HeightOverTwoLines = 36;
+
+    private readonly bool isBeaten;
+
+    /// <param name="step">The height of their step.</param>
+    /// <param name="highest">The height of the winner's step, so that all heroes have the same size.</param>
+    /// <param name="names">The names of all who have fought, which are written in one size.</param>
+    public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, AlikeTexts names)
+    {
+        (this.player, this.isBeaten) = (player, isBeaten);
+        (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, default);
+        var column = Add(new Group { layout = new LineLayout(true, 0, Align.End) });
+        column.Add(new BustComponent(player, isBeaten).MinHeight(LeastHeight).MaxHeight(MostHeight).Margin((0, CrownHeight + highest - step, 0, 0))
+            .Grow());
+        column.Add(new StepComponent(match, player, names).Height(step));
+        Add(CreateSign(match, player).Align(Align.Center, Align.End)
+            .Margin((0, 0, 0, step / 2 + (StepComponent.HasTwoLines(match, player) ? HeightOverTwoLines : SignHeight))));
+        this.MaxWidth(MostWidth).Grow();
+    }
+
+    public PlayedMatch.Player player { get; }
+
+    public override string description => $"fighter \"{player.GetName()}\"{(isBeaten ? " beaten" : "")}";
+
+    /// <summary>Makes the sign that shows where the people here and their allies stand.</summary>
+    private static RelationComponent CreateSign(PlayedMatch match, PlayedMatch.Player player)
+    {
+        var sign = new RelationComponent();
+        sign.SetRelation(player.isPerson ? match.GetName(player) : match.IsAlly(player) ? Localization.Get("Match|Ally") : null);
+        return sign;
+    }
+}
+
+/// <summary>A hero behind the board: the winner rejoices, the beaten hang their head and have lost their colours.</summary>
+internal sealed class BustComponent : WindowComponent
+{
+    private const float JoyPause = 3, CrownSize = 52, CrownHeight = 34;
+
+    private readonly HeroFigure figure;
+    private readonly ImageComponent? crown;
+    private readonly bool isWinner;
+    private float toJoy;
+
+    public BustComponent(PlayedMatch.Player side, bool isBeaten)
+    {
+        isWinner = side.win;
+        figure = Add(new HeroFigure { picture = side.GetFace(IconSize.Large), look = isBeaten ? Look.Grey : Look.Normal });
+        if (isBeaten) figure.Grieve();
+        if (isWinner) crown = Add(new ImageComponent { picture = "icon/crown" });
+    }
+
+    protected override void ArrangeParts()
+    {
+        var side = MathF.Min(size.x, size.y);
+        figure.Arrange(new((size.x - side) / 2, size.y - side, side, side));
+        crown?.Arrange(new((size.x - CrownSize) / 2, size.y - side - CrownHeight, CrownSize, CrownSize));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        toJoy -= Frame.UnscaledDeltaTime;
+        if (!isWinner || toJoy > 0 || LastDevice.isIdle) return;
+        toJoy = JoyPause;
+        figure.Rejoice();
+    }
+}
+
+/// <summary>
+/// The step on which somebody stands after a match, with their name, their place if there were more than two, and what the match has done to their
+/// rating.
+/// </summary>
+internal sealed class StepComponent : WindowComponent
+{
+    /// <summary>The size of the signs for computer players among people, and for special rules. The card of the person explains both.</summary>
+    private const float SignSize = 30, BadgeSize = 24;
+
+    /// <summary>
+    /// The most steps with room for a name beside other things, on all the width and beside what was won. If there are more, each name has a line
+    /// of its own.
+    /// </summary>
+    private const int MostOnWideSteps = 4, MostBesideGains = 2;
+
+    private readonly PlayedMatch match;
+    private readonly PlayedMatch.Player player;
+    private WoodSurface? surface;
+
+    public StepComponent(PlayedMatch match, PlayedMatch.Player player, AlikeTexts names)
+    {
+        (this.match, this.player) = (match, player);
+        (layout, padding) = (new LineLayout(true, 0, Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 8, 6, 10));
+        var first = AddLine(Theme.smallGap);
+        if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
+        var isNarrow = IsNarrow(match);
+        var name = isNarrow ? AddLine(0) : first;
+        var userName = new PremiumUsernameComponent { role = TextRole.Button, textAlign = TextAlign.Center, alike = names };
+        if (isNarrow) userName.maxLines = 2;
+        name.Add(userName.Align(Align.Center)).SetInfo(player.GetName(), player.look?.isPremium == true);
+        if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork");
+        if (player.customRulesId != 0) AddSign(first, "icon/options");
+        if (IsRated(player)) AddRating(isNarrow ? first : AddLine(4));
+    }
+
+    public static bool HasTwoLines(PlayedMatch match, PlayedMatch.Player player) => IsRated(player) || IsNarrow(match);
+
+    /// <summary>Whether steps have hardly more room than a name needs.</summary>
+    public static bool IsNarrow(PlayedMatch match)
+        => match.players.Length > (Array.Exists(match.players, IsRated) ? MostBesideGains : MostOnWideSteps);
+
+    private static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
+
+    private Group AddLine(float gap) => Add(new Group { layout = new LineLayout(false, gap, Align.Center) });
+
+    private void AddRating(Group line)
+    {
+        line.Add(new LeagueBadgeComponent(BadgeSize)).SetInfo(player.league);
+        line.Add(CreateText(TextRole.Badge)).SetValue($"{player.rating} ({player.ratingChange:+#;\u2212#})");
+    }
+
+    private static void AddSign(Group line, PictureId picture)
+        => line.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center));
+
+    protected override void Draw(Painter painter)
+    {
+        var color = match.GetPalette(player)!.uiColor; // the player can ask for other colours at any time
+        if (surface?.color != color) surface = new(color, Theme.slotRadius);
+        painter.Draw(surface, rect, Color.white);
+    }
+
+    private static TextComponent CreateText(TextRole role)
+        => new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Align(Align.Center);
 }

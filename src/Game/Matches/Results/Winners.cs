@@ -4,10 +4,10 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Matches;
 
-/// <summary>Where several people play at one machine, "victory" doesn't say whose it is.</summary>
+/// <summary>Says who of the people here has won. Where several play at one machine, "victory" doesn't say whose it is.</summary>
 public static class Winners
 {
-    /// <returns>None where all people here have won or lost together.</returns>
+    /// <returns>The words; null where all people here have won or lost together.</returns>
     public static string? Describe(PlayedMatch match)
     {
         var people = Array.FindAll(match.players, player => player.isPerson);

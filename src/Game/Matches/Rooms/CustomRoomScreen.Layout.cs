@@ -1,7 +1,10 @@
+using System.Globalization;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Chat;
+using VL2.Managers.Rooms;
+using VL2.Online;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -10,10 +13,10 @@ public sealed partial class CustomRoomScreen
 {
     private const float SheetWidth = 360, PictureHeight = 170, SettingsHeight = 120;
 
-    /// <summary>Those who play stand before the map, and hide so much of it.</summary>
+    /// <summary>The height of the seats, which stand before the map and hide a part of it.</summary>
     private const float SeatsShare = 0.4f, LeastSeats = 150, HiddenShare = 0.45f;
 
-    /// <summary>For the width of the screen: the picture of a map isn't higher.</summary>
+    /// <summary>The greatest height of the picture, in parts of the screen's width.</summary>
     private const float HighestPart = 0.5f;
 
     private readonly RoomDoorComponent door = new();
@@ -43,4 +46,38 @@ public sealed partial class CustomRoomScreen
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
             .Back(back).Corner(sofa.Align(Align.Center)).Corner(door).Corner(new ChatButtonComponent());
     }
+}
+
+/// <summary>Tells how others find a room: its number, a link to it that a press copies, and whether everybody can come or only friends.</summary>
+internal sealed class RoomDoorComponent : WindowComponent
+{
+    private readonly ButtonComponent number = new(), door = new();
+    private Room room = null!;
+
+    public RoomDoorComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(number);
+        Add(door);
+        number.SetIcon("icon/copy");
+        number.SetCallback(Copy);
+        door.SetCallback(() => room.SetOpen(!room.matchingResult.room!.isOpen));
+        door.excuse = () => Tips.Explain(door, "Room|HostChooses", room.hostName);
+    }
+
+    public void SetInfo(Room room)
+    {
+        this.room = room;
+        number.SetValue(Write(room.id));
+        var isOpen = room.matchingResult.room!.isOpen;
+        door.SetIcon(isOpen ? "icon/home" : "icon/lock");
+        door.SetText(isOpen ? "Room|Open" : "Room|OnlyFriends");
+        door.SetEnabledState(room.IsHost());
+    }
+
+    /// <summary>Writes the number in groups of three, so that it can be read out to somebody.</summary>
+    private static string Write(string number) => string.Join('\u00a0', number.Chunk(3).Select(digits => new string(digits)));
+
+    /// <summary>Copies the link. It has the number, too, for whoever can only write it.</summary>
+    private void Copy() => LinkTip.Copy(number, LinkedPage.Room, long.Parse(room.id, CultureInfo.InvariantCulture));
 }

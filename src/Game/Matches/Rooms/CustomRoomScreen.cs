@@ -17,8 +17,8 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>
-/// The room in which friends agree on a match: they stand before the map, and beside it are the rules. Everybody sees each change at once. It waits
-/// below their match, so afterwards they are all back here.
+/// The room in which friends agree on a match: they stand before the map, and beside it are the rules. Everybody sees each change at once. The
+/// window waits below their match, so afterwards they are all back here.
 /// </summary>
 public sealed partial class CustomRoomScreen : Container
 {
@@ -31,7 +31,7 @@ public sealed partial class CustomRoomScreen : Container
     private Room room = null!;
     private MapHeader map = null!;
 
-    /// <summary>What the picture shows. It is painted anew only if that has changed.</summary>
+    /// <summary>What the picture shows. The land is painted anew only if that has changed.</summary>
     private object? shownLand;
 
     /// <summary>Shows the room where the player is, or opens one of their own.</summary>
@@ -41,11 +41,11 @@ public sealed partial class CustomRoomScreen : Container
         else CustomGameManager.CreateRoom(new() { heroClientId = HeroesManager.instance.leader.clientId }, _ => { }, ErrorExt.Tell);
     }
 
-    /// <param name="room">Its number, or the name of somebody who is there.</param>
-    /// <param name="watches">The player only wants to see the matches there.</param>
+    /// <param name="room">The number of the room, or the name of somebody who is there.</param>
+    /// <param name="watches">Whether the player only wants to see the matches there.</param>
     public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, ErrorExt.Tell);
 
-    /// <summary>Somebody has shown the player the way into a room. If others are with them in another one, they are asked first.</summary>
+    /// <summary>Leads into a room that somebody has shown to the player. If others are with them in another one, they are asked first.</summary>
     public static void ChangeTo(string room)
     {
         var current = CustomGameManager.GetRoom();
@@ -55,7 +55,7 @@ public sealed partial class CustomRoomScreen : Container
         else Join(room);
     }
 
-    /// <summary>Wherever the player has come from into a room, they see it.</summary>
+    /// <summary>Shows the room in which the player is, wherever they have come from.</summary>
     public static void ShowCurrent()
     {
         if (CustomGameManager.GetRoom() is { isForTwo: true }) Match2x2PopupScreen.ShowCurrent();
@@ -65,7 +65,7 @@ public sealed partial class CustomRoomScreen : Container
 
     public void OnParametersPass(Pictures pictures, Room room) => (this.pictures, this.room) = (pictures, room);
 
-    /// <summary>Guests only choose their heroes.</summary>
+    /// <summary>Whether a gamepad leads this page. Guests only choose their heroes with theirs.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken;
 
     public override WindowObject? GetNavigationDefault() => ready;
@@ -83,7 +83,7 @@ public sealed partial class CustomRoomScreen : Container
         Refresh();
     }
 
-    /// <summary>After a match, for example. Things have changed meanwhile.</summary>
+    /// <summary>Shows the room as it is now, since things may have changed meanwhile, such as during a match.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -96,7 +96,7 @@ public sealed partial class CustomRoomScreen : Container
         if (CustomGameManager.GetRoom() == room) CustomGameManager.DestroyCurrentRoom();
     }
 
-    /// <summary>The player comes back from a match, and wants another one at once.</summary>
+    /// <summary>Says that the player is ready, when they come back from a match and want another one at once.</summary>
     internal void PlayAgain() => room.SetReady(true);
 
     protected override void OnDestroyed()
@@ -140,7 +140,7 @@ public sealed partial class CustomRoomScreen : Container
         picture.SetMap(pictures, map, winMode, look, atOnce: true);
     }
 
-    /// <summary>Whoever leads the player at home does so here.</summary>
+    /// <summary>Changes the player's hero here when they choose another one at home.</summary>
     private void TellHero()
     {
         var hero = HeroesManager.instance.leader.clientId;
@@ -173,14 +173,14 @@ public sealed partial class CustomRoomScreen : Container
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Enter(pictures, match)));
     }
 
-    /// <summary>The others would stand there without them, so one wrong press isn't enough.</summary>
+    /// <summary>Leaves the room. If others are there, it asks first: they would stand there without the player after one wrong press.</summary>
     private void AskToLeave()
     {
         if (room.hasOthers) WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, () => Hide()));
         else Hide();
     }
 
-    /// <summary>The player has gone elsewhere, or isn't wanted here any more.</summary>
+    /// <summary>Closes the window when the player has gone elsewhere, or isn't wanted here any more.</summary>
     private void OnRoomChanged()
     {
         if (CustomGameManager.GetRoom() != room && isOnScreen) Hide();

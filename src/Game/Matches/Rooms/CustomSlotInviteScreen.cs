@@ -65,7 +65,7 @@ public sealed class CustomSlotInviteScreen : Container
         Hide();
     }
 
-    /// <summary>Somebody can come by themselves meanwhile.</summary>
+    /// <summary>Closes the window when somebody has come to the seat by themselves.</summary>
     private void OnUpdate()
     {
         if (!room.IsHost() || room.slots.ElementAtOrDefault(index) is not { isFree: true }) Hide();

@@ -10,7 +10,8 @@ using VL2.Views.Ground;
 namespace VL2.Matches;
 
 /// <summary>
-/// All maps for people among themselves, to choose one for a room. Those that the player has made are there, too, and a land that nobody has seen.
+/// All maps for people among themselves, to choose one for a room. The maps that the player has made are there, too, and a land that nobody has
+/// seen.
 /// </summary>
 public sealed class MapsChooserScreen : Container
 {
@@ -23,9 +24,9 @@ public sealed class MapsChooserScreen : Container
     private Action<MapHeader> choose = null!;
     private Func<MapHeader, string?> findObstacle = null!;
 
-    /// <param name="current">Can't be chosen again.</param>
-    /// <param name="banned">The numbers of those that the rules don't allow.</param>
-    /// <param name="findObstacle">Says why not all of them can play there, if so.</param>
+    /// <param name="current">The map of the room, which can't be chosen again.</param>
+    /// <param name="banned">The numbers of the maps that the rules don't allow.</param>
+    /// <param name="findObstacle">Says why a map has no place for all who are in the room; null if it has.</param>
     public void OnParametersPass(Pictures pictures, MapHeader current, int[] banned, Func<MapHeader, string?> findObstacle, Action<MapHeader> choose)
         => (this.pictures, this.current, this.banned, this.findObstacle, this.choose) = (pictures, current, banned, findObstacle, choose);
 
@@ -61,7 +62,7 @@ public sealed class MapsChooserScreen : Container
         });
     }
 
-    /// <summary>All keep their seats there.</summary>
+    /// <summary>Offers a new land, on which all keep their seats.</summary>
     private void OfferNewLand(MapCard card)
     {
         card.SetNewLand(pictures, "Land|New", "icon/pinwheel", MapOrder.glimpse);

@@ -21,10 +21,10 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 {
     private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130;
 
-    /// <summary>With less there is only the hero who sits there.</summary>
+    /// <summary>The least width for a name. With less there is only the hero who sits there.</summary>
     private const float WidthForName = 70;
 
-    /// <summary>Of a board without a name, and of the sign on it. All of it lies below the map then.</summary>
+    /// <summary>The height of a board without a name, and the size of the sign on it. All of it lies below the map then.</summary>
     private const float LowBoard = 26, SmallSign = 24;
 
     /// <summary>Seconds after which an invitation that nobody answers is over.</summary>
@@ -65,9 +65,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     public override string description => $"seat \"{caption.text}\" ({status.text})";
 
-    /// <param name="relation">What they are to the people at this machine, if anything.</param>
-    /// <param name="isHost">The player can let others come here. Everybody else can only sit down.</param>
-    /// <param name="isNews">Whoever sits here has just come.</param>
+    /// <param name="relation">What the person is to the people at this machine, if anything.</param>
+    /// <param name="isHost">Whether the player can let others come here. Everybody else can only sit down.</param>
+    /// <param name="isNews">Whether whoever sits here has just come.</param>
     public void SetInfo(PlayerData place, Matching.PlayerConnectionInfo seat, string? relation, bool isHost, bool isNews)
     {
         var (user, custom) = (seat.user, seat.custom ?? new());
@@ -83,7 +83,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         SetEnabledState(isHost || user.id > 0 || seat.isFree); // of the computer players of others there is nothing to see
     }
 
-    /// <summary>Whoever sits here can't be ready with theirs.</summary>
+    /// <summary>Says that whoever sits here needs another hero before they can be ready.</summary>
     public void AskForHero()
     {
         sign.picture = "icon/lock";
@@ -92,7 +92,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     public void SetWinner(bool isWinner) => figure.isWinner = isWinner;
 
-    /// <summary>Where there is little room, the sign alone says how it stands, and where there is hardly any, the hero who sits there.</summary>
+    /// <summary>Leaves out words where there is little room, since the sign says how it stands, and the name where there is hardly any.</summary>
     protected override void ArrangeParts()
     {
         var isNarrow = size.x < WidthForWords;
@@ -135,7 +135,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
             : Localization.Get(FindState(custom, user.id == SocialUtils.player.serverUserId)), user.premiumFlag);
     }
 
-    /// <summary>Until they are ready, players read on their own seat what a press there is good for.</summary>
+    /// <summary>Says how it stands with a person. Until they are ready, players read on their own seat what a press there is good for.</summary>
     private static LocalizationKey FindState(Matching.CustomInfo person, bool isPlayer)
         => person.isAway ? "Room|Away" : person.isFighting ? "Room|Fighting" : person.isReady ? "Room|IsReady"
             : isPlayer ? "Room|OtherHero" : "Room|NotReady";
@@ -147,4 +147,21 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     }
 
     private static TextComponent CreateText(TextRole role) => new() { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+}
+
+/// <summary>A seat where nobody sits yet: a disc with a cross that says "here is room".</summary>
+internal sealed class EmptySeatComponent : WindowComponent
+{
+    private const float Largest = 120, Arm = 0.42f, Thickness = 0.13f;
+
+    protected override void Draw(Painter painter)
+    {
+        var width = MathF.Min(Largest, MathF.Min(size.x, size.y) * 0.8f);
+        var disc = new Rect((size.x - width) / 2, size.y - width - Theme.smallGap, width, width);
+        painter.Fill(disc, Theme.outline.WithAlpha(0.45f), width / 2);
+        painter.Stroke(disc, Theme.chalk, Theme.line, width / 2);
+        var (length, thickness) = (width * Arm, width * Thickness);
+        painter.Fill(new(disc.center.x - length / 2, disc.center.y - thickness / 2, length, thickness), Theme.chalk, thickness / 2);
+        painter.Fill(new(disc.center.x - thickness / 2, disc.center.y - length / 2, thickness, length), Theme.chalk, thickness / 2);
+    }
 }

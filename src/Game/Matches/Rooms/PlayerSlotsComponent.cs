@@ -17,15 +17,15 @@ internal sealed class PlayerSlotsComponent : WindowComponent
 
     private readonly List<PlayerSlotItemComponent> items = [];
 
-    /// <summary>Those who were here before. Null until somebody looks.</summary>
+    /// <summary>The people who were here before; null until somebody looks.</summary>
     private HashSet<long>? known;
 
     public PlayerSlotsComponent() => layout = row;
 
-    /// <summary>So high are people with their boards, if there is room.</summary>
+    /// <summary>The height of people with their boards, if there is room.</summary>
     public float rowHeight { get; init; }
 
-    /// <param name="onPressed">Hears the place on the map.</param>
+    /// <param name="onPressed">Called by a press, with the place on the map.</param>
     public void SetInfo(MapHeader map, Room room, Action<int> onPressed)
     {
         var (slots, isTeamMatch) = (room.slots, room.matchingResult.mode == Mode.COOP);

@@ -20,8 +20,8 @@ internal sealed class PresentFriendsComponent : WindowComponent
     private readonly Predicate<UserProfile> isAwaited;
     private readonly Action<UserProfile> choose;
 
-    /// <param name="isAwaited">Those who aren't there yet.</param>
-    /// <param name="choose">Hears whom the player wants.</param>
+    /// <param name="isAwaited">Finds those who aren't there yet.</param>
+    /// <param name="choose">Hears which friend the player wants.</param>
     public PresentFriendsComponent(Predicate<UserProfile> isAwaited, Action<UserProfile> choose)
     {
         (this.isAwaited, this.choose, layout) = (isAwaited, choose, new LineLayout(true, Theme.gap));
@@ -44,5 +44,26 @@ internal sealed class PresentFriendsComponent : WindowComponent
             button.SetInfo(present[i]);
             button.SetCallback(() => choose(present[i]));
         });
+    }
+}
+
+/// <summary>A button for a friend who can be asked to come.</summary>
+internal sealed class FriendButtonComponent : ButtonComponent
+{
+    private const float FaceSize = 48;
+
+    private readonly ProfileAvatarComponent face = new();
+
+    public FriendButtonComponent()
+    {
+        Insert(0, face.Size(FaceSize, FaceSize).Align(Align.Center));
+        label.role = TextRole.Badge;
+    }
+
+    public void SetInfo(UserProfile friend)
+    {
+        face.SetInfo(friend);
+        SetValue(PremiumUsernameComponent.GetCaption(friend.userName));
+        PremiumUsernameComponent.Gild(label, TextRole.Badge, friend.premium.IsActive());
     }
 }

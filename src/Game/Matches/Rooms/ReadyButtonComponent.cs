@@ -7,12 +7,12 @@ using VL2.Managers.Rooms;
 
 namespace VL2.Matches;
 
-/// <summary>One press says that the match may begin. Then it tells whom everybody waits for, and another press takes it back.</summary>
+/// <summary>A button that says that the match may begin. Then it tells for whom everybody waits, and another press takes it back.</summary>
 internal sealed class ReadyButtonComponent : ButtonComponent
 {
     private const int MostNames = 2;
 
-    /// <summary>What a press leads to. With none the player can only wait, and reads for what.</summary>
+    /// <summary>The ways to which a press leads. With none the player can only wait, and reads for what.</summary>
     public enum Way { None, Ready, ToHero, ToMatch }
 
     public Way way { get; private set; }

@@ -7,30 +7,30 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>Who is where in a room.</summary>
+/// <summary>Finds out who is where in a room.</summary>
 internal static class RoomPeople
 {
     extension(Room room)
     {
-        /// <summary>Somebody is there who doesn't play at this machine.</summary>
+        /// <summary>Whether somebody is there who doesn't play at this machine.</summary>
         public bool hasOthers => room.slots.Select(slot => slot.user.id).Concat(room.matchingResult.spectators.Select(person => person.id))
             .Any(id => id > 0 && !PeopleHere.IsHere(id));
 
-        /// <summary>Of whoever chooses what is played.</summary>
+        /// <summary>The name of the host, who chooses what is played.</summary>
         public string hostName => room.FindName(room.matchingResult.gameOwnerId);
 
-        /// <summary>In a room of two the seat of the other.</summary>
+        /// <summary>The other seat of a room of two.</summary>
         public Matching.PlayerConnectionInfo partner => Array.Find(room.slots, slot => slot.user.id != room.userId)!;
 
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
 
-        /// <summary>So many play together at one machine.</summary>
+        /// <summary>How many people play together at one machine, where they are most.</summary>
         public int mostAtMachine => room.people.CountBy(GuestId.GetPerson).Select(machine => machine.Value).DefaultIfEmpty().Max();
 
-        /// <summary>Who sits or is expected there.</summary>
+        /// <summary>The people who sit or are expected there, by their numbers.</summary>
         private long[] people => [.. room.slots.Where(slot => !slot.isBot && slot.owner != 0).Select(slot => slot.owner)];
 
-        /// <summary>They can't be ready with theirs.</summary>
+        /// <summary>Whether whoever sits there needs another hero before they can be ready.</summary>
         public bool NeedsHero(Matching.PlayerConnectionInfo slot)
             => slot is { isBot: false, user.id: not 0 } && !room.matchingResult.AllowsHero(slot.user.hero.clientId);
 
@@ -42,7 +42,7 @@ internal static class RoomPeople
             return room.mostAtMachine > map.placesAtMachine ? Localization.Get("Room|TooSmallHere", map.placesAtMachine) : null;
         }
 
-        /// <summary>Of somebody who plays, watches or is expected.</summary>
+        /// <summary>The name of somebody who plays, watches or is expected.</summary>
         public string FindName(long userId)
             => Array.Find(room.slots, slot => slot.owner == userId) is { } slot ? slot.name
             : PremiumUsernameComponent.GetCaption(Array.Find(room.matchingResult.spectators, person => person.id == userId)?.name);
@@ -50,13 +50,13 @@ internal static class RoomPeople
 
     extension(Matching.PlayerConnectionInfo slot)
     {
-        /// <summary>Nobody has it, or is expected there.</summary>
+        /// <summary>Whether nobody has the seat, or is expected there.</summary>
         public bool isFree => slot.owner == 0;
 
-        /// <summary>Of its owner.</summary>
+        /// <summary>The name of whoever sits or is expected there.</summary>
         public string name => PremiumUsernameComponent.GetCaption(slot.user.id != 0 ? slot.user.name : slot.custom?.invitedUsername);
 
-        /// <summary>Who sits or is expected there.</summary>
+        /// <summary>The number of whoever sits or is expected there; 0 if nobody does.</summary>
         public long owner => slot.user.id != 0 ? slot.user.id : slot.custom?.invitedUserId ?? 0;
     }
 }

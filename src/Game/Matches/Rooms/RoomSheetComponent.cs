@@ -12,7 +12,7 @@ using VL2.Online;
 
 namespace VL2.Matches;
 
-/// <summary>What is played in a room. The host changes it here, and all others see what it is.</summary>
+/// <summary>Tells what is played in a room. The host changes it here, and all others see what it is.</summary>
 internal sealed class RoomSheetComponent : WindowComponent
 {
     private readonly Pictures pictures;
@@ -81,7 +81,7 @@ internal sealed class RoomSheetComponent : WindowComponent
             => screen.OnParametersPass(pictures, map, banned, room.FindObstacle, SetMap));
     }
 
-    /// <summary>The others don't have a map of the player yet. The server gives it to them.</summary>
+    /// <summary>Chooses a map. If it is one of the player's own, the others don't have it yet, and the server gives it to them.</summary>
     private void SetMap(MapHeader chosen)
     {
         var match = room.matchingResult;
@@ -97,7 +97,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         });
     }
 
-    /// <summary>The host's map, as it is now, becomes one of the player's own.</summary>
+    /// <summary>Keeps the host's map, as it is now, among the player's own.</summary>
     private void Keep()
     {
         DatabaseManager.instance.Keep(map.pack!);

@@ -1,6 +1,11 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -20,5 +25,59 @@ public sealed partial class RoomsScreen
         ui.Page("Rooms|Title", ui.Columns(NarrowestColumn, own,
             ui.Panel(ui.Text("Rooms|Open", TextRole.Heading), ui.Stack(nobody, ui.Scroll(rooms)).Grow(), number.Align(Align.Stretch))))
             .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Align(Align.Center));
+    }
+}
+
+/// <summary>A room to which the player can go: whose it is, and what is played there.</summary>
+internal sealed class OpenRoomComponent : ButtonComponent
+{
+    private const float FaceSize = 64, MapWidth = 120, MapHeight = 70, WidthForMap = 380;
+
+    private readonly ProfileAvatarComponent face = new();
+    private readonly PremiumUsernameComponent host = new() { role = TextRole.Heading };
+    private readonly TextComponent status = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly MapPictureComponent map = new();
+    private MapHeader? header;
+
+    public OpenRoomComponent()
+    {
+        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap), (14, 10, 14, 18));
+        Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
+        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        words.Add(host);
+        words.Add(status);
+        Add(map.Size(MapWidth, MapHeight).Align(Align.Center));
+    }
+
+    public override string description => $"room \"{host.text}\"";
+
+    /// <summary>Hides the map where there is little room, since words tell more.</summary>
+    protected override void ArrangeParts()
+    {
+        map.active = header != null && size.x >= WidthForMap;
+        base.ArrangeParts();
+    }
+
+    public void SetInfo(Pictures pictures, OpenRoomsTO.RoomTO room)
+    {
+        face.SetInfo(room.hostAvatarIndex, room.hostAvatarBorderIndex);
+        host.SetInfo(room.hostName, room.hostPremiumFlag);
+        if (room.isPlaying) status.SetText("Room|Playing");
+        else if (room.freeSeats > 0) status.SetText("Room|SeatsFree", room.freeSeats);
+        else status.SetText("Rooms|Full");
+        header = DatabaseManager.instance.matches.FindMap(room.mapId);
+        if (header != null) map.SetMap(pictures, header);
+        SetCallback(() => CustomRoomScreen.Join($"{room.roomId}", watches: room.freeSeats == 0));
+    }
+
+    /// <summary>Shows friends who wait together in a room where a seat is free.</summary>
+    public void SetInfo(UserProfile[] friends)
+    {
+        var friend = friends[0];
+        face.SetInfo(friend);
+        host.SetInfo(string.Join(", ", friends.Select(each => PremiumUsernameComponent.GetCaption(each.userName))), friend.premium.IsActive());
+        status.SetText("Rooms|Friend");
+        header = null;
+        SetCallback(() => CustomRoomScreen.Join($"{friend.openRoom}"));
     }
 }

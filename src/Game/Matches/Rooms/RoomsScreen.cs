@@ -40,7 +40,7 @@ public sealed partial class RoomsScreen : Container
         Show([]);
     }
 
-    /// <param name="open">Those to which everybody can come.</param>
+    /// <param name="open">The rooms to which everybody can come.</param>
     internal void Show(OpenRoomsTO.RoomTO[] open)
     {
         UserProfile[] friends = [.. FriendsManager.GetList().Where(friend => friend is { isFriend: true, openRoom: not 0 })];

@@ -25,7 +25,7 @@ internal sealed class SeatFigureComponent : WindowComponent
     private readonly ImageComponent crown = new() { picture = "icon/crown", active = false };
     private readonly Emitter[] party;
 
-    /// <summary>Seconds since they have jumped.</summary>
+    /// <summary>Seconds since the hero has jumped.</summary>
     private float inAir = JumpTime;
 
     public SeatFigureComponent()
@@ -35,7 +35,7 @@ internal sealed class SeatFigureComponent : WindowComponent
         party = [.. CelebrationComponent.colors.Select(color => Add(new Emitter(paper) { startColor = color }))];
     }
 
-    /// <summary>They have won the last match.</summary>
+    /// <summary>Whether they have won the last match.</summary>
     public bool isWinner
     {
         set
@@ -45,8 +45,8 @@ internal sealed class SeatFigureComponent : WindowComponent
         }
     }
 
-    /// <param name="look">Without colours as long as their game can't be reached.</param>
-    /// <param name="jumps">They have just come.</param>
+    /// <param name="look">The look of the figure, which has no colours as long as the game of that person can't be reached.</param>
+    /// <param name="jumps">Whether the person has just come.</param>
     public void Seat(PictureId face, Look look, bool jumps)
     {
         var hasChanged = !figure.picture.isEmpty && figure.picture != face;

@@ -6,14 +6,14 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>What the host of a room can do about somebody there. It takes a second press, so nobody is thrown out by a wrong one.</summary>
+/// <summary>Offers what the host of a room can do about somebody there. That takes a second press, so nobody is thrown out by a wrong one.</summary>
 public sealed partial class SeatScreen : Container
 {
     private static readonly AIComplexity[] strengths = MapPointsModule.complexityTypes;
 
     private Room room = null!;
 
-    /// <summary>Negative for computer players.</summary>
+    /// <summary>The number of the person; below 0 for computer players.</summary>
     private long userId;
 
     public void OnParametersPass(Room room, long userId) => (this.room, this.userId) = (room, userId);
@@ -38,7 +38,7 @@ public sealed partial class SeatScreen : Container
         base.OnDestroyed();
     }
 
-    /// <summary>They can leave by themselves.</summary>
+    /// <summary>Closes the window when the person has left by themselves.</summary>
     private void OnUpdate()
     {
         if (!isHere || !room.IsHost()) Hide();

@@ -28,7 +28,7 @@ internal sealed class TournamentComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Where there are no tournaments, the host has to choose another map before.</summary>
+    /// <summary>Shows the rules. On a map without tournaments the host can't choose them, and has to choose another map before.</summary>
     private void Refresh()
     {
         var match = room.matchingResult;

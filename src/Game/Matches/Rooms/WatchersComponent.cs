@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
@@ -9,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>Who is in a room without playing, and the way there and back for the player.</summary>
+/// <summary>Tells who is in a room without playing, and leads the player there and back.</summary>
 internal sealed class WatchersComponent : WindowComponent
 {
     private const float NameWidth = 110;
@@ -58,7 +59,7 @@ internal sealed class WatchersComponent : WindowComponent
         });
     }
 
-    /// <summary>If the others play already, there is something to see at once.</summary>
+    /// <summary>Changes between playing and looking on. If the others play already, there is something to see at once.</summary>
     private void Change()
     {
         if (isWatching) room.MoveToSlot(room.userId, room.FindFreeSlot());
@@ -73,5 +74,25 @@ internal sealed class WatchersComponent : WindowComponent
     {
         if (room.IsHost() && watcher.id != room.userId) WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, watcher.id));
         else ProfilePopupScreen.Open(watcher.id);
+    }
+}
+
+/// <summary>Lets somebody in a room ask friends to come and look on.</summary>
+public sealed class WatcherInviteScreen : Container
+{
+    private const float Width = 640;
+
+    private Room room = null!;
+
+    public void OnParametersPass(Room room) => this.room = room;
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("Room|WatcherTitle", TextRole.Heading), new PresentFriendsComponent(friend => !room.Has(friend.serverUserId), friend =>
+        {
+            room.InviteToWatch(friend.serverUserId);
+            Hide();
+        }));
+        ui.Module(new BackgroundCloseable());
     }
 }

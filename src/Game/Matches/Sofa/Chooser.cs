@@ -9,7 +9,7 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>Somebody at this machine who looks for a hero to lead in the next match.</summary>
-/// <param name="guest">None for the first person, who has the keys and the mouse, too.</param>
+/// <param name="guest">The guest; null for the first person, who has the keys and the mouse, too.</param>
 public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
 {
     private const float FarEnough = 0.6f;
@@ -20,10 +20,10 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
 
     public Pad? pad => guest?.pad;
 
-    /// <summary>That of their side in the match.</summary>
+    /// <summary>The colour of their side in the match.</summary>
     public Color color => side.GetPalette()!.uiColor;
 
-    /// <summary>Nothing moves their mark any more, until they think again.</summary>
+    /// <summary>Whether the person is ready. Then nothing moves their mark any more, until they think again.</summary>
     public bool isReady { get; set; }
 
     public HeroInfo hero
@@ -37,12 +37,12 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
         }
     }
 
-    /// <summary>Those who have a place in a match, the first person first.</summary>
+    /// <summary>Finds those at this machine who have a place in a match, the first person first.</summary>
     public static Chooser[] FindAll(MapHeader map, Matching.Result match)
         => [.. Contender.FindAll(map, match).Where(contender => contender.isHere).OrderBy(contender => PeopleHere.GetPlace(contender.player.user.id))
             .Select(contender => new Chooser(contender.relation!, contender.seat.player!, Sofa.FindGuest(contender.player.user.id)))];
 
-    /// <summary>Where a guest moves their mark in this frame, with y down. A stick has to come back before it counts again.</summary>
+    /// <summary>Reads where a guest moves their mark in this frame, with y down. A stick has to come back before it counts again.</summary>
     public Vector2 ReadStep()
     {
         if (pad == null) return Vector2.zero;

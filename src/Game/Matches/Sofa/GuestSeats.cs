@@ -10,7 +10,7 @@ namespace VL2.Matches;
 public static class GuestSeats
 {
     /// <summary>Gives the guests the places of computer players, as far as there are any.</summary>
-    /// <param name="alone">Who would play if there were no guests.</param>
+    /// <param name="alone">The seats as they would be without guests.</param>
     public static void Assign(MapHeader map, Matching.Result match, Matching.PlayerConnectionInfo[] alone)
     {
         match.connectedPlayers = [.. alone];

@@ -1,7 +1,11 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Heroes;
+using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -23,5 +27,68 @@ public sealed partial class HeroSelectionScreen
             ui.Scroll(sheet.Align(Align.Center, Align.Center).Margin(Theme.gap)),
             ui.Row([.. names.Select(name => name.Grow())]),
             ready.Align(Align.Center))).Back(new BackButtonComponent());
+    }
+}
+
+/// <summary>All heroes on one sheet. Each person who chooses has a mark there, in the colour of their side and with their number.</summary>
+internal sealed class HeroSheetComponent : WindowComponent
+{
+    private const int FacesInRow = 4;
+    private const float MarkWidth = 5, BadgeSize = 32;
+
+    private readonly IReadOnlyList<Chooser> people;
+    private readonly HeroFaceComponent[] faces;
+
+    /// <param name="press">Called when somebody has pressed a face with the mouse or a finger.</param>
+    public HeroSheetComponent(float faceSize, IReadOnlyList<Chooser> people, Action<HeroInfo> press)
+    {
+        this.people = people;
+        layout = new GridLayout(faceSize, Theme.gap + MarkWidth * people.Count, FacesInRow);
+        faces = [.. HeroesManager.GetItems().Select(AddFace)];
+
+        HeroFaceComponent AddFace(HeroInfo hero)
+        {
+            var face = Add(new HeroFaceComponent(faceSize) { skipsNavigation = true }.Size(faceSize, faceSize));
+            face.SetHero(hero);
+            face.SetCallback(() => press(hero));
+            return face;
+        }
+    }
+
+    /// <summary>Finds the next hero on that side; the same one at the edge of the sheet.</summary>
+    public HeroInfo FindNext(HeroInfo hero, Vector2 way)
+    {
+        var from = Array.Find(faces, face => face.hero == hero)!.position;
+        return faces.Where(face => Vector2.Dot(face.position - from, way) > 1).MinBy(face => (face.position - from).magnitude)?.hero ?? hero;
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        foreach (var face in faces)
+        {
+            var around = 0f;
+            foreach (var (place, person) in people.Index().Where(entry => entry.Item.hero == face.hero))
+            {
+                var mark = new Rect(face.position.x, face.position.y, face.size.x, face.size.y).Inset(-(around += MarkWidth));
+                painter.Stroke(mark, person.color, MarkWidth, Theme.buttonRadius);
+                DrawBadge(painter, person, place, new(place % 2 == 0 ? mark.xMin : mark.xMax, place < 2 ? mark.yMin : mark.yMax));
+            }
+        }
+    }
+
+    /// <summary>Draws somebody's number. Each person has a corner of their own, so that several can be told apart on one face.</summary>
+    private static void DrawBadge(Painter painter, Chooser person, int place, Vector2 corner)
+    {
+        var badge = new Rect(corner.x - BadgeSize / 2, corner.y - BadgeSize / 2, BadgeSize, BadgeSize);
+        painter.Fill(badge, person.color, BadgeSize / 2);
+        painter.Stroke(badge, Theme.outline, 3, BadgeSize / 2);
+        if (person.isReady)
+        {
+            painter.Draw(painter.pictures.Get("icon/check"), badge.Inset(4), Color.white, Color.white);
+            return;
+        }
+        var number = Fonts.Layout($"{place + 1}", Theme.badge, float.PositiveInfinity);
+        painter.Draw(number, corner - number.size / 2, Theme.chalk);
     }
 }

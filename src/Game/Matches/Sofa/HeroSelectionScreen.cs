@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// Friends at one machine choose their heroes, all at the same time. Each says for themselves that they are ready, and whoever has shown the
-/// screen hears once that all are.
+/// Lets friends at one machine choose their heroes, all at the same time. Each says for themselves that they are ready, and whoever has shown the
+/// window hears once that all are.
 /// </summary>
 public sealed partial class HeroSelectionScreen : Container
 {
@@ -16,7 +16,7 @@ public sealed partial class HeroSelectionScreen : Container
 
     public void OnParametersPass(Chooser[] people) => this.people = people;
 
-    /// <summary>Guests only move their own marks.</summary>
+    /// <summary>Whether a gamepad leads this page. Guests only move their own marks.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken;
 
     public override void OnInit()
@@ -25,7 +25,7 @@ public sealed partial class HeroSelectionScreen : Container
         ready.SetCallback(() => Turn(people[0]));
     }
 
-    /// <summary>The first person has all keys here, and their gamepad speaks as these do. Nobody means what they haven't seen yet.</summary>
+    /// <summary>Lets the first person choose by the keys, as which their gamepad speaks, too. Nobody means what they haven't seen yet.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (state != WindowState.Shown) return true;
@@ -58,7 +58,7 @@ public sealed partial class HeroSelectionScreen : Container
 
     private void Move(Chooser person, Vector2 way) => person.hero = sheet.FindNext(person.hero, way);
 
-    /// <summary>Who is ready can think again, as long as others still choose.</summary>
+    /// <summary>Changes whether somebody is ready. Who is can think again, as long as others still choose.</summary>
     private static void Turn(Chooser person) => person.isReady = !person.isReady;
 
     private void ShowPeople()

@@ -19,7 +19,7 @@ public sealed class SofaComponent : WindowComponent
         leave = new("Sofa|Leave", LeaveButton),
         plugIn = new("Sofa|PlugIn");
 
-    /// <summary>It has opened the page: who holds it is the first person, and has no need to sit down.</summary>
+    /// <summary>The gamepad that has opened the page: who holds it is the first person, and has no need to sit down.</summary>
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad ? LastDevice.pad : null;
     private readonly HashSet<Pad> connected = [];
     private Prompt[] prompts = [];
@@ -29,10 +29,10 @@ public sealed class SofaComponent : WindowComponent
 
     public int places { get; set; }
 
-    /// <summary>Without a second way to play it says what it takes.</summary>
+    /// <summary>Whether it says what it takes to play together, as long as there is no second gamepad.</summary>
     public bool tellsOfPads { get; init; } = true;
 
-    /// <summary>Somebody has come, left, or chosen another hero.</summary>
+    /// <summary>Called when somebody has come, left, or chosen another hero.</summary>
     public event Action? Changed;
 
     public override string? description => prompts.Length > 0 ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
@@ -80,7 +80,7 @@ public sealed class SofaComponent : WindowComponent
         return !pad.isConnected && connected.Contains(pad);
     }
 
-    /// <summary>Who has come here with the only gamepad gives the mouse to somebody else by that.</summary>
+    /// <summary>Whether a gamepad can bring a guest. Who has come here with the only one gives the mouse to somebody else by that.</summary>
     private bool CanJoin(Pad pad) => pad is { isConnected: true, isTaken: false } && Sofa.guests.Count + 1 < places
         && (pad != host || !Pad.all.Any(other => other != host && other.isConnected));
 

@@ -1,13 +1,18 @@
+using KX;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Events;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Managers.Multiplayer;
+using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>Behind those who wait: a flight over the country, and the land of the match as soon as it is known.</summary>
+/// <summary>What lies behind those who wait: a flight over the country, and the land of the match as soon as it is known.</summary>
 internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
 {
     /// <summary>Seconds in which the land comes into view, when the balloon has flown away.</summary>
@@ -16,13 +21,13 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
     private readonly FlightComponent flight = new();
     private LandComponent? land;
 
-    /// <summary>Shows the land, as soon as it is painted.</summary>
+    /// <summary>Shows the land. It is called as soon as that is painted.</summary>
     private Action? showLand;
     private Task painting = Task.CompletedTask;
 
     public override bool isOpaque => alpha == 1;
 
-    /// <param name="map">None while others are being looked for.</param>
+    /// <param name="map">The map of the match; null while others are being looked for.</param>
     public void SetMap(MapHeader? map, Matching.Result? match)
     {
         land?.Destroy();
@@ -47,4 +52,64 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
         land.alpha = float.Min(1, land.alpha + elapsed / OpeningTime);
         flight.active = land.alpha < 1;
     }
+}
+
+/// <summary>
+/// The land of a map, just as the match will show it, but dark and out of focus, so that portraits and words stand before something calm. Some maps
+/// have pictures of their story instead.
+/// </summary>
+internal sealed class LandComponent : WindowComponent
+{
+    /// <summary>The share of the screen's pixels that the land has. Stretched, they are as soft as what lies behind what one looks at.</summary>
+    private const float Focus = 0.09f;
+
+    private readonly Node picture;
+    private Target? soft;
+
+    public LandComponent(Pictures pictures, MapHeader map, BattleStartParameters look)
+    {
+        var (below, above) = HUDScreen.FindCovered(map);
+        picture = Add<Node>(map is { loadBackground: true, customLoadingImagesResource: { Length: > 0 } images }
+            ? new EventLand { picture = images[GlobalRandom.Range(0, images.Length)] }
+            : new MapPicture(pictures, map, map.usualMode, look)
+            {
+                covered = below, coveredAbove = above, signHeight = GameplayHUDComponent.Height,
+            });
+    }
+
+    protected override void ArrangeParts()
+    {
+        picture.size = size;
+        if (picture is not MapPicture land) return;
+        land.closeness = 1;
+        land.Fit(size);
+        var (seen, all) = (land.view, land.ground.land);
+        land.closeness = MathF.Max(1, MathF.Max(seen.width / all.width, seen.height / all.height)); // nothing beyond it is seen
+        land.Fit(size);
+    }
+
+    /// <summary>Paints the land while it comes into view. From then on it stands still.</summary>
+    protected override void DrawChildren(Painter painter)
+    {
+        if (soft?.size != size)
+        {
+            soft?.Dispose();
+            soft = new(size, Focus);
+        }
+        if (soft.isEmpty || alpha < 1)
+        {
+            painter.BeginTarget(soft);
+            base.DrawChildren(painter);
+            painter.EndTarget();
+        }
+        painter.Draw(soft, rect, Color.white);
+    }
+
+    protected override void OnDestroyed()
+    {
+        soft?.Dispose();
+        base.OnDestroyed();
+    }
+
+    protected override void DrawOver(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
 }

@@ -4,7 +4,7 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace VL2.Matches;
 
-/// <summary>Developers can hold the way into matches of this machine before each of its steps, to see what that takes.</summary>
+/// <summary>Lets developers hold the way into matches of this machine before each of its steps, to see what that takes.</summary>
 internal static class FastLoader
 {
     private static (MatchPreparation match, State step)? held;
@@ -12,7 +12,7 @@ internal static class FastLoader
 
     public static bool isStepsEnabled { get; set; }
 
-    /// <summary>The step that waits may be taken, and the next one waits.</summary>
+    /// <summary>Lets the match take the step that waits, and holds it before the next one.</summary>
     public static void MoveNext() => mayGoOn = held != null;
 
     /// <returns>Whether a match may take its next step now.</returns>

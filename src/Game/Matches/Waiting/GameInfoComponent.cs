@@ -16,10 +16,10 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>What will be played, and what happens until then.</summary>
+/// <summary>Tells what will be played, and what happens until then.</summary>
 internal sealed class GameInfoComponent : WindowComponent
 {
-    /// <summary>Of those who bring more, people read only the names.</summary>
+    /// <summary>The most special rules of neighbours that are explained. If they bring more, people read only the names.</summary>
     private const int MostTold = 4;
 
     private const float CupSize = 24;
@@ -31,7 +31,7 @@ internal sealed class GameInfoComponent : WindowComponent
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly ListComponent special = CreateList();
 
-    /// <summary>What neighbours bring.</summary>
+    /// <summary>The names of the rules that neighbours bring.</summary>
     private readonly TextComponent names = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
     private readonly ListComponent brought = CreateList();
     private bool isTold;
@@ -48,16 +48,16 @@ internal sealed class GameInfoComponent : WindowComponent
         Add(special.Align(Align.Start));
     }
 
-    /// <summary>In low windows the players need the room, and all this is told elsewhere, too.</summary>
+    /// <summary>Leaves out in low windows what is told elsewhere, too, since the players need the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         (brought.active, rating.active) = (isTold && !WindowSystem.isLow, stakes.active && !WindowSystem.isLow);
         return base.Measure(available);
     }
 
-    /// <param name="match">None as long as nobody knows it.</param>
-    /// <param name="complexity">That of the computer players; <c>Any</c> where nobody has chosen it.</param>
-    /// <param name="ratedHero">For whose rating the match will count, if for any.</param>
+    /// <param name="match">The match; null as long as nobody knows it.</param>
+    /// <param name="complexity">The strength of the computer players; <c>Any</c> where nobody has chosen it.</param>
+    /// <param name="ratedHero">The hero for whose rating the match will count, if for any.</param>
     public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step, AIComplexity complexity, ProfileHero? ratedHero)
     {
         this.step.SetText(step);
@@ -93,7 +93,7 @@ internal sealed class GameInfoComponent : WindowComponent
         return map.titleWithDifficulty.IsNone() ? $"{title} · {difficulty}" : Localization.Get(map.titleWithDifficulty, difficulty);
     }
 
-    /// <summary>Among people a hero's level counts only a little.</summary>
+    /// <summary>Whether somebody here fights with a lower level than their own, since that counts only a little among people.</summary>
     private static bool IsEvenedOut(Matching.PlayerConnectionInfo player)
         => PeopleHere.IsHere(player.user.id) && player.user.hero.level < SocialUtils.player.GetHeroItem(player.user.hero.clientId)?.level;
 }

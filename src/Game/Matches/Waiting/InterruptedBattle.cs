@@ -22,10 +22,13 @@ internal sealed class InterruptedBattle
 
     private int noted = PlayerPrefs.GetInt(MapKey, 0);
 
-    /// <summary>The first battle of all begins anew without a question. Whoever has fought since the start wonders about nothing.</summary>
+    /// <summary>
+    /// Whether the player has fought since the start of the game: then they wonder about nothing. The first battle of all begins anew without a
+    /// question.
+    /// </summary>
     private bool hasFought;
 
-    /// <summary>Once, before anything else is noted.</summary>
+    /// <summary>Tells once of an interrupted battle, before anything else is noted.</summary>
     public void Tell()
     {
         var (map, complexity) = (noted, (AIComplexity)PlayerPrefs.GetInt(ComplexityKey, (int)AIComplexity.Easy));
@@ -44,7 +47,7 @@ internal sealed class InterruptedBattle
         if (fought != null) PlayerPrefs.SetInt(ComplexityKey, (int)fought.matchingParameters.aiComplexity);
     }
 
-    /// <summary>Somebody else may play here now, who hasn't come so far.</summary>
+    /// <summary>Asks whether the player wants to begin the battle again, unless somebody else plays here now who hasn't come so far.</summary>
     private void Ask(int map, AIComplexity complexity)
     {
         if (hasFought || CampaignBattle.Find(map, complexity) is not { } battle || !CampaignManager.IsOpened(battle.campaign, battle.index)) return;

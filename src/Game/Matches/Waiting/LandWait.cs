@@ -11,17 +11,20 @@ namespace VL2.Matches;
 /// Waits until the land of a match is painted. Only then the game says that it is ready: nobody shall miss the beginning because their machine has
 /// still to paint.
 /// </summary>
-/// <param name="look">That of a match which doesn't tell it itself.</param>
+/// <param name="look">The look of the land of a match that doesn't tell it itself.</param>
 internal sealed class LandWait(Pictures pictures, BattleStartParameters? look = null)
 {
-    /// <summary>Seconds. The match server gives up whoever needs 30.</summary>
+    /// <summary>Seconds after which nobody waits any longer. The match server gives up whoever needs 30.</summary>
     private const double LongestTime = 20;
 
     private MapHeader? map;
     private Task work = Task.CompletedTask;
     private double start;
 
-    /// <summary>The painting begins with the first question. If something goes wrong, whoever shows the land finds out.</summary>
+    /// <summary>
+    /// Whether the land is painted, or nobody waits for it any longer. The painting begins with the first question. If something goes wrong,
+    /// whoever shows the land finds out.
+    /// </summary>
     public bool IsOver(Matching.Result match)
     {
         if (!Frame.IsLive) return true; // nobody looks

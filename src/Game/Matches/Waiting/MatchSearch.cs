@@ -34,7 +34,7 @@ public sealed class MatchSearch
         preparation.Changed += OnChanged;
     }
 
-    /// <summary>Back into a match that goes on without the player.</summary>
+    /// <summary>Leads back into a match that goes on without the player.</summary>
     public static MatchPreparation Return(Pictures pictures, LineManager.OngoingMatch match)
     {
         var preparation = Prepare(pictures, new());
@@ -42,7 +42,7 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <summary>Into a match on which the people of a room have agreed. Whoever has no seat there sees it.</summary>
+    /// <summary>Leads into a match on which the people of a room have agreed. Whoever has no seat there sees it.</summary>
     public static MatchPreparation Enter(Pictures pictures, Matching.Result match)
     {
         var preparation = Prepare(pictures, new());
@@ -51,7 +51,7 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <summary>To a match that others play, to look on. Whoever comes to a friend sees that friend first.</summary>
+    /// <summary>Leads to a match that others play, to look on. Whoever comes to a friend sees that friend first.</summary>
     public static MatchPreparation Watch(Pictures pictures, SpectateTO wish, MatchAddress address)
     {
         var preparation = Prepare(pictures, new(), wish.userId);
@@ -65,7 +65,7 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <param name="friend">Whom the player wants to see there, if anybody.</param>
+    /// <param name="friend">The number of the friend whom the player wants to see there; 0 for nobody.</param>
     private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters, long friend = 0)
     {
         var (server, land) = (LineManager.instance.server.BeginMatch(), new LandWait(pictures));
@@ -85,7 +85,9 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <summary>The server has to know first whom the player leads. The first hero is always there to do it.</summary>
+    /// <summary>
+    /// Tells the server first whom the player leads. If it doesn't know that hero, the first one of all does it, who is always there.
+    /// </summary>
     private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, answer =>
     {
         if (answer.error == null) Choose();
@@ -137,14 +139,14 @@ public sealed class MatchSearch
         ("slots_inventory", NameGear()), ("exact", parameters.exact), ("search_time", $"{preparation.searchTime * 1000:0}"),
         ("id", $"{preparation.result?.roomId ?? 0}"), ("elo", $"{SocialUtils.player.eloRating}"));
 
-    /// <summary>What the hero wears with whom the player looks for others: the number of each piece between two lines.</summary>
+    /// <summary>Names what the hero wears with whom the player looks for others: the number of each piece between two lines.</summary>
     private string NameGear()
     {
         var worn = SocialUtils.player.GetHeroItem(parameters.heroClientId)?.heroInventory.worn ?? [];
         return string.Concat(worn.Select(piece => $"{piece.clientId}|")) is { Length: > 0 } pieces ? $"|{pieces}" : "";
     }
 
-    /// <summary>So whoever counts searches sees for which kind of match too few people come.</summary>
+    /// <summary>Names the kind of match, so that whoever counts searches sees for which kind too few people come.</summary>
     private static string NameType(Matching.Parameters wanted) => (BattleType)wanted.matcher switch
     {
         BattleType.Rating => wanted.mode == Mode.COOP ? "2v2" : "mp",

@@ -6,10 +6,10 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>What people ask of the match server.</summary>
+/// <summary>Makes what people ask of the match server.</summary>
 public static class MatchWish
 {
-    /// <summary>For a match of this type with the player's hero, each time anew: whoever gets it may change it.</summary>
+    /// <summary>Asks for a match of this type with the player's hero. It is made anew each time: whoever gets it may change it.</summary>
     public static Matching.Parameters PrepareMatching(BattleType type = BattleType.Rating)
     {
         var rules = BattleTypeRules.Of(type);
@@ -26,8 +26,8 @@ public static class MatchWish
     }
 
     /// <summary>
-    /// For another match like this one with the same people, if they want it, too. Otherwise anybody can come. The same boosters come along if there
-    /// are more of them.
+    /// Asks for another match like this one with the same people, if they want it, too. Otherwise anybody can come. The same boosters come along if
+    /// there are more of them.
     /// </summary>
     public static Matching.Parameters PrepareAgain(Matching.Result match)
     {
@@ -39,7 +39,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>For the battle of an event.</summary>
+    /// <summary>Asks for the battle of an event.</summary>
     /// <param name="boosters">Cards that come along for this battle, by their numbers.</param>
     public static Matching.Parameters PrepareChallenge(int number, params int[] boosters)
     {
@@ -49,7 +49,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>For a hero's trial in an event.</summary>
+    /// <summary>Asks for a hero's trial in an event.</summary>
     public static Matching.Parameters PrepareTrial(int number, int heroId)
     {
         var wish = PrepareChallenge(number);
@@ -57,8 +57,8 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>For a match in one team with a friend, who looks for the same.</summary>
-    /// <param name="again">First with the opponents of their last one.</param>
+    /// <summary>Asks for a match in one team with a friend, who looks for the same.</summary>
+    /// <param name="again">Whether the two look first for the opponents of their last match.</param>
     public static Matching.Parameters PrepareWith(long friend, bool again = false)
     {
         var wish = PrepareMatching(BattleType.Unranked2x2);
@@ -66,7 +66,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Not every battle of an event can be fought by everybody.</summary>
+    /// <summary>Chooses the hero, since not every battle of an event can be fought by everybody.</summary>
     private static void ChooseHero(this Matching.Parameters wish)
     {
         if (wish.conditions != 0 && CurrentEvent.Find(wish.conditions) is { } current)

@@ -15,29 +15,18 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>
-/// One of those who are about to meet, on a banner of their side: their hero, its emblem, their league, their own face and name, what they bring
-/// along, and how far they have loaded the match.
+/// Somebody who is about to fight, on a banner of their side: their hero, its emblem, their league, their own face and name, what they bring along,
+/// and how far they have loaded the match.
 /// </summary>
 internal sealed class PlayerComponent : WindowComponent
 {
     private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BadgeSize = 50,
         BarHeight = 22, NameHeight = 42, CardSize = 32;
 
-    /// <summary>From both sides of the banner to what is on it, and the same where the interface is large.</summary>
-    private const float Edge = 30, NarrowEdge = 16;
+    /// <summary>The least widths of a usual and of a small banner.</summary>
+    private const float UsualWidth = 220, SmallWidth = 100;
 
-    /// <summary>The size of all signs around the portrait where the interface is large.</summary>
-    private const float SmallSigns = 0.62f, SmallestSigns = 0.4f;
-
-    private const float MostWidth = LargestPortrait + 2 * Edge;
-
-    /// <summary>Narrower banners carry less, and the narrowest no more than a face.</summary>
-    private const float UsualWidth = 220, LeastWidth = 100;
-
-    /// <summary>Of a banner without its portrait: of the usual, the narrower and the narrowest ones.</summary>
-    private const float RestHeight = 210, SmallRestHeight = 175, LeastRestHeight = 100;
-
-    /// <summary>So far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
+    /// <summary>How far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
     private const float BelowChin = 12;
 
     private const float Stiffness = 130, Damping = 0.62f, Beyond = 900;
@@ -58,7 +47,7 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly TextComponent level = new() { role = TextRole.Button };
     private readonly ProgressComponent progress = new() { showOnStart = false };
 
-    /// <summary>How far it still is from its place, to the right.</summary>
+    /// <summary>The distance of the banner from its place, to the right.</summary>
     private Spring way;
     private bool isHere, hasFace;
     private PlayerInfo side = null!;
@@ -85,25 +74,25 @@ internal sealed class PlayerComponent : WindowComponent
 
     public long userId { get; private set; }
 
-    /// <summary>Where there is little room, as in large texts, portraits and names need it.</summary>
+    /// <summary>Fits the banner into its place. Where there is little room, as in large texts, portraits and names need it.</summary>
     public void Fit(float width, float height)
     {
-        var isSmall = WindowSystem.isLow || width < UsualWidth || height < RestHeight + SmallestPortrait;
-        var isSmallest = width < LeastWidth;
-        var (edge, signs) = isSmall ? (NarrowEdge, isSmallest ? SmallestSigns : SmallSigns) : (Edge, 1);
-        padding = (edge, BannerSurface.Top + 6, edge, BannerSurface.Bottom + BannerSurface.Seam);
-        emblem.Size(EmblemWidth * signs, EmblemHeight * signs);
-        star.Size(StarSize * signs, StarSize * signs);
-        var largest = MathF.Min(LargestPortrait, width - 2 * edge);
+        var kind = width < SmallWidth ? Kind.smallest
+            : WindowSystem.isLow || width < UsualWidth || height < Kind.usual.rest + SmallestPortrait ? Kind.small : Kind.usual;
+        var (isSmall, isSmallest) = (kind != Kind.usual, kind == Kind.smallest);
+        padding = (kind.edge, BannerSurface.Top + 6, kind.edge, BannerSurface.Bottom + BannerSurface.Seam);
+        emblem.Size(EmblemWidth * kind.signs, EmblemHeight * kind.signs);
+        star.Size(StarSize * kind.signs, StarSize * kind.signs);
+        var largest = MathF.Min(LargestPortrait, width - 2 * kind.edge);
         place.MinHeight(MathF.Min(SmallestPortrait, largest)).MaxHeight(largest);
         (level.role, userName.maxLines) = isSmall ? (TextRole.Badge, 2) : (TextRole.Button, 1);
         hero.active = character.active = badge.active = !isSmall;
         face.active = hasFace && !isSmall;
         userName.active = star.active = cards.active = !isSmallest;
-        this.Width(MathF.Min(width, MostWidth)).MaxHeight(largest + (isSmallest ? LeastRestHeight : isSmall ? SmallRestHeight : RestHeight));
+        this.Width(MathF.Min(width, LargestPortrait + 2 * Kind.usual.edge)).MaxHeight(largest + kind.rest);
     }
 
-    /// <param name="isFromRight">The side from which it comes into view.</param>
+    /// <param name="isFromRight">Whether the banner comes into view from the right.</param>
     public void SetInfo(Contender contender, bool isFromRight)
     {
         var user = contender.player.user;
@@ -134,7 +123,7 @@ internal sealed class PlayerComponent : WindowComponent
     private static TextComponent Line(TextRole role)
         => new() { role = role, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
 
-    /// <summary>The player finds their own side at once.</summary>
+    /// <summary>Moves the banner to its place. That of the player hops when it is there, so that they find their own side at once.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -155,5 +144,14 @@ internal sealed class PlayerComponent : WindowComponent
         painter.Push(Transform2D.identity with { tx = way.value });
         base.DrawTree(painter);
         painter.Pop();
+    }
+
+    /// <summary>How a banner carries its things. A small one carries less than a usual one, and the smallest no more than a face.</summary>
+    /// <param name="edge">The distance from both sides of the banner to what is on it.</param>
+    /// <param name="signs">The size of all signs around the portrait, in parts of the usual one.</param>
+    /// <param name="rest">The height of the banner without its portrait.</param>
+    private sealed record Kind(float edge, float signs, float rest)
+    {
+        public static readonly Kind usual = new(30, 1, 210), small = new(16, 0.62f, 175), smallest = new(16, 0.4f, 100);
     }
 }

@@ -12,7 +12,7 @@ internal sealed class PlayersListComponent : ListComponent
 {
     private const float SwordSize = 64;
 
-    /// <summary>The first on the other side, if there are just two sides.</summary>
+    /// <summary>The first player on the other side, if there are just two sides.</summary>
     private PlayerComponent? opponent;
 
     public PlayersListComponent() => (template, layout) = (() => new PlayerComponent(), new LineLayout(false, Theme.gap, Align.Center));
@@ -32,7 +32,7 @@ internal sealed class PlayersListComponent : ListComponent
         });
     }
 
-    /// <summary>All banners are equally wide, also beside the swords.</summary>
+    /// <summary>Gives all banners the same width, even beside the swords.</summary>
     public override void Arrange(Rect place)
     {
         var room = place.width - (opponent == null ? 0 : SwordSize + Theme.gap) - (Count - 1) * Theme.gap;

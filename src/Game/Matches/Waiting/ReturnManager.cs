@@ -9,8 +9,9 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Notices when a match goes on without the player, and asks them at once: the others wait only for a while. Whoever was torn out of one that no
-/// longer goes on, as its server has ended together with the game, hears what has become of it. Into a room where others wait it leads at once.
+/// Notices when a match goes on without the player, and asks them at once: the others wait only for a while. Whoever was torn out of a match that
+/// no longer goes on, as its server has ended together with the game, hears what has become of it. Whoever was torn out of a room where others wait
+/// is led back there at once.
 /// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>
 {
@@ -19,16 +20,16 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     /// <summary>Seconds in which the server tells of a match that goes on. It does so right after its greeting.</summary>
     private const float TimeToHear = 0.5f;
 
-    /// <summary>Seconds for which all else waits for that, from the first look at the main menu on.</summary>
+    /// <summary>Seconds for which everything else waits for that, from the first look at the main menu on.</summary>
     private const float Patience = 5;
 
-    /// <summary>The one of which the player knows.</summary>
+    /// <summary>The match of which the player was told.</summary>
     private LineManager.OngoingMatch? told;
 
     /// <summary>The number of the room where a place is kept for the player since their game was killed there.</summary>
     private string? room;
 
-    /// <summary>The game was killed in a match, and nothing is known of it yet.</summary>
+    /// <summary>Whether the game was killed in a match, and nothing is known of it yet.</summary>
     private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
     private float silence, waited;
     private InterruptedBattle? campaign;
@@ -54,14 +55,16 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         }
     }
 
-    /// <summary>What counts at the next start. The program also calls it at its end: whoever closes it has left the match.</summary>
+    /// <summary>
+    /// Remembers for the next start whether the player is in a match. The program also calls this at its end: whoever closes it has left the match.
+    /// </summary>
     public void Remember()
     {
         campaign?.Note();
         if (!wasTornOut && isPlaying != PlayerPrefs.GetBool(PlaysKey, false)) PlayerPrefs.SetBool(PlaysKey, isPlaying);
     }
 
-    /// <summary>If it is gone meanwhile, or the player is in one already, there is nothing to tell.</summary>
+    /// <summary>Leads back into the room. If it is gone meanwhile, or the player is in one already, there is nothing to tell.</summary>
     private void ReturnToRoom()
     {
         if (room is not { } place) return;

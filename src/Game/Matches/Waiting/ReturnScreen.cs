@@ -9,8 +9,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Who closes it hasn't answered: then "Play" asks once
-/// more.
+/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Who closes the window hasn't answered: then "Play" asks
+/// once more.
 /// </summary>
 public sealed partial class ReturnScreen : Container
 {
@@ -20,11 +20,11 @@ public sealed partial class ReturnScreen : Container
     private TextComponent opponents = null!;
     private CountdownComponent countdown = null!;
 
-    /// <param name="goOn">What the player wanted to do. It happens when they give up the match.</param>
+    /// <param name="goOn">Does what the player wanted to do, when they give up the match.</param>
     public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match, Action? goOn = null)
         => (this.pictures, this.match, this.goOn) = (pictures, match, goOn);
 
-    /// <summary>Nobody gives up just by pressing twice.</summary>
+    /// <summary>Selects the way back, so that nobody gives up just by pressing twice.</summary>
     public override WindowObject? GetNavigationDefault() => goBack;
 
     public override void OnInit()
@@ -38,7 +38,7 @@ public sealed partial class ReturnScreen : Container
         goBack.SetCallback(GoBack);
     }
 
-    /// <summary>Also into the room from which the match has begun: there all meet again after it.</summary>
+    /// <summary>Leads back into the match, and into the room from which it has begun: there all meet again after it.</summary>
     private void GoBack()
     {
         Hide();

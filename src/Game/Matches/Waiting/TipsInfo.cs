@@ -1,24 +1,26 @@
+using KX.Content;
 using VL2.Database;
+using VL2.Database.Managers;
 
 namespace VL2.Matches;
 
-/// <summary>All tips, in groups: those who have won more battles get other advice.</summary>
+/// <summary>The record of all tips, in groups: players who have won more battles get other advice.</summary>
 public sealed class TipsInfo : DatabaseItem<TipsInfo>
 {
     public sealed class TipItem
     {
-        /// <summary>So many victories replace the tips before by these.</summary>
+        /// <summary>The number of victories from which on these tips replace those before them.</summary>
         public int winsCount;
         public TipInfo[] tipsInfo = [];
     }
 
-    /// <summary>From the fewest victories to the most.</summary>
+    /// <summary>The groups from the fewest victories to the most.</summary>
     public TipItem[] items = [];
 
     private TipItem? shuffledItem;
     private TipInfo[] shuffled = [];
 
-    /// <summary>A tip about the map if there is one, else one that fits everywhere.</summary>
+    /// <summary>Finds a tip about the map if there is one, else one that fits everywhere.</summary>
     public TipInfo? GetTip(MapHeader map, int wins)
     {
         var tips = FindUnlocked(wins)?.tipsInfo ?? [];
@@ -27,7 +29,7 @@ public sealed class TipsInfo : DatabaseItem<TipsInfo>
         TipInfo? Pick(bool general) => tips.Where(tip => tip.ConstainsMap(map, general)).Shuffle().FirstOrDefault();
     }
 
-    /// <summary>One tip after the other, in an order that stays until they are shuffled again.</summary>
+    /// <summary>Finds one tip after the other, in an order that stays until they are shuffled again.</summary>
     public TipInfo? GetTip(int index, int wins)
     {
         if (shuffledItem != FindUnlocked(wins)) Shuffle(wins);
@@ -41,4 +43,20 @@ public sealed class TipsInfo : DatabaseItem<TipsInfo>
     }
 
     private TipItem? FindUnlocked(int wins) => items.LastOrDefault(item => item.winsCount <= wins);
+}
+
+/// <summary>A piece of advice for those who wait.</summary>
+public sealed class TipInfo : DataAsset
+{
+    /// <summary>The maps that the tip is about; without any it fits everywhere.</summary>
+    public MapHeader[] onMapsOnly = [];
+
+    /// <summary>The text, which can take numbers from what all battles have in common.</summary>
+    public LocalizationKey text;
+
+    public string Write() => DataText.Write(text, [.. DatabaseManager.GetFiltered<BattleParametersInfo>()]);
+
+    /// <param name="returnByDefault">The answer for a tip that fits everywhere.</param>
+    public bool ConstainsMap(MapHeader map, bool returnByDefault = false)
+        => onMapsOnly.Length == 0 ? returnByDefault : onMapsOnly.Contains(map);
 }

@@ -1,6 +1,11 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -9,10 +14,10 @@ public sealed partial class WaitingScreen
 {
     private const float TipWidth = 640, SidesHeight = 430, BarHeight = 44;
 
-    /// <summary>All there is to see.</summary>
+    /// <summary>Everything that there is to see.</summary>
     private WindowComponent view = null!;
 
-    /// <summary>On a low screen it makes room for those whom the player meets.</summary>
+    /// <summary>The sheet with tips. On a low screen it makes room for those whom the player meets.</summary>
     private PanelComponent tip = null!;
 
     private ProgressComponent bar = null!;
@@ -25,4 +30,74 @@ public sealed partial class WaitingScreen
             ui.Column(tip = ui.Panel(new CompanyComponent().Align(Align.Center), new TipsComponent()), bar = ui.Progress().MinHeight(BarHeight))
                 .MaxWidth(TipWidth).Align(Align.Center))
         .Margin(Theme.screenMargin)));
+}
+
+/// <summary>The people who wait for the same match, as long as some are missing.</summary>
+internal sealed class CompanyComponent : WindowComponent
+{
+    private const float FaceSize = 56;
+
+    private readonly TextComponent count = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly ListComponent faces = new()
+    {
+        template = () => new ProfileAvatarComponent().Size(FaceSize, FaceSize),
+        layout = new LineLayout(false, Theme.smallGap, Align.Center),
+    };
+
+    private Matching.Result? shown;
+
+    public CompanyComponent()
+    {
+        layout = new LineLayout(false, Theme.gap, Align.Center);
+        Add(faces.Align(Align.Center));
+        Add(count.Align(Align.Center));
+    }
+
+    /// <param name="company">The match with those who have come; null if nobody else is needed.</param>
+    public void SetInfo(Matching.Result? company)
+    {
+        active = company != null;
+        if (company == null || company == shown) return;
+        shown = company;
+        var people = company.connectedPlayers;
+        count.SetText("Waiting|Company", people.Length, company.players);
+        faces.Fill<ProfileAvatarComponent>(people.Length, (face, index) =>
+        {
+            if (FighterLook.Of(people[index].user) is { } look) face.SetInfo(look);
+        });
+    }
+}
+
+/// <summary>Tips for those who wait, one after the other.</summary>
+internal sealed class TipsComponent : TextComponent
+{
+    /// <summary>Seconds in which a tip can be read.</summary>
+    private const float TipTime = 7;
+
+    private readonly TipsInfo? tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
+    private readonly int victories = MatchesManager.instance.victories;
+    private float age;
+    private int shown;
+
+    public TipsComponent() => tips?.Shuffle(victories);
+
+    /// <param name="map">The map of the match. As long as nobody knows it, players hear how to pass the time.</param>
+    public void SetMap(MapHeader? map)
+    {
+        if (map == null) Show("Waiting|Flight");
+        else Show(tips?.GetTip(map, victories)?.Write());
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        age += elapsed;
+        if (age >= TipTime) Show(tips?.GetTip(shown++, victories)?.Write());
+    }
+
+    private void Show(LocalizationKey tip)
+    {
+        age = 0;
+        SetText(tip);
+    }
 }

@@ -30,7 +30,7 @@ public sealed partial class WaitingScreen : Container
     /// <summary>Seconds in which nearly every match is there that needs no other people.</summary>
     private const float Unseen = 0.5f;
 
-    /// <summary>Hides what the player comes from, if that shall not be seen any more.</summary>
+    /// <summary>A picture that hides what the player comes from, if that shall not be seen any more.</summary>
     private BackdropSurface? cover;
     private Pictures pictures = null!;
 
@@ -38,22 +38,22 @@ public sealed partial class WaitingScreen : Container
     private AIComplexity complexity;
     private State? shownState;
 
-    /// <summary>For whose rating the match will count, if for any.</summary>
+    /// <summary>The hero for whose rating the match will count, if for any.</summary>
     private ProfileHero? ratedHero;
 
-    /// <summary>Emerges from this screen, which stays until then.</summary>
+    /// <summary>The match, which emerges from this screen. The screen stays until then.</summary>
     private GameplayScreen? match;
 
-    /// <summary>Those whom the player meets are seen at once.</summary>
+    /// <summary>Whether there is anything to see. Other people whom the player meets are seen at once.</summary>
     private bool isSeen => shownState != null || preparation.age >= Unseen || preparation is { state: State.Found, result.isShared: true };
 
-    /// <summary>Of the match to which it leads.</summary>
+    /// <summary>The preparation of the match to which the screen leads.</summary>
     public MatchPreparation preparation { get; private set; } = null!;
 
     private MapHeader? map => preparation.result is { } match ? DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) : null;
 
     /// <summary>Looks for others on the match server.</summary>
-    /// <param name="covers">What the player comes from shall not be seen any more.</param>
+    /// <param name="covers">Whether what the player comes from shall not be seen any more.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters wanted, bool covers)
     {
         cover = covers ? new(Theme.sky, Theme.land) : null;
@@ -61,14 +61,14 @@ public sealed partial class WaitingScreen : Container
         OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin(), ratedHero);
     }
 
-    /// <param name="match">The player comes back into it.</param>
+    /// <param name="match">The match into which the player comes back.</param>
     public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match)
     {
         OnParametersPass(pictures, MatchSearch.Return(pictures, match));
         if (map is { } known) OwnSeat.SeeFrom(known, match.match);
     }
 
-    /// <param name="preparation">Of a match that a <see cref="GameplayComponent"/> shows.</param>
+    /// <param name="preparation">The preparation of a match that a <see cref="GameplayComponent"/> shows.</param>
     /// <param name="ratedHero"><inheritdoc cref="ratedHero" path="/summary"/></param>
     public void OnParametersPass(Pictures pictures, MatchPreparation preparation, ProfileHero? ratedHero = null)
         => (this.pictures, this.preparation, this.ratedHero) = (pictures, preparation, ratedHero);
@@ -77,13 +77,13 @@ public sealed partial class WaitingScreen : Container
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
         => Prepare(pictures, match, parameters, () => new(pictures, MatchMaker.Create(map!, match, parameters)));
 
-    /// <param name="setup">Of a match on this machine.</param>
+    /// <param name="setup">The rules of a match on this machine.</param>
     public void OnParametersPass(Pictures pictures, BattleSetup setup)
         => Prepare(pictures, setup.matchingResult, setup.matchingParameters, () => new(pictures, setup), setup.startParameters);
 
     /// <param name="script">A match that was played before.</param>
     /// <param name="from">The tick at which it is seen first.</param>
-    /// <param name="friend">Whom the player wants to see there, if anybody.</param>
+    /// <param name="friend">The number of the friend whom the player wants to see there; 0 for nobody.</param>
     public void OnParametersPass(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
     {
         Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from, friend),
@@ -101,10 +101,12 @@ public sealed partial class WaitingScreen : Container
         else view.alpha = 0;
     }
 
-    /// <summary>Who has found others shouldn't be led away from them.</summary>
+    /// <summary>Puts no notices here after the search, since who has found others shouldn't be led away from them.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => preparation.state == State.Matching ? base.FindPlaceForNotice(size) : null;
 
-    /// <summary>Somebody who comes back into a match gives it up there, not by a press in the moment before.</summary>
+    /// <summary>
+    /// Whether the player can go back from here. Somebody who comes back into a match gives it up there, not by a press in the moment before.
+    /// </summary>
     public override bool CanMoveBack() => !preparation.isReturn || preparation.isWatch;
 
     public override void OnHideBegin()
@@ -113,7 +115,7 @@ public sealed partial class WaitingScreen : Container
         preparation.Leave();
     }
 
-    /// <summary>A restart of the game takes windows away without hiding them.</summary>
+    /// <summary>Leaves the match also here, since a restart of the game takes windows away without hiding them.</summary>
     protected override void OnDestroyed()
     {
         preparation.Changed -= OnChanged;
@@ -143,7 +145,7 @@ public sealed partial class WaitingScreen : Container
         ShowProgress();
     }
 
-    /// <param name="look">That of the land, if the match doesn't tell it itself.</param>
+    /// <param name="look">The look of the land, if the match doesn't tell it itself.</param>
     private void Prepare(Pictures pictures, Matching.Result match, Matching.Parameters parameters, Func<GameplayComponent> load,
         BattleStartParameters? look = null, Func<Matching.Result, bool>? canLoad = null)
     {
@@ -187,7 +189,7 @@ public sealed partial class WaitingScreen : Container
         _ => "Waiting|Loading",
     };
 
-    /// <summary>How long it can take until somebody comes, or how far the others are.</summary>
+    /// <summary>Shows how long it can take until somebody comes, or how far the others are.</summary>
     private void ShowProgress()
     {
         var isSearching = preparation.state == State.Matching && !preparation.isWatch;

@@ -13,12 +13,12 @@ using static VL2.Managers.Multiplayer.MatchPreparation;
 
 namespace VL2.Matches;
 
-/// <summary>The way into a match with other people, or to one that they play, and why it can be closed.</summary>
+/// <summary>Leads into a match with other people, or to one that they play, and tells why the way can be closed.</summary>
 public static class WayToOthers
 {
     /// <summary>Looks for others, if the way to them is open.</summary>
     /// <param name="wanted">The match that the player wants, as <see cref="MatchWish"/> makes it.</param>
-    /// <param name="covers">What the player comes from shall not be seen any more.</param>
+    /// <param name="covers">Whether what the player comes from shall not be seen any more.</param>
     public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false) => Open(pictures, () =>
     {
         foreach (var feature in BattleModesManager.GetInfo((BattleType)wanted.matcher)?.requiredFeatures ?? [])
@@ -28,8 +28,8 @@ public static class WayToOthers
     });
 
     /// <summary>
-    /// Lets the player go on, unless they have to wait because they have left others too often. Whose last match goes on without them decides first
-    /// what becomes of that.
+    /// Lets the player go on, unless they have to wait because they have left others too often. If their last match goes on without them, they
+    /// decide first what becomes of that.
     /// </summary>
     public static void Open(Pictures pictures, Action goOn)
     {
@@ -57,7 +57,7 @@ public static class WayToOthers
         else if (LineManager.instance.server.match == null) Tell("LineLost");
     }
 
-    /// <summary>Why the player hasn't come into a match. What a server has refused is told already.</summary>
+    /// <summary>Tells why the player hasn't come into a match. What a server has refused is told already.</summary>
     internal static void Explain(Pictures pictures, MatchPreparation left)
     {
         if (left is { reason: Reason.TooLate, isWatch: true }) Tell("NothingToWatch");

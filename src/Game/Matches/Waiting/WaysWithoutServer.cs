@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
-/// <summary>Nobody can meet others without a server, but everybody can play.</summary>
+/// <summary>Offers matches on this machine: nobody can meet others without a server, but everybody can play.</summary>
 internal static class WaysWithoutServer
 {
     private static readonly ConfirmationPopupSourceInfo question = new()

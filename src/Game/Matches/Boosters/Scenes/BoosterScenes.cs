@@ -28,7 +28,7 @@ internal static class BoosterScenes
         return new Land();
     }
 
-    /// <summary>One of them is chosen.</summary>
+    /// <summary>The choice of boosters before a battle, of which one is in the basket.</summary>
     [GalleryScene("screens/boosters")]
     public static Node Choose(Pictures pictures)
     {
@@ -56,7 +56,7 @@ internal static class BoosterScenes
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
     }
 
-    /// <summary>After a defeat one of them is left over.</summary>
+    /// <summary>The end of a lost battle, after which one booster is left over.</summary>
     [GalleryScene("screens/result/server/boosters")]
     public static Node Lose(Pictures pictures)
     {

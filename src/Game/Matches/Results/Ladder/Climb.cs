@@ -6,35 +6,35 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.Matches;
 
-/// <summary>What a match has done for the player on a ladder: that of their hero's week, or of a tournament's day.</summary>
+/// <summary>What a match has done for the player on a ladder, be it that of their hero's week, or of a tournament's day.</summary>
 /// <param name="people">All who have a place, from the first on.</param>
 /// <param name="from">The player's place before the match, counted from 0.</param>
-/// <param name="to">And with it.</param>
-/// <param name="tokensBefore">By which the places are given.</param>
+/// <param name="to">The player's place with the match.</param>
+/// <param name="tokensBefore">The tokens that the player had before the match. By them places are given.</param>
 public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int tokensBefore)
 {
-    /// <summary>What the battle was worth in a tournament, also if better ones count there; none on a hero's ladder.</summary>
+    /// <summary>What the battle was worth in a tournament, even if better ones count there; null on a hero's ladder.</summary>
     public int? score { get; init; }
 
-    /// <summary>So many of the tokens are there because the hero has won several battles in a row.</summary>
+    /// <summary>How many of the tokens are there because the hero has won several battles in a row.</summary>
     public int tokensForRow { get; init; }
 
     /// <summary>How often the hero has won in a row since they have last risen, and how often they have to; 0 where no league is higher.</summary>
     public (int won, int needed) row { get; init; }
 
-    /// <summary>Stands beside what is counted.</summary>
+    /// <summary>The picture of what is counted.</summary>
     public PictureId sign => score == null ? "icon/token" : "icon/wind-flag";
 
     public ParticipantUserInfoTO me => people[to];
 
-    /// <summary>What it takes to stand higher; 0 for the first.</summary>
+    /// <summary>How many tokens it takes to stand higher; 0 for the first.</summary>
     public int missing => to == 0 ? 0 : people[to - 1].tokens - me.tokens + 1;
 
-    /// <summary>A battle of a tournament is fought for its places, so they are told in place of the hero's.</summary>
-    /// <returns>None for who has no place.</returns>
+    /// <summary>Finds the climb that is told. A battle of a tournament is fought for its places, so they are told in place of the hero's.</summary>
+    /// <returns>The climb; null for who has no place.</returns>
     public static Climb? Find(BattleDropTO drop) => drop.tournament is { } tournament ? Find(tournament) : FindOfHero(drop);
 
-    /// <summary>Where the hero goes on, whatever the battle was about; none if they stay.</summary>
+    /// <summary>The higher league in which the hero goes on, whatever the battle was about; null if they stay.</summary>
     public static int? FindHigherLeague(BattleDropTO drop)
         => drop.heroLeague?.leagueId is { } now && now > drop.before?.heroLeague?.leagueId ? now : null;
 
@@ -62,7 +62,7 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
         return Find(people, tournament.placeBefore, tournament.pointsBefore) is { } climb ? climb with { score = tournament.score } : null;
     }
 
-    /// <param name="placeBefore">From 1; 0 for who had none, and comes from below.</param>
+    /// <param name="placeBefore">The place before the match, from 1 on; 0 for who had none, and comes from below.</param>
     private static Climb? Find(IEnumerable<ParticipantUserInfoTO>? all, int placeBefore, int tokensBefore)
     {
         var people = (all ?? []).Where(person => person.position > 0).OrderBy(person => person.position).ToArray();

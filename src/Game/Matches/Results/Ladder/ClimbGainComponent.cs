@@ -1,12 +1,18 @@
+using KX;
+using KX.Content;
 using Stage.Drawing;
+using Stage.Particles;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 using VL2.Rewards;
+using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.Matches;
 
-/// <summary>How the player stands in a contest: who is near them there, and what the next place takes.</summary>
+/// <summary>Tells how the player stands in a contest: who is near them there, and what the next place takes.</summary>
 internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
 {
     private const float Width = 528;
@@ -30,4 +36,142 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
     }
 
     public void CountUp(bool isCounting) => ladder.CountUp(isCounting);
+}
+
+/// <summary>The player climbs the ladder of a contest, past those who were ahead until now.</summary>
+internal sealed class LadderComponent : WindowComponent, ICountedUp
+{
+    private const float LineHeight = 42, Bleed = 16;
+
+    /// <summary>How many lines are seen at a time, and how many are passed at most: who comes from far below is seen only from there on.</summary>
+    private const int Seen = 3, MostPassed = 6;
+
+    /// <summary>Seconds in which the player sees the tokens come, in which they gather way, and for each place.</summary>
+    private const float Pause = 0.5f, LeastTime = 0.35f, TimeForPlace = 0.2f;
+
+    private readonly Climb climb;
+    private readonly (LadderLineComponent line, int place)[] others;
+    private readonly LadderLineComponent own;
+    private readonly int from;
+
+    /// <summary>The player's place, which can lie between two while they climb.</summary>
+    private float place;
+
+    public LadderComponent(Climb climb)
+    {
+        this.climb = climb;
+        place = from = int.Min(climb.from, climb.to + MostPassed);
+        var (first, last) = (int.Max(0, climb.to - Seen + 1), int.Min(climb.people.Length - 1, int.Max(from, climb.to + Seen - 1)));
+        others = [.. Enumerable.Range(first, last - first + 1).Where(place => place != climb.to).Select(place => (AddLine(place), place))];
+        own = AddLine(climb.to); // above those whom it passes
+        own.SetTokens(climb.tokensBefore);
+    }
+
+    private float time => LeastTime + TimeForPlace * (from - climb.to);
+
+    public override Vector2 Measure(Vector2 available) => new(available.x, LineHeight * int.Min(Seen, climb.people.Length));
+
+    public void CountUp(bool isCounting)
+    {
+        own.SetTokens(climb.me.tokens, isCounting);
+        if (place == climb.to) return;
+        Tweener.removeTweens(this);
+        if (isCounting) Tweener.addTween(this, time, from, climb.to).delay(Pause).ease(Ease.InOutCubic).onUpdate(ClimbTo).onComplete(Arrive);
+        else Arrive();
+    }
+
+    private void ClimbTo(float next)
+    {
+        own.motion.ScaleTo(1.04f);
+        if (MathF.Round(next) < MathF.Round(place)) Sound.Play($"gain/{1 + (int)MathF.Round(next) % 6}");
+        place = next;
+        ArrangeParts();
+    }
+
+    protected override void ArrangeParts()
+    {
+        // the player's line begins at the lower edge, and ends in the middle
+        var way = from == climb.to ? 1 : (from - place) / (from - climb.to);
+        var top = float.Clamp(place - 2 + way, 0, int.Max(0, climb.people.Length - Seen));
+        Put(own, place);
+        foreach (var (line, final) in others) Put(line, final < climb.to ? final : final - float.Clamp(place - final + 1, 0, 1));
+
+        void Put(LadderLineComponent line, float place)
+        {
+            line.SetPlace((int)MathF.Round(place) + 1);
+            line.alpha = 1 - float.Clamp(float.Max(top - place, place - top - Seen + 1), 0, 1);
+            line.Arrange(new(0, (place - top) * LineHeight, size.x, LineHeight));
+        }
+    }
+
+    /// <summary>
+    /// Draws only what is inside, so that whoever comes or goes does so at the edge. The player's own line is a little larger on its way.
+    /// </summary>
+    protected override void DrawChildren(Painter painter)
+    {
+        painter.PushClip(new(-Bleed, -Bleed / 4, size.x + 2 * Bleed, size.y + Bleed / 2));
+        base.DrawChildren(painter);
+        painter.PopClip();
+    }
+
+    private LadderLineComponent AddLine(int place)
+    {
+        var line = Add(new LadderLineComponent(climb.people[place], climb.sign, isOwn: place == climb.to));
+        line.SetTokens(climb.people[place].tokens);
+        return line;
+    }
+
+    private void Arrive()
+    {
+        place = climb.to;
+        own.motion.ScaleTo(1);
+        own.Celebrate();
+        Sound.Play("reward");
+        ArrangeParts();
+    }
+}
+
+/// <summary>A line of the ladder: somebody's place, face, name and tokens.</summary>
+internal sealed class LadderLineComponent : WindowComponent
+{
+    private const float FaceSize = 34, SignSize = 20, PlaceWidth = 40;
+
+    private static readonly Color own = Color.Parse("#ffcf5c"), other = Color.Parse("#7a4a2c1f");
+
+    private readonly TextComponent place = new() { role = TextRole.Number, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent tokens = new() { role = TextRole.Number, textAlign = TextAlign.Right };
+    private readonly bool isOwn;
+
+    public LadderLineComponent(ParticipantUserInfoTO person, PictureId sign, bool isOwn)
+    {
+        this.isOwn = isOwn;
+        (layout, padding) = (new LineLayout(false, Theme.smallGap), (4, 2, 12, 2));
+        Add(place.Width(PlaceWidth).Align(Align.Center));
+        var face = Add(new ProfileAvatarComponent().Size(FaceSize, FaceSize).Align(Align.Center));
+        face.SetInfo(person.avatarIndex, person.avatarBorderIndex);
+        Add(new PremiumUsernameComponent { role = TextRole.Strong }.Grow().Align(Align.Stretch, Align.Center))
+            .SetInfo(person.name ?? "", person.premiumFlag);
+        if (person.userId < 0) Add(new ImageComponent { picture = "icon/clockwork" }.Size(SignSize, SignSize).Align(Align.Center));
+        Add(tokens.Align(Align.Center));
+        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+    }
+
+    /// <summary>Writes the place, counted from 1.</summary>
+    public void SetPlace(int number) => place.SetValue(number);
+
+    public void SetTokens(int count, bool isCounting = false) => tokens.SetValue(count, countUp: isCounting);
+
+    /// <summary>Celebrates that the line has come as far as it comes.</summary>
+    public void Celebrate()
+    {
+        motion.Hop();
+        Add(new Emitter(TrophyComponent.stars) { position = new(PlaceWidth, size.y / 2) }).Play();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var board = new Rect(0, 1, size.x, size.y - 2);
+        painter.Fill(board, isOwn ? own : other, Theme.slotRadius);
+        if (isOwn) painter.Stroke(board, Theme.outline, Theme.line, Theme.slotRadius);
+    }
 }

@@ -29,7 +29,7 @@ internal sealed class RisenHeroComponent : WindowComponent, ICountedUp
         this.Align(Align.Center);
     }
 
-    /// <returns>None unless the match has lifted them.</returns>
+    /// <returns>The news; null unless the match has lifted the hero.</returns>
     public static RisenHeroComponent? Find(BattleDropTO drop)
         => Climb.FindHigherLeague(drop) is { } league && HeroesManager.GetInfo(drop.heroId) is { } hero ? new(hero, league) : null;
 

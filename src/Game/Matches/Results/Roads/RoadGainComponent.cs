@@ -1,8 +1,12 @@
 using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 using VL2.Rewards;
+using VL2.UI.Components;
 
 namespace VL2.Matches;
 
@@ -17,8 +21,8 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     protected readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private bool isTold;
 
-    /// <param name="gained">Written over the bar.</param>
-    /// <param name="end">None for a road that only goes on.</param>
+    /// <param name="gained">What was gained. It is written over the bar.</param>
+    /// <param name="end">What waits at the end; null for a road that only goes on.</param>
     protected RoadGainComponent(WindowComponent sign, int gained, WindowComponent? end)
     {
         layout = new LineLayout(false, Theme.smallGap);
@@ -33,7 +37,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
 
     public virtual GainLesson? lesson => null;
 
-    /// <summary>The player has come to its end, where something waits.</summary>
+    /// <summary>Whether the player has come to the end of the road, where something waits.</summary>
     public bool isWalked => target >= 1;
 
     /// <summary>How full the bar becomes, from 0 to 1.</summary>
@@ -46,7 +50,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
         else End();
     }
 
-    /// <summary>The bar is as full as it becomes.</summary>
+    /// <summary>Called when the bar is as full as it becomes.</summary>
     protected abstract void Arrive();
 
     private void End()
@@ -56,4 +60,127 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
         bar.SetValue(target);
         Arrive();
     }
+}
+
+/// <summary>Shows how far a match has led the player on the way to the next hero. Once all heroes are there, it leads to the next level.</summary>
+internal sealed class LevelGainComponent : RoadGainComponent
+{
+    private readonly int before, after;
+    private readonly NextHero? next;
+    private readonly LevelComponent level;
+    private readonly PortraitComponent? face;
+
+    /// <param name="before">The experience that the player had before.</param>
+    /// <param name="next">The hero for whom they were waiting at that time; null if all were there.</param>
+    public LevelGainComponent(int before, int gained, NextHero? next)
+        : this(before, gained, next, new(), next == null ? null : new PortraitComponent().Size(PictureSize, PictureSize)) { }
+
+    private LevelGainComponent(int before, int gained, NextHero? next, LevelComponent level, PortraitComponent? face) : base(level, gained, face)
+    {
+        (this.before, after, this.next, this.level, this.face) = (before, before + gained, next, level, face);
+        caption.SetText(next == null ? "Gain|Experience" : "Gain|NextHero", next?.level);
+        if (next != null) face!.SetHero(next.hero.GetLook());
+        level.SetLevel(Levels.GetLevelFromExperience(before));
+        bar.SetValue(NextHero.GetProgress(next, before));
+    }
+
+    protected override float target => hasArrived ? 1 : NextHero.GetProgress(next, after);
+
+    private bool hasLevel => Levels.GetLevelFromExperience(before) < Levels.GetLevelFromExperience(after);
+
+    private bool hasArrived => next == null ? hasLevel : Levels.GetLevelFromExperience(after) >= next.level;
+
+    protected override void Arrive()
+    {
+        if (!hasLevel) return;
+        level.SetLevel(Levels.GetLevelFromExperience(after));
+        level.Celebrate();
+        if (next == null) bar.SetValue(NextHero.GetProgress(next, after));
+        if (next == null || !hasArrived) return;
+        face!.motion.Hop();
+        caption.SetText("Gain|Joined");
+    }
+}
+
+/// <summary>Shows how far a match has led the player's hero on the way to the next rank.</summary>
+internal sealed class RankGainComponent : RoadGainComponent
+{
+    private readonly HeroTrophyRoad road;
+    private readonly int rank, after;
+    private readonly ImageComponent badge;
+
+    /// <param name="rank">The next rank.</param>
+    /// <param name="before">The points that the hero had before.</param>
+    public RankGainComponent(ProfileHero hero, int rank, int before, int gained)
+        : this(hero, rank, before, gained, new(), new ImageComponent { picture = $"rank/{rank}" }.Size(PictureSize, PictureSize)) { }
+
+    private RankGainComponent(ProfileHero hero, int rank, int before, int gained, PortraitComponent face, ImageComponent badge)
+        : base(face, gained, badge)
+    {
+        (road, this.rank, after, this.badge) = (hero.trophyRoad, rank, before + gained, badge);
+        face.SetHero(hero.skin!);
+        caption.SetText("Gain|Rank", rank);
+        bar.SetValue(road.GetProgress(rank, before));
+    }
+
+    public override GainLesson lesson => new("Rank", $"rank/{rank}", Localization.Get("Gain|RankText"));
+
+    protected override float target => road.GetProgress(rank, after);
+
+    protected override void Arrive()
+    {
+        if (target < 1) return;
+        badge.motion.Hop();
+        caption.SetText("Hero|Rank", rank);
+    }
+}
+
+/// <summary>Shows how near a match has led to the next reward. What is reached leaps out, and can be taken right here.</summary>
+internal sealed class RewardGainComponent : RoadGainComponent
+{
+    private readonly IRewardRoad road;
+    private readonly int after;
+    private readonly RewardItemComponent reward;
+    private RewardStep step;
+
+    /// <param name="gained">The points that were gained. They can be more than what leads on.</param>
+    /// <param name="before">The points before the match.</param>
+    public RewardGainComponent(int gained, IRewardRoad road, RewardStep step, int before, int after)
+        : this(gained, road, step, before, after, new RewardItemComponent(PictureSize)) { }
+
+    private RewardGainComponent(int gained, IRewardRoad road, RewardStep step, int before, int after, RewardItemComponent reward)
+        : base(new ImageComponent { picture = road.sign }, gained, reward)
+    {
+        (this.road, this.after, this.reward, this.step) = (road, after, reward, step);
+        reward.SetInfo(step.reward);
+        bar.SetValue(step.GetProgress(before));
+        Write(before);
+    }
+
+    protected override float target => step.GetProgress(after);
+
+    protected override void Arrive()
+    {
+        Write(after);
+        if (after < step.to) return;
+        caption.SetText("Gain|Ready");
+        reward.SetInfo(step.reward, RewardState.Ready, Take);
+        reward.motion.Hop();
+        Sound.Play("reward");
+    }
+
+    /// <summary>Takes the reward. The way to the next one begins at once, and perhaps ends there.</summary>
+    private void Take() => road.Take(reward, step, isTaken =>
+    {
+        if (!isTaken) return;
+        reward.SetInfo(step.reward, RewardState.Taken);
+        if (road.FindNext(after) is not { } next) return;
+        step = next;
+        reward.SetInfo(step.reward);
+        bar.SetValue(0);
+        bar.AnimateTo(target, Arrive);
+    });
+
+    /// <summary>Writes the points as the bar shows them: from the last reward to the next.</summary>
+    private void Write(int points) => caption.SetValue($"{Localization.Write(int.Max(0, points - step.from))} / {Localization.Write(step.to - step.from)}");
 }

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 namespace VL2.Matches;
 
 /// <summary>
-/// Finds the roads on which a match has led the player on: that of their level, of their hero, of events, of the rating and of the season.
+/// Finds the roads on which a match has led the player on: those of their level, of their hero, of events, of the rating and of the season.
 /// </summary>
 internal static class RoadGains
 {
@@ -26,7 +26,7 @@ internal static class RoadGains
 
     private static IRewardRoad FindRoad(int number) => CurrentEvent.Find(number)?.rules.graph != null ? new GraphRoad(number) : new EventRoad(number);
 
-    /// <param name="nextHero">Whom the player was waiting for before the match.</param>
+    /// <param name="nextHero">The hero for whom the player was waiting before the match.</param>
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero)
     {
         if (drop.before is not { } before) yield break;

@@ -19,20 +19,20 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace VL2.Matches.Scenes;
 
-/// <summary>Rooms without a server: what it would tell stands here.</summary>
+/// <summary>Rooms without a server. What it would tell stands here.</summary>
 internal static class RoomScenes
 {
     private const long Guest = 1234, Invited = 1235;
 
     private static Room? shown;
 
-    /// <summary>As the host sees it just before the match: everybody waits for one.</summary>
+    /// <summary>The room as its host sees it just before the match: everybody waits for one.</summary>
     [GalleryScene("screens/room")]
     public static Node ShowFull(Pictures pictures)
         => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
             Person(Guest, "Ludmila", 3), Computer(2), Computer(4));
 
-    /// <summary>Three friends, and others fill up.</summary>
+    /// <summary>A room of eight with three friends, where computer players fill up the rest.</summary>
     [GalleryScene("screens/room/eight")]
     public static Node ShowEight(Pictures pictures)
         => Show(pictures, "eight-lanterns", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
@@ -43,7 +43,7 @@ internal static class RoomScenes
     public static Node ShowNew(Pictures pictures)
         => Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1));
 
-    /// <summary>Somebody was asked. Two seconds later they jump into their seat.</summary>
+    /// <summary>A room to which somebody was asked. Two seconds later they jump into their seat.</summary>
     [GalleryScene("screens/room/invited")]
     public static Node Invite(Pictures pictures)
     {
@@ -62,7 +62,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>In the room of somebody else, two against two, with some who watch.</summary>
+    /// <summary>The room of somebody else, two against two, with some who watch.</summary>
     [GalleryScene("screens/room/guest")]
     public static Node ShowAsGuest(Pictures pictures)
     {
@@ -78,7 +78,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>The host has brought a map of their own, which others can keep.</summary>
+    /// <summary>A room whose host has brought a map of their own, which others can keep.</summary>
     [GalleryScene("screens/room/own-map")]
     public static Node ShowMapOfHost(Pictures pictures)
     {
@@ -92,7 +92,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>Two neighbours, and what they bring for everybody.</summary>
+    /// <summary>A room with two neighbours, and what they bring for everybody.</summary>
     [GalleryScene("screens/room/neighbours")]
     public static Node ShowNeighbours(Pictures pictures)
         => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
@@ -114,7 +114,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>What is special in a match among friends, with the rules of tournaments.</summary>
+    /// <summary>The special rules of a match among friends, with those of tournaments.</summary>
     [GalleryScene("screens/room/options")]
     public static Node ChooseRules(Pictures pictures)
     {
@@ -147,7 +147,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>The hero of the player takes no part in tournaments.</summary>
+    /// <summary>The choice of another hero, since that of the player takes no part in tournaments.</summary>
     [GalleryScene("screens/room/other-hero")]
     public static Node ChooseOtherHero(Pictures pictures)
     {
@@ -168,11 +168,11 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>A friend is ready to fight side by side, and waits for the player.</summary>
+    /// <summary>A room of two in which a friend is ready to fight side by side, and waits for the player.</summary>
     [GalleryScene("screens/room/two")]
     public static Node GetReady(Pictures pictures) => ShowTwo(pictures, Person(Guest, "Ludmila", 3, isReady: true));
 
-    /// <summary>They have just been asked.</summary>
+    /// <summary>A room of two to which a friend was just asked.</summary>
     [GalleryScene("screens/room/two/asked")]
     public static Node AwaitFriend(Pictures pictures) => ShowTwo(pictures, new()
     {
@@ -188,7 +188,7 @@ internal static class RoomScenes
         return new Land();
     }
 
-    /// <summary>The way there, when others wait already.</summary>
+    /// <summary>The list of rooms, when others wait already.</summary>
     [GalleryScene("screens/rooms")]
     public static Node ShowAll(Pictures pictures)
     {

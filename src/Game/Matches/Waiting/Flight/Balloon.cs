@@ -6,12 +6,12 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>The player's hero on a journey. Its place is where they stand in their basket.</summary>
+/// <summary>The player's hero on a journey in a balloon. The place of the balloon is where they stand in their basket.</summary>
 internal sealed class Balloon : Node
 {
     private const float Haste = 2.2f, LeanPerSpeed = 0.03f, MostLean = 9, SwayHeight = 9, HeroSize = 104;
 
-    /// <summary>Of the hero from the edges of the sky.</summary>
+    /// <summary>The least distances of the hero from the edges of the sky.</summary>
     private const float Above = 250, Below = 90, Beside = 110;
 
     private static readonly Vector2 start = new(-200, 260);
@@ -20,7 +20,7 @@ internal sealed class Balloon : Node
     private Vector2 place = start;
     private float time;
 
-    /// <param name="wish">Where the player wants to be; none lets it rise out of sight.</param>
+    /// <param name="wish">Where the player wants to be; null lets the balloon rise out of sight.</param>
     public void Fly(Vector2? wish, Vector2 sky, float elapsed)
     {
         time += elapsed;

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows.Surfaces;
@@ -11,7 +12,7 @@ internal sealed class PassingLand : Node
 {
     private static readonly BackdropSurface distance = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 2);
 
-    /// <summary>What stands where on the hills: the part of their width, and how large.</summary>
+    /// <summary>The things that stand on the hills, with their place in parts of the width, and their size.</summary>
     private static readonly (PictureId picture, float x, float scale)[] woods =
     [
         ("nature/pine", 0.1f, 0.5f), ("nature/pine", 0.14f, 0.55f), ("nature/tree", 0.36f, 0.5f), ("nature/haystack", 0.55f, 0.45f),
@@ -55,7 +56,7 @@ internal sealed class PassingLand : Node
         }
     }
 
-    /// <summary>What leaves on the left comes back on the right.</summary>
+    /// <summary>Draws a thing that passes. What leaves on the left comes back on the right.</summary>
     private void Put(Painter painter, PictureId id, float start, float speed, float scale, Func<float, float> findFoot)
     {
         var picture = painter.pictures.Get(id);
@@ -65,7 +66,35 @@ internal sealed class PassingLand : Node
         painter.Draw(picture, new(x, findFoot((x + width / 2 + time * speed) / size.x) - 0.88f * height, width, height), Color.white, roofs);
     }
 
-    /// <param name="height">The part of the picture that they fill.</param>
-    /// <param name="speed">Units in a second.</param>
+    /// <param name="height">The share of the picture's height that the hills fill.</param>
+    /// <param name="speed">The speed in units for each second.</param>
     private sealed record Hills(HillsSurface surface, float height, float speed, (PictureId picture, float x, float scale)[] things);
+}
+
+/// <summary>A row of hills whose right end fits to its left, so that it can pass for ever.</summary>
+internal sealed record HillsSurface(Color light, Color color, int waves, float shift) : IDrawing
+{
+    public float margin => 0;
+
+    /// <param name="x">The part of the row's width that lies to the left of the place.</param>
+    /// <returns>The part of its height that lies above the land.</returns>
+    public float FindTop(float x)
+    {
+        var turn = x * waves * MathF.Tau + shift;
+        return 0.2f + 0.13f * MathF.Sin(turn) + 0.05f * MathF.Sin(2 * turn + 1);
+    }
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(0, size.y);
+        const int steps = 120;
+        for (var i = 0; i <= steps; i++) path.LineTo(size.x * i / steps, size.y * FindTop((float)i / steps));
+        path.LineTo(size.x, size.y);
+        path.Close();
+        using var shape = path.Detach();
+        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, size.y), [light.ToSkia(), color.ToSkia()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(shape, paint);
+    }
 }

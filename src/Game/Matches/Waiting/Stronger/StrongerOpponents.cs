@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Matches;
 
 /// <summary>
-/// Whoever would meet computer players far above their hero reads so before the search, and can borrow the missing levels. Where people meet, nobody
-/// needs them.
+/// Warns whoever would meet computer players far above their hero before the search, and lets them borrow the missing levels. Where people meet,
+/// nobody needs them.
 /// </summary>
 internal static class StrongerOpponents
 {
@@ -15,7 +15,7 @@ internal static class StrongerOpponents
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="goOn">Begins the search, at once if there is nothing to tell.</param>
+    /// <param name="goOn">Begins the search. It is called at once if there is nothing to tell.</param>
     public static void Warn(Matching.Parameters wanted, Action goOn)
     {
         var (hero, today) = (wanted.heroClientId, 1 + profile.nowTs / Day);

@@ -7,13 +7,13 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches.Scenes;
 
-/// <summary>Computer players are waiting who have come much further.</summary>
+/// <summary>The warning that computer players are waiting who have come much further.</summary>
 internal static class StrongerScene
 {
     [GalleryScene("screens/waiting/stronger")]
     public static Node Warn(Pictures pictures) => Open(pictures, gems: 0);
 
-    /// <summary>For the second time today.</summary>
+    /// <summary>The warning for the second time today, when levels cost something.</summary>
     [GalleryScene("screens/waiting/stronger/again")]
     public static Node WarnAgain(Pictures pictures) => Open(pictures, gems: 2);
 
