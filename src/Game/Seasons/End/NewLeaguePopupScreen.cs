@@ -11,7 +11,7 @@ public sealed partial class NewLeaguePopupScreen : Container
     /// <param name="last">The league from which the player comes: some reach several at once.</param>
     public void OnParametersPass(int league, int last) => (this.league, this.last) = (league, last);
 
-    /// <summary>Seconds before the window takes a press, which may still be meant for the menu.</summary>
+    /// <summary>Seconds in which the window fades in. They are longer than usual, since a press may still be meant for the menu.</summary>
     protected override float showTime => 0.4f;
 
     public override void OnInit()
