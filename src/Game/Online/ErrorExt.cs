@@ -8,6 +8,9 @@ namespace VL2.Online;
 
 public static class ErrorExt
 {
+    /// <summary>Whether the server has said nothing, or its answer was lost: nobody knows whether it has heard of the call.</summary>
+    public static bool IsSilence(this ErrorCode code) => code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR;
+
     /// <summary>
     /// Tells a player what the server has refused. It can name a text of its own, by an <see cref="ErrorKey"/>; a game that doesn't know it says
     /// what errors of that kind have in common.

@@ -90,7 +90,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         var check = new AsyncRequestOperation<ResponseData<CheckServerResponseTO>>(NetworkManager.CheckServer);
         yield return check.WaitActive();
         isInDoubt = false;
-        if (check.answer.error?.code is ErrorCode.NOT_AVAILABLE or ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR) SetOfflineMode(true);
+        if (check.answer.error is { } error && (error.code == ErrorCode.NOT_AVAILABLE || error.code.IsSilence())) SetOfflineMode(true);
         else if (isOffline && check.answer.error?.code != ErrorCode.MAINTENANCE) yield return Return();
         notices.Update(isOffline);
         while (isOffline && Frame.RealTime < next) yield return null;

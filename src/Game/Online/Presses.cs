@@ -16,5 +16,5 @@ internal sealed class Presses
             : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
 
     /// <summary>A button has its answer, or will never hear one.</summary>
-    public void End(Question question, Error? error) => lost = error?.code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR ? question : null;
+    public void End(Question question, Error? error) => lost = error?.code.IsSilence() == true ? question : null;
 }

@@ -54,7 +54,7 @@ internal sealed class SilentSignIn(Connector connector)
         var told = callers;
         callers = null;
         told?.Invoke(isKnown);
-        if (!isKnown && error?.code is not (ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR)) AskPlayer();
+        if (!isKnown && error?.code.IsSilence() != true) AskPlayer();
     }
 
     /// <summary>

@@ -19,6 +19,9 @@ public sealed class LocalProfile : LocalUser
         if (serverUserId != 0) NetworkManager.SaveHero(clientId);
     }
 
+    /// <summary>What the player has of the hero whom they lead against others.</summary>
+    public ProfileHero? leadingHero => GetHeroItem(HeroesManager.instance.leader.clientId);
+
     public void SetAvatar(int index, Action<ResponseData<SaveAvatarResponseTO>>? callback = null)
         => NetworkManager.SaveAvatar(index, callback);
 

@@ -24,5 +24,5 @@ internal sealed class SpareArtifactFinder : ResourceFinder
             .FirstOrDefault(artifact => artifact.rarity == rarity);
 
     private static void Open(ArtifactInfo artifact) => WindowSystem.Show<HeroInventoryDisassembleScreen>(
-        card => card.OnParametersPass(artifact, SocialUtils.player.GetHeroItem(HeroesManager.instance.leader.clientId)!, worn: null));
+        card => card.OnParametersPass(artifact, SocialUtils.player.leadingHero!, worn: null));
 }

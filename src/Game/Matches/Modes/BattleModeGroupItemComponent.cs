@@ -60,7 +60,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         battle?.Explain(text);
         chosen.active = isChosen;
         ShowTime(item, closed, battle);
-        stakes.SetInfo(info.battleType == BattleType.Rating ? SocialUtils.player.GetHeroItem(HeroesManager.instance.leader.clientId) : null);
+        stakes.SetInfo(info.battleType == BattleType.Rating ? SocialUtils.player.leadingHero : null);
         rating.active = stakes.active;
         ShowGain(battle, closed == null ? PlacementsManager.Find(info.placement) : null);
         price.SetInfo(battle?.price ?? []);

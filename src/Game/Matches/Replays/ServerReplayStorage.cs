@@ -31,7 +31,7 @@ public static class ServerReplayStorage
         var answer = new TaskCompletionSource<MatchScript?>();
         NetworkManager.GetReplayRPCs(matchId, history =>
         {
-            if (history.error is { code: ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR }) answer.SetCanceled();
+            if (history.error?.code.IsSilence() == true) answer.SetCanceled();
             else if (history.data?.pack is { } pack) Coroutines.Run(PackSupply.Read(pack, _ => answer.SetResult(Read(history.data))));
             else answer.SetResult(Read(history.data));
         });

@@ -120,7 +120,7 @@ public sealed class MatchSearch
     {
         if (preparation.state != State.Matching) return; // the player has gone meanwhile
         preparation.Leave(Reason.Refused);
-        if (error.code is ErrorCode.TRANSPORT_ERROR or ErrorCode.TIMEOUT) WaysWithoutServer.Show(pictures);
+        if (error.code.IsSilence()) WaysWithoutServer.Show(pictures);
         else if (error.code == ErrorCode.INTERNAL_ERROR) NetworkManager.RaiseError(error);
         else error.Tell();
     }

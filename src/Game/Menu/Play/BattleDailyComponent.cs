@@ -38,7 +38,7 @@ internal sealed class BattleDailyComponent : WindowComponent
     private void Refresh()
     {
         if (WindowSystem.Current != window) return; // else it would fly beneath the end of a battle
-        var hero = SocialUtils.player.GetHeroItem(HeroesManager.instance.leader.clientId);
+        var hero = SocialUtils.player.leadingHero;
         var award = hero?.daily.resource ?? ResourceType.None;
         active = award != ResourceType.None;
         if (!active) return;

@@ -69,7 +69,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
 
     private void ShowStakes()
     {
-        stakes.SetInfo(isRated ? SocialUtils.player.GetHeroItem(HeroesManager.instance.leader.clientId) : null);
+        stakes.SetInfo(isRated ? SocialUtils.player.leadingHero : null);
         cup.active = stakes.active;
     }
 }

@@ -43,7 +43,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
             page = error.obj,
         },
         ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
-        ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR or ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
+        var code when code.IsSilence() || code is ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
             => AnnouncedWork.Find() is { } work ? OfMaintenance(work) : OfSilence(),
         _ when error.key == CantSave
             => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { isAboutSaving = true, details = Describe(error) },
