@@ -6,7 +6,10 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>Something that brings the player more for some days. Each kind derives a class, and <see cref="BoonScreen"/> shows them all.</summary>
+/// <summary>
+/// Something that brings the player more for some days. Each kind derives a class, and a <see cref="BoonScreen"/> shows it. Those that are sold at
+/// the market stand in the list of the <see cref="BoonSection"/>.
+/// </summary>
 /// <param name="figure">A picture of whoever does the work.</param>
 internal abstract class Boon(PictureId figure, LocalizationKey title)
 {
@@ -58,4 +61,20 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     public virtual void Buy(CostButtonComponent button) { }
 
     public virtual void NameSet(ButtonComponent button) { }
+}
+
+/// <summary>The helpers who work for the player for some days. A press leads to what they do and what they want.</summary>
+internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer")
+{
+    public static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];
+
+    public override IEnumerable<Product> GetProducts()
+        => from boon in boons
+           where boon.isRunning || boon.take != null || boon.price != null
+           select new Product([], boon.price ?? [], _ => BoonScreen.Open(boon))
+           {
+               face = ProductFace.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
+               note = text => text.SetText(boon.title),
+               way = boon.price == null && boon.take == null ? "Finder|Look" : default, // they are at work already
+           };
 }
