@@ -49,19 +49,19 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>A small gift that comes along with the content.</summary>
     public CargoTO? bonus { get; init; }
 
-    /// <summary>The player has bought all that there was.</summary>
+    /// <summary>Whether the player has bought all that there was.</summary>
     public bool isSold { get; init; }
 
-    /// <summary>The player could buy more, but has no use for it any more.</summary>
+    /// <summary>Whether the player could buy more, but has no use for it any more.</summary>
     public bool hasEnough { get; init; }
 
     /// <summary>What the button says in place of a price: it sells nothing, and only leads on.</summary>
     public LocalizationKey way { get; init; }
 
-    /// <summary>The product comes only later.</summary>
+    /// <summary>Whether the product comes only later.</summary>
     public bool isComing { get; init; }
 
-    /// <summary>The product costs nothing, and is there to be taken.</summary>
+    /// <summary>Whether the product costs nothing, and is there to be taken.</summary>
     public bool isFree => price.Length == 0 && !isSold && way.IsNone();
 
     /// <summary>A single picture in place of those of the content.</summary>
@@ -79,10 +79,10 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>How many are left, if they can run out.</summary>
     public int? countLeft { get; init; }
 
-    /// <summary>The player hasn't seen the product before.</summary>
+    /// <summary>Whether the player hasn't seen the product before.</summary>
     public bool isNew { get; init; }
 
-    /// <summary>The price is in something that only this product takes, and the player has collected enough of it.</summary>
+    /// <summary>Whether the price is in something that only this product takes, and the player has collected enough of it.</summary>
     public bool isEarned { get; init; }
 
     /// <summary>Whether the product is counted on the button that leads to the shop, and there on the tab of its section.</summary>

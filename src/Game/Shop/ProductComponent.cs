@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>Shows a product on a board, and below, on what carries that, what there is to say, and the price. A press on it sells it.</summary>
+/// <summary>Shows a product on a board, and in front of that its price and what else there is to say. A press on the price buys it.</summary>
 public sealed class ProductComponent : WindowComponent
 {
     private const float MarkSize = 40, Shine = 0.7f;

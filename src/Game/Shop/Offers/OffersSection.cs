@@ -24,7 +24,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
            };
 }
 
-/// <summary>A picture of an offer. Like the button below it, it leads to its poster.</summary>
+/// <summary>A picture of an offer. Like the button below, it leads to the poster of that offer.</summary>
 internal sealed class OfferPictureComponent : ButtonComponent
 {
     private const float Width = 250, Height = 190, LowWidth = 190, LowHeight = 110;
