@@ -72,3 +72,19 @@ public static class WayToOthers
     private static void Tell(string what, params object[] parameters)
         => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));
 }
+
+/// <summary>Offers matches on this machine: nobody can meet others without a server, but everybody can play.</summary>
+internal static class WaysWithoutServer
+{
+    private static readonly ConfirmationPopupSourceInfo question = new()
+    {
+        header = "Problem|NoServer", text = "Server|OwnGone", buttonOk = "MainMenu|FreePlay", buttonCancel = "Server|Wait",
+    };
+
+    public static void Show(Pictures pictures)
+    {
+        if (ChosenServer.address != null) HomeOffer.Show("Server|Gone");
+        else WindowSystem.Show<ConfirmationPopupScreen>(popup
+            => popup.OnParametersPass(question, () => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))));
+    }
+}

@@ -74,7 +74,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         Action take = () => task.take(rewards);
         var state = quest.rewarded ? RewardState.Taken : isReady ? RewardState.Ready : RewardState.Shown;
         rewards.Fill<RewardItemComponent>(task.rewards.Length, (item, index) => item.SetInfo(task.rewards[index], state, take));
-        SetCallback(isReady ? take : task.change ?? (() => Tips.Explain(this, new AwardTipComponent(task))));
+        SetCallback(isReady ? take : task.change ?? (() => Tips.Explain(this, new TaskTipComponent(task))));
         SetEnabledState(!quest.rewarded);
         if (isReady) return;
         (kind, isGift) = (ButtonKind.Card, false);

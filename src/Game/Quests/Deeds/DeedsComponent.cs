@@ -76,7 +76,7 @@ public sealed class DeedComponent : ButtonComponent
         else way.SetValue(task.quest.GetShare());
         if (shown is { } before && before.level < deed.currentLevel) motion.Hop();
         shown = (deed.id, deed.currentLevel);
-        SetCallback(isReady ? () => task.take(picture) : () => Tips.Explain(this, new AwardTipComponent(task)));
+        SetCallback(isReady ? () => task.take(picture) : () => Tips.Explain(this, new TaskTipComponent(task)));
         if (!isReady) kind = ButtonKind.Bare;
     }
 }

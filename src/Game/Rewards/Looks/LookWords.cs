@@ -1,10 +1,12 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -51,5 +53,43 @@ public sealed class LookRarityComponent : WindowComponent
         var place = new Rect(0, 0, size.x, size.y);
         painter.Fill(place, Theme.outline, size.y / 2);
         painter.Fill(place.Inset(2), rarity!.color, size.y / 2 - 2);
+    }
+}
+
+/// <summary>Says whose a look is, which people want to know before they pay for it.</summary>
+public static class LookOwner
+{
+    public static void SayWhose(this TextComponent text, ProfileSkin look)
+    {
+        if (look.type == SkinsType.Heroes) text.SetText("Look|OfHero", Localization.Get(look.hero.info!.GetTitle()));
+        else text.SetText("Look|OfOnePeople", Localization.Get(look.hero.info!.race!.GetTitle()));
+    }
+}
+
+/// <summary>Says that a hero brings their look into battles, beside what will stand on their roofs. Other looks have no such line.</summary>
+internal sealed class BattleLookComponent : WindowComponent
+{
+    private readonly ImageComponent roof = new();
+    private readonly TextComponent text = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
+
+    public BattleLookComponent()
+    {
+        layout = new LineLayout(false, Theme.smallGap);
+        Add(roof.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
+        Add(text.Align(Align.Stretch, Align.Center)).SetText("Look|InBattles");
+    }
+
+    public void SetInfo(IDatabaseItemInfo look)
+    {
+        var effects = (look as SkinHeroInfo)?.effects;
+        active = effects != null;
+        roof.picture = effects?.roofEffect?.layers.FirstOrDefault()?.picture ?? default;
+    }
+
+    /// <summary>Hides everything in a low window, where the look itself needs the room more.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        roof.active = text.active = !WindowSystem.isLow;
+        return base.Measure(available);
     }
 }
