@@ -20,8 +20,8 @@ public sealed class StallComponent : WindowComponent
     /// <summary>The distance between tabs and stall in low windows: there the tabs hang over the awning, and the sections have no titles.</summary>
     private const float Overlap = -24;
 
-    private readonly ListComponent tabs = new() { template = () => new TabComponent(), layout = new LineLayout(false, Theme.smallGap) };
-    private readonly ScrollComponent row;
+    private readonly ListComponent tabs = new() { template = () => new SectionTabComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ScrollComponent tabRow;
     private readonly StripComponent strip = new();
     private readonly StandComponent stand;
     private ShopSection[] shown = [];
@@ -32,7 +32,7 @@ public sealed class StallComponent : WindowComponent
 
     public StallComponent()
     {
-        Add(row = new ScrollComponent(tabs, horizontal: true, vertical: false));
+        Add(tabRow = new ScrollComponent(tabs, horizontal: true, vertical: false));
         Add((stand = new StandComponent(strip)).Grow().MaxHeight(Highest));
         this.Follow(Refresh, ShopChanged, RouletteChanged, OffersChanged, FeaturesChanged, PremiumChanged, MinesChanged, ChallengesChanged,
             HeroesChanged, SkillCardsChanged, ResourcesChanged, AvatarBorderChanged, UserStorageChanged);
@@ -55,7 +55,7 @@ public sealed class StallComponent : WindowComponent
     protected override void ArrangeParts()
     {
         var room = (size.x + Theme.smallGap) / int.Max(1, shown.Length) - Theme.smallGap;
-        for (var i = 0; i < shown.Length; i++) tabs.GetItem<TabComponent>(i).Fit(room);
+        for (var i = 0; i < shown.Length; i++) tabs.GetItem<SectionTabComponent>(i).Fit(room);
         base.ArrangeParts();
     }
 
@@ -78,9 +78,9 @@ public sealed class StallComponent : WindowComponent
         if (shown.Length == 0) return;
         if (Utilities.Set(ref counted, shown[strip.current]))
             window!.Get<ResourcesPanelModule>()?.SetInfo([ResourceType.Gold, ResourceType.Gems, .. counted!.ownMoney]);
-        if (tabs.GetItem<TabComponent>(strip.current) is not { isSelected: false } tab) return;
-        for (var i = 0; i < shown.Length; i++) tabs.GetItem<TabComponent>(i).isSelected = i == strip.current;
-        row.Center(tab);
+        if (tabs.GetItem<SectionTabComponent>(strip.current) is not { isSelected: false } tab) return;
+        for (var i = 0; i < shown.Length; i++) tabs.GetItem<SectionTabComponent>(i).isSelected = i == strip.current;
+        tabRow.Center(tab);
     }
 
     /// <summary>Draws the tabs last, since they can lie over the awning.</summary>
@@ -95,7 +95,7 @@ public sealed class StallComponent : WindowComponent
             .ToArray();
         shown = Array.ConvertAll(all, found => found.section);
         strip.SetInfo(all);
-        tabs.Fill<TabComponent>(all.Length, (tab, index) =>
+        tabs.Fill<SectionTabComponent>(all.Length, (tab, index) =>
         {
             tab.SetInfo(all[index].section, all[index].products.Count(product => product.isCounted));
             tab.SetCallback(() => strip.Lead(index));
@@ -117,11 +117,11 @@ public sealed class StallComponent : WindowComponent
 }
 
 /// <summary>Leads to a section, and counts what is free there.</summary>
-internal sealed class TabComponent : ButtonComponent
+internal sealed class SectionTabComponent : ButtonComponent
 {
     private const float Widest = 112, Narrowest = 84, Height = 66;
 
-    public TabComponent()
+    public SectionTabComponent()
     {
         (layout, padding) = (new LineLayout(true, 0, Align.Center), (4, 2, 4, 10));
         label.Margin((1, 0)).role = TextRole.Badge;

@@ -37,18 +37,18 @@ internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards"
         if (SocialUtils.player.shop.data.rollPrice is not [_, ..] price) yield break;
         yield return new([], price, button => new Purchase<FairDataTO>(button) { request = NetworkManager.RerollShopFair }.Start())
         {
-            face = ProductFace.Of<OthersComponent>(_ => { }),
+            face = ProductFace.Of<FaceDownCardComponent>(_ => { }),
             note = text => text.SetText("Shop|Others"),
         };
     }
 }
 
 /// <summary>A card that shows its back, since nobody knows which ones come next.</summary>
-internal sealed class OthersComponent : WindowComponent
+internal sealed class FaceDownCardComponent : WindowComponent
 {
     private const float Least = 80;
 
-    public OthersComponent() => Add(new CardComponent { isFaceDown = true });
+    public FaceDownCardComponent() => Add(new CardComponent { isFaceDown = true });
 
     public override Vector2 Measure(Vector2 available) => new(Least, Least);
 }
