@@ -8,31 +8,23 @@ namespace VL2.Events;
 /// <summary>Who can fight the next battle of an event, and what their victories bring there.</summary>
 public sealed class EventHeroes(CurrentEvent current)
 {
-    /// <summary>All, if none are named.</summary>
+    /// <summary>The heroes who can fight there; empty if all can.</summary>
     public HeroInfo[] allowed { get; }
         = [.. (FindRules(current)?.allowedHeroes ?? []).Select(number => HeroesManager.GetInfo(number)).OfType<HeroInfo>()];
 
-    /// <summary>Whom the player leads anyway, if that is possible there.</summary>
-    public HeroInfo leader
-    {
-        get
-        {
-            var usual = HeroesManager.instance.leader;
-            return allowed.Length == 0 || allowed.Contains(usual) ? usual
-                : HeroOrder.GetAll().FirstOrDefault(hero => allowed.Contains(hero) && HeroesManager.HasJoined(hero)) ?? usual;
-        }
-    }
+    /// <summary>The hero who fights next: whom the player leads anyway, if that is possible there.</summary>
+    public HeroInfo leader => HeroOrder.FindLeader(hero => allowed.Length == 0 || allowed.Contains(hero));
 
-    /// <summary>The first victory of each counts more than those that follow.</summary>
+    /// <summary>Whether the first victory of each hero counts more than those that follow.</summary>
     public bool differ => current.rules.battle?.pointsForNewWinner > 0;
 
     public bool HasWon(HeroInfo hero) => current.progress.winners?.Contains(hero.clientId) == true;
 
-    /// <summary>What their next victory brings in the event's battle.</summary>
+    /// <summary>What a hero's next victory brings in the event's battle.</summary>
     public int GetPoints(HeroInfo hero)
         => current.rules.battle is { } battle ? battle.pointsForVictory + (HasWon(hero) ? 0 : battle.pointsForNewWinner) : 0;
 
-    /// <summary>So many victories of the hero who leads lead to that step of its road. With others it can take fewer.</summary>
+    /// <summary>How many victories of the hero who leads lead to a step of the event's road. With others it can take fewer.</summary>
     public int CountVictories(RewardStep next)
     {
         var (points, usual) = (current.progress.points, current.rules.pointsForVictory);
@@ -41,7 +33,7 @@ public sealed class EventHeroes(CurrentEvent current)
         return count <= 1 ? count : 1 + next.CountVictories(points + first, usual);
     }
 
-    /// <summary>Lets the player choose among them.</summary>
+    /// <summary>Lets the player choose among these heroes.</summary>
     public void ShowIn(HeroesGridComponent grid)
     {
         grid.Describe = face => face.SetGain(differ && !face.isMissing ? GetPoints(face.hero) : 0, differ && HasWon(face.hero));

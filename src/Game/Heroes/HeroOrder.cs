@@ -9,9 +9,7 @@ public static class HeroOrder
     private static (LocalProfile player, DateTime day)? made;
     private static int[] joined = [];
 
-    /// <summary>
-    /// First those who have joined, in the order of the day. Then those who are still to come, the next one first.
-    /// </summary>
+    /// <summary>All heroes: first those who have joined, in the order of the day, then those who are still to come, the next one first.</summary>
     public static HeroInfo[] GetAll()
     {
         var heroes = HeroesManager.GetItems().ToArray();
@@ -24,9 +22,17 @@ public static class HeroOrder
         ];
     }
 
+    /// <summary>Who leads where not everybody can fight: the player's usual leader if possible, or else the first of those who have joined.</summary>
+    public static HeroInfo FindLeader(Predicate<HeroInfo> isAllowed)
+    {
+        var usual = HeroesManager.instance.leader;
+        return isAllowed(usual) ? usual : GetAll().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && isAllowed(hero)) ?? usual;
+    }
+
     /// <summary>
-    /// Whoever still wins gold today comes first, then who can grow, then whoever has played most. Nobody shall look for heroes who have moved
-    /// since, as each bit of gold would make them, so that is found out once a day. Whoever joins meanwhile comes last.
+    /// Makes the order of the day for heroes who have no place in it yet. Whoever still wins gold today comes first, then who can grow, then
+    /// whoever has played most. Nobody shall look for heroes who have moved since, as each bit of gold would make them, so that is found out once a
+    /// day. Whoever joins meanwhile comes last.
     /// </summary>
     private static void KeepOrder(HeroInfo[] present)
     {

@@ -25,7 +25,7 @@ public sealed class HeroesGridComponent : WindowComponent
     /// <summary>Who leads here in place of whom the player leads elsewhere.</summary>
     private HeroInfo? standIn;
 
-    /// <param name="hasWords">Whether it also tells who is chosen.</param>
+    /// <param name="hasWords">Whether the grid also tells who is chosen.</param>
     public HeroesGridComponent(Pictures pictures, float faceSize, bool hasWords)
     {
         this.pictures = pictures;
@@ -42,24 +42,23 @@ public sealed class HeroesGridComponent : WindowComponent
 
     public HeroInfo leader => standIn ?? HeroesManager.instance.leader;
 
-    /// <summary>Whoever is chosen leads elsewhere, too. Otherwise the choice counts only here where not everybody can be led.</summary>
+    /// <summary>Whether who is chosen here leads elsewhere, too. Otherwise the choice counts only here, where not everybody can be led.</summary>
     public bool isForGood { get; init; }
 
     /// <summary>Adds to a face what there is to know of that hero here.</summary>
     public Action<HeroFaceComponent>? Describe { get; set; }
 
-    /// <summary>Hears that the player has chosen somebody.</summary>
+    /// <summary>Called when the player has chosen somebody.</summary>
     public Action? Chosen { get; set; }
 
-    /// <param name="offered">All, if none are named.</param>
-    /// <param name="available">Those of them who can be led here; also all, if none are named.</param>
+    /// <param name="offered">The heroes to choose from; all of them, if none are named.</param>
+    /// <param name="available">The heroes among them who can be led here; also all, if none are named.</param>
     public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
     {
         heroes = [.. HeroOrder.GetAll().Where(hero => IsAmong(offered, hero))];
         faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) => Show(face, heroes[index], IsAmong(available, heroes[index])));
-        var free = Array.FindAll(heroes, hero => HeroesManager.HasJoined(hero) && IsAmong(available, hero));
-        standIn = IsForAll(offered) && IsForAll(available) ? null : free.Contains(HeroesManager.instance.leader) ? HeroesManager.instance.leader
-            : free.FirstOrDefault();
+        standIn = IsForAll(offered) && IsForAll(available) ? null
+            : HeroOrder.FindLeader(hero => IsAmong(offered, hero) && IsAmong(available, hero));
         ShowChosen();
     }
 
