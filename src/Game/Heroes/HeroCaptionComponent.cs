@@ -19,7 +19,7 @@ public sealed class HeroCaptionComponent : ButtonComponent
     private HeroInfo hero = null!;
     private bool hasNews;
 
-    /// <param name="hasName">Where there is little room, the level has to do.</param>
+    /// <param name="hasName">Whether the name is shown. Where there is little room, the level has to do.</param>
     public HeroCaptionComponent(Pictures pictures, bool hasName = true)
     {
         this.hasName = hasName;

@@ -15,7 +15,7 @@ namespace VL2.Heroes;
 /// All heroes, and what the chosen one is like. The narrower it is, the less it tells, or it would fill the screen. For matches on this machine it is
 /// a low strip.
 /// </summary>
-/// <remarks>Against others the player leads only those who have joined them; on their own machine they may try everybody.</remarks>
+/// <remarks>Against others the player leads only heroes who have joined them; on their own machine they may try everybody.</remarks>
 public sealed class HeroChoiceComponent : PanelComponent
 {
     private const float FaceSize = 60, PartWidth = 260, StripPartWidth = 400, TitledPartWidth = 520;
@@ -32,7 +32,7 @@ public sealed class HeroChoiceComponent : PanelComponent
     private readonly bool isAgainstOthers;
     private HeroInfo[] heroes = [];
 
-    /// <summary>Whom the rules of the match leave out, by their numbers.</summary>
+    /// <summary>Whether the rules of the match leave out a hero, by their number.</summary>
     private readonly Predicate<int> isBanned;
 
     public HeroChoiceComponent(Pictures pictures, bool isAgainstOthers = false, Predicate<int>? isBanned = null)
@@ -60,7 +60,7 @@ public sealed class HeroChoiceComponent : PanelComponent
             CallbackEventType.BinDataChanged);
     }
 
-    /// <summary>A press lets chance say who else leads.</summary>
+    /// <summary>A button that lets chance say who else leads.</summary>
     public ButtonComponent MakeLuckButton()
     {
         var button = new ButtonComponent { meaning = "Hero|Luck" }.Align(Align.Center);
@@ -75,10 +75,10 @@ public sealed class HeroChoiceComponent : PanelComponent
 
     private HeroInfo shown => isAgainstOthers ? HeroesManager.instance.leader : HeroesManager.instance.chosen;
 
-    /// <summary>Whether it has room for more than faces.</summary>
+    /// <summary>Whether so much width has room for more than faces.</summary>
     public static bool HasWords(float width) => width >= 2 * (PartWidth + Theme.gap);
 
-    /// <summary>Only here its width is final: while it is measured, several are tried.</summary>
+    /// <summary>Chooses what is shown only here, where the width is final: while it is measured, several are tried.</summary>
     protected override void ArrangeParts()
     {
         if (isAgainstOthers)
@@ -96,7 +96,9 @@ public sealed class HeroChoiceComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Nobody changes places under the player's finger: that has time until another window is open.</summary>
+    /// <summary>
+    /// Shows all faces anew. Their order stays until another window is open, so that nobody changes places under the player's finger.
+    /// </summary>
     private void Refresh()
     {
         if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = HeroOrder.GetAll();
@@ -111,7 +113,7 @@ public sealed class HeroChoiceComponent : PanelComponent
         deck.SetHero(hero);
     }
 
-    /// <summary>On their own machine the player may try out everybody.</summary>
+    /// <summary>Whether the player may only try out the hero, as they can do with everybody on their own machine.</summary>
     private bool IsLent(HeroInfo hero) => !isAgainstOthers && !HeroesManager.HasJoined(hero);
 
     private void Show(HeroFaceComponent face, HeroInfo hero, bool isChosen)
@@ -125,7 +127,7 @@ public sealed class HeroChoiceComponent : PanelComponent
         face.SetCallback(() => Choose(face));
     }
 
-    /// <summary>Beside the sheet stands already whether the leader can grow.</summary>
+    /// <summary>Marks a hero who can grow. For the leader the sheet beside the faces says it already.</summary>
     private void ShowGrowth(HeroFaceComponent face)
     {
         var own = isAgainstOthers ? SocialUtils.player.GetHeroItem(face.hero.clientId) : null;
@@ -136,7 +138,7 @@ public sealed class HeroChoiceComponent : PanelComponent
         face.meaning = own?.victoriesToRank > 0 ? Localization.Get("Hero|ToRank", own.victoriesToRank, own.rank + 1) : face.hero.GetTitle();
     }
 
-    /// <summary>Who can't be chosen, or is already, can still be looked at.</summary>
+    /// <summary>Chooses a hero. One who can't be chosen, or is already, can still be looked at.</summary>
     private void Choose(HeroFaceComponent face)
     {
         if (isBanned(face.hero.clientId)) Tips.Explain(face, "Tournament|WithoutHero", Localization.Get(face.hero.GetTitle()));

@@ -30,16 +30,18 @@ public sealed class HeroFaceComponent : ButtonComponent
 
     public bool isChosen { get; set; }
 
-    /// <summary>They haven't joined the player, but fight along here all the same.</summary>
+    /// <summary>Whether the hero fights along here though they haven't joined the player.</summary>
     public bool isLent { get; set; }
 
-    /// <summary>What their next victory today brings beside the usual, and what calls the player to them; none if it brings nothing more.</summary>
+    /// <summary>
+    /// What the hero's next victory today brings beside the usual, and what calls the player to them; none if it brings nothing more.
+    /// </summary>
     public PictureId award { get; set; }
 
-    /// <summary>They haven't joined the player yet.</summary>
+    /// <summary>Whether the hero hasn't joined the player yet.</summary>
     public bool isMissing { get; private set; }
 
-    /// <param name="look">As somebody else has dressed them; none for the player's own.</param>
+    /// <param name="look">The hero as somebody else has dressed them; null for the player's own.</param>
     public void SetHero(HeroInfo hero, SkinHeroInfo? look = null)
     {
         this.look = look ??= hero.GetLook();
@@ -47,7 +49,7 @@ public sealed class HeroFaceComponent : ButtonComponent
         SetIcon(look.GetIconResource(IconSize.Normal));
     }
 
-    /// <param name="joinLevel">At which level of the player they come; 0 if nobody knows.</param>
+    /// <param name="joinLevel">The player's level at which the hero joins; 0 if nobody knows.</param>
     public void SetMissing(bool isMissing, int joinLevel = 0)
     {
         this.isMissing = isMissing;
@@ -56,9 +58,9 @@ public sealed class HeroFaceComponent : ButtonComponent
         this.joinLevel = isMissing && joinLevel > 0 ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
     }
 
-    /// <summary>How far somebody who has joined has come.</summary>
-    /// <param name="canGrow">Whether a sign calls the player to them.</param>
-    /// <param name="victoriesToRank">So many they need before they can grow again; 0 if no rank is missing.</param>
+    /// <summary>Shows how far a hero who has joined has come.</summary>
+    /// <param name="canGrow">Whether a sign calls the player to the hero.</param>
+    /// <param name="victoriesToRank">How many victories the hero needs before they can grow again; 0 if no rank is missing.</param>
     public void SetGrowth(int rating, bool canGrow, int victoriesToRank = 0)
     {
         victories = victoriesToRank > 0 ? Fonts.Layout($"{victoriesToRank}", Theme.badge, float.PositiveInfinity) : null;
@@ -66,8 +68,8 @@ public sealed class HeroFaceComponent : ButtonComponent
         this.canGrow = canGrow;
     }
 
-    /// <summary>What their next victory brings here.</summary>
-    /// <param name="points">0 if it doesn't matter who wins.</param>
+    /// <summary>Shows what the hero's next victory brings here.</summary>
+    /// <param name="points">The points for it; 0 if it doesn't matter who wins.</param>
     public void SetGain(int points, bool hasWon)
     {
         gain = points > 0 ? Fonts.Layout($"+{Localization.Write(points)}", Theme.badge, float.PositiveInfinity) : null;
@@ -83,14 +85,14 @@ public sealed class HeroFaceComponent : ButtonComponent
         base.Draw(painter);
     }
 
-    /// <summary>Within the edge of their disc.</summary>
+    /// <summary>Draws the rim within the edge of the disc.</summary>
     private void DrawRim(Painter painter, Color color)
     {
         var width = MathF.Min(size.x, size.y) * (isChosen ? ChosenScale : 1) - RarityWidth - 4;
         painter.Stroke(new((size.x - width) / 2, (size.y - width) / 2, width, width), color, RarityWidth, width / 2);
     }
 
-    /// <summary>All signs sit at the edge of the disc, however much room there is beside it.</summary>
+    /// <summary>Draws all signs at the edge of the disc, however much room there is beside it.</summary>
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);

@@ -30,7 +30,7 @@ internal sealed class HeroFinder : ResourceFinder
             .MaxBy(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId));
     }
 
-    /// <summary>Those that bring something at once.</summary>
+    /// <summary>Passes of ranks that bring at once something of what is missing.</summary>
     private static IEnumerable<ResourceSource> FindPasses(PricePart[] missing)
         => from hero in SocialUtils.player.heroes
            from rank in hero.trophyRoad.ranks

@@ -44,6 +44,6 @@ public static class HeroNews
     public static bool Has(ProfileHero hero) => hero.CanPlay()
         && (hero.IsUpgradeAvailable(SocialUtils.player) || hero.trophyRoad.notTakenCount > 0 || CountPoints(hero) > 0 || CountGear(hero) > 0);
 
-    /// <summary>Newcomers can't look into the others yet, so nothing there is news.</summary>
+    /// <summary>The slots whose cards count as news. Newcomers can't look into the others yet.</summary>
     private static IEnumerable<int> FindOpenSlots(Deck deck) => Enumerable.Range(0, Deck.Slots).Where(deck.IsOpen);
 }

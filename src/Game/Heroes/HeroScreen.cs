@@ -21,13 +21,13 @@ public abstract class HeroScreen : Container
     private readonly PortraitComponent face = new();
     private VariantsComponent choice = null!;
 
-    /// <summary>Those who have joined the player, and whoever it is opened for.</summary>
+    /// <summary>The heroes among whom players can go on: those who have joined them, and whoever the page is opened for.</summary>
     protected ProfileHero[] heroes { get; private set; } = [];
 
     protected Pictures pictures { get; private set; } = null!;
     protected ProfileHero hero { get; private set; } = null!;
 
-    /// <summary>A narrower header has no room for two counters.</summary>
+    /// <summary>Whether the header has room for two counters.</summary>
     protected bool hasRoomForCounters => size.x >= RoomForCounters;
 
     internal override Prompt[] ownPrompts => heroes.Length > 1 ? [new("Prompt|Hero", PadButton.LeftShoulder, PadButton.RightShoulder)] : [];
@@ -60,19 +60,19 @@ public abstract class HeroScreen : Container
     /// <summary>Whether players can go on to that hero.</summary>
     protected virtual bool IsOffered(ProfileHero hero) => hero.CanPlay();
 
-    /// <summary>Another hero is looked at.</summary>
+    /// <summary>Shows a hero on the page: the first one, and each to whom the player goes on.</summary>
     protected abstract void SetInfo(ProfileHero hero);
 
-    /// <summary>For pages that have another part to choose from.</summary>
+    /// <summary>Shows another hero. It is for pages that have a part of their own to choose from.</summary>
     protected void Choose(ProfileHero hero)
     {
         choice.SetSilently(Array.IndexOf(heroes, hero));
         Show(hero);
     }
 
-    /// <param name="counters">What the player has for this page.</param>
-    /// <param name="hasFace">Unless the hero is seen in large.</param>
-    /// <param name="hasChoice">Unless the page itself has all heroes to choose from.</param>
+    /// <param name="counters">What the player has that this page is about.</param>
+    /// <param name="hasFace">Whether the header shows the hero's face. It doesn't if they are seen in large.</param>
+    /// <param name="hasChoice">Whether the header lets players choose. It doesn't if the page itself has all heroes to choose from.</param>
     protected PageComponent BuildPage(
         Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasFace = true, bool hasChoice = true)
     {

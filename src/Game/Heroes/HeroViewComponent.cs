@@ -15,14 +15,14 @@ public sealed class HeroViewComponent : WindowComponent
 {
     private const float Largest = 400, BubbleWidth = 108, BubbleHeight = 120;
 
-    /// <summary>Seconds for which they greet before they lead on.</summary>
+    /// <summary>Seconds for which heroes greet before they lead on.</summary>
     private const float TimeToGreet = 0.45f;
 
-    /// <summary>The part of their size for which things outside need room on both sides of them.</summary>
+    /// <summary>Room on both sides that things beside a hero outdoors need, as a part of the hero's size.</summary>
     private const float Beside = 0.33f;
 
     /// <summary>
-    /// What is beside them outside: where it begins and how large it is, both in parts of the hero's size. On what lives there nothing settles.
+    /// Things beside a hero outdoors: where each begins and how large it is, both in parts of the hero's size. On what lives there nothing settles.
     /// </summary>
     private static readonly (PictureId picture, Rect place, bool isAlive)[] meadow =
     [
@@ -30,7 +30,7 @@ public sealed class HeroViewComponent : WindowComponent
         ("nature/near-bird", new(1.007f, 0.552f, 0.262f, 0.169f), true),
     ];
 
-    /// <summary>Behind those who haven't joined the player.</summary>
+    /// <summary>The light behind heroes who haven't joined the player.</summary>
     private static readonly Color eveningSun = Color.Parse("#ffc46b");
 
     private readonly HeroFigure figure = new();
@@ -40,7 +40,7 @@ public sealed class HeroViewComponent : WindowComponent
     private SkinHeroInfo? look;
     private int said;
 
-    /// <summary>Around those who stand outside.</summary>
+    /// <summary>The season around heroes who stand outdoors.</summary>
     private SeasonLand? season;
 
     public HeroViewComponent()
@@ -50,19 +50,19 @@ public sealed class HeroViewComponent : WindowComponent
         bubble.Add(emotion);
     }
 
-    /// <summary>Whether heroes who haven't joined the player stand there without colours.</summary>
+    /// <summary>Whether heroes who haven't joined the player are shown without colours.</summary>
     public bool applyGrayscale { get; init; } = true;
 
-    /// <summary>Whether they stand in the village behind the page, among things as near as themselves.</summary>
+    /// <summary>Whether the hero stands in the village behind the page, among things as near as themselves.</summary>
     public bool standsOutside { get; init; }
 
-    /// <summary>Where they lead whoever touches them. Those who lead nowhere say what they think.</summary>
+    /// <summary>Where the hero leads whoever touches them. Heroes who lead nowhere say what they think.</summary>
     public Action? leadsOn { get; init; }
 
     public override bool takesPointer => true;
 
-    /// <param name="look">As somebody else has dressed them; none for the player's own.</param>
-    /// <param name="face">Of whoever leads in the place of the hero; none for themselves.</param>
+    /// <param name="look">The hero as somebody else has dressed them; null for the player's own.</param>
+    /// <param name="face">The face of whoever leads in the place of the hero; none for themselves.</param>
     public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
     {
         (figure.look, figure.rim) = applyGrayscale && !HeroesManager.HasJoined(hero) ? (Look.Grey, eveningSun) : (Look.Normal, (Color?)null);
@@ -76,7 +76,7 @@ public sealed class HeroViewComponent : WindowComponent
         bubble.SetVisible(false);
     }
 
-    /// <summary>They have become stronger, and are glad of it.</summary>
+    /// <summary>Lets the hero be glad that they have become stronger.</summary>
     public void OnUpgrade()
     {
         figure.Rejoice();
@@ -106,7 +106,7 @@ public sealed class HeroViewComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Unless the player has gone somewhere else meanwhile.</summary>
+    /// <summary>Leads on, unless the player has gone somewhere else meanwhile.</summary>
     private void LeadOn()
     {
         if (window == WindowSystem.Current) leadsOn!();
@@ -130,7 +130,7 @@ public sealed class HeroViewComponent : WindowComponent
                     place.height * figure.size.y), season?.lightOnThings ?? Color.white, Color.white);
     }
 
-    /// <summary>With all of their face.</summary>
+    /// <summary>Lets the hero say something, and show it with all of their face.</summary>
     public void Say(EmotionInfo? thought)
     {
         if (thought == null) return;

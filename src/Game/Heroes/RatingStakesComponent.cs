@@ -10,12 +10,12 @@ public sealed class RatingStakesComponent : TextComponent
 {
     private const string Change = "+#;\u2212#;0";
 
-    /// <summary>Only the numbers, where a cup stands beside them. A mouse that rests there hears the rest.</summary>
+    /// <summary>Whether only the numbers are shown, beside a cup. A mouse that rests there hears the rest.</summary>
     public bool isShort { private get; init; }
 
     public override bool takesPointer => isShort;
 
-    /// <param name="hero">None where nothing is at stake.</param>
+    /// <param name="hero">The hero whose rating it is; null where nothing is at stake.</param>
     public void SetInfo(ProfileHero? hero)
     {
         active = hero?.ratingForVictory > 0;

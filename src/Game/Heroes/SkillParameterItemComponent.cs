@@ -23,7 +23,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
         Add(next);
     }
 
-    /// <summary>For pages with little room.</summary>
+    /// <summary>Whether it takes less room.</summary>
     public bool isSmall
     {
         get => caption.role == TextRole.Small;
@@ -35,7 +35,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
         }
     }
 
-    /// <param name="next">None when nothing changes any more.</param>
+    /// <param name="next">What the number becomes; null when nothing changes any more.</param>
     public void SetInfo(LocalizationKey caption, string now, string? next = null)
     {
         this.caption.SetText(caption);
@@ -45,7 +45,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
     }
 
     /// <param name="format">How the numbers are written, such as "+{0:0.0}%".</param>
-    /// <param name="countUp">Lets the player see how it becomes the new number.</param>
+    /// <param name="countUp">Whether the player sees how it becomes the new number.</param>
     public void SetInfo(LocalizationKey caption, double now, double? next, string format, bool countUp = false)
     {
         this.caption.SetText(caption);

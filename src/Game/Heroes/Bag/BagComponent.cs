@@ -14,7 +14,7 @@ internal sealed class BagComponent : HeroInventoryComponent
 
     private HeroInventoryCellPosition cursor;
 
-    /// <summary>There are enough of these for a better one.</summary>
+    /// <summary>The pieces on which a sign says that there are enough for a better one.</summary>
     private PlacedItem[] mergeable = [];
 
     public BagComponent(float cellSize) : base(cellSize) => hand = new(this);
@@ -22,12 +22,12 @@ internal sealed class BagComponent : HeroInventoryComponent
     public HandComponent hand { get; }
     public ProfileHeroInventory? inventory { get; private set; }
 
-    /// <summary>The player wants a cell that they could buy.</summary>
+    /// <summary>Called when the player presses a cell that they could buy.</summary>
     public Action<HeroInventoryCellPosition>? CellPressed { get; set; }
 
     public override bool isSelectable => true;
 
-    /// <summary>What lies under the selection.</summary>
+    /// <summary>The piece under the selection.</summary>
     public PlacedItem? selected => WindowInput.Selected == this ? grid.Find(cursor) : null;
 
     public void SetInfo(ProfileHero hero)
@@ -37,7 +37,7 @@ internal sealed class BagComponent : HeroInventoryComponent
         mergeable = [.. grid.items.Where(item => !item.isPermanent && HeroInventoryManager.CanMerge(hero, item.info))];
     }
 
-    /// <summary>With keys the piece goes on from where the selection was.</summary>
+    /// <summary>Begins to lead the piece with keys, from where the selection was.</summary>
     public void Guide()
     {
         WindowInput.Select(this);
@@ -114,7 +114,7 @@ internal sealed class BagComponent : HeroInventoryComponent
         else if (WindowInput.Selected == this) painter.Stroke(GetPlace(cursor).Inset(FrameGap), Theme.accent, FrameWidth, FrameRadius);
     }
 
-    /// <summary>Green where the piece can lie, yellow where it pushes others out, and red where it can't.</summary>
+    /// <summary>Paints the cells under the held piece: green where it can lie, yellow where it pushes others out, and red where it can't.</summary>
     private void DrawTarget(Painter painter, PlacedItem held)
     {
         var color = grid.Check(held) != HeroInventoryError.None ? Theme.bad : grid.FindInWay(held).Any() ? Theme.accent : Theme.good;

@@ -15,7 +15,7 @@ internal sealed class BagEffectsComponent : ListComponent
 
     public BagEffectsComponent() => template = () => new Row();
 
-    /// <param name="held">What the player is about to lay down: which artifact has to go for it stands first.</param>
+    /// <param name="held">The piece that the player is about to lay down: which artifact has to go for it stands first.</param>
     public void SetInfo(HeroInventoryGrid grid, HeroInventoryItemInfo? held = null)
     {
         var rival = held == null ? null : grid.FindRival(held)?.info;
@@ -47,7 +47,7 @@ internal sealed class BagEffectsComponent : ListComponent
             Add(text.Grow());
         }
 
-        /// <param name="stars">How many there are, and how many count.</param>
+        /// <param name="stars">How many stars there are, and how many of them count.</param>
         public void SetInfo(PictureId icon, string stars, string text)
         {
             this.icon.picture = icon;

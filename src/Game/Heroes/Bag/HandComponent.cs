@@ -22,7 +22,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
 
     public HeroInventoryItemInfo? held => bag.inventory?.held;
 
-    /// <summary>Where it would lie; null beside the bag.</summary>
+    /// <summary>Where the piece would lie; null beside the bag.</summary>
     public PlacedItem? place
     {
         get
@@ -36,7 +36,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         }
     }
 
-    /// <summary>The pointer looks for what lies below.</summary>
+    /// <summary>The pointer looks through the hand for what lies below.</summary>
     protected override bool partsTakePointer => false;
 
     /// <summary>Takes a piece that nobody wears.</summary>
@@ -45,11 +45,11 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
     /// <summary>Takes a piece out of the bag.</summary>
     public bool Take(PlacedItem item) => bag.inventory!.Take(item) && Begin(item.place.rotation);
 
-    /// <summary>A finger would hide it, so it hangs above.</summary>
+    /// <summary>Lets the piece follow the pointer. Under a finger it hangs above, or the finger would hide it.</summary>
     public void Follow(PointerEvent at)
         => MoveTo(at.position - new Vector2(0, at.pointer == 0 ? 0 : bag.cellSize * FingerLift));
 
-    /// <summary>To the cells from there on.</summary>
+    /// <summary>Brings the piece to the cells from there on.</summary>
     public void MoveTo(HeroInventoryCellPosition cell)
     {
         var scheme = held!.GetScheme(rotation);
@@ -60,7 +60,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         MoveTo(bag.placeOnStage.position + target.center);
     }
 
-    /// <summary>From now on keys lead it.</summary>
+    /// <summary>Lets keys lead the piece from now on.</summary>
     public void Guide() => bag.Guide();
 
     public void Turn()
@@ -71,7 +71,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         Show();
     }
 
-    /// <summary>Lays it down. Where it can't lie it goes to the other pieces that nobody wears.</summary>
+    /// <summary>Lays the piece down. Where it can't lie it goes to the other pieces that nobody wears.</summary>
     public void Drop()
     {
         if (held == null) return;

@@ -34,7 +34,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         WhileShown(() => WindowInput.PointerDown += OnAnyPress, () => WindowInput.PointerDown -= OnAnyPress);
     }
 
-    /// <summary>Nothing stays in the hand, and the server hears of everything.</summary>
+    /// <summary>Lays down what is in the hand, and tells the server what has moved.</summary>
     public override void OnHideBegin()
     {
         Leave();
@@ -73,7 +73,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         shown?.heroInventory.sync.SyncInventory();
     }
 
-    /// <summary>The second button of a mouse or another finger turns what is dragged.</summary>
+    /// <summary>Turns what is dragged, when the second button of a mouse or another finger is pressed.</summary>
     private void OnAnyPress(PointerEvent press)
     {
         if (press.button == 1 || press.pointer > 0) bag.hand.Turn();

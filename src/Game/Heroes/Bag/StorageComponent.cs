@@ -16,13 +16,13 @@ internal sealed class StorageComponent : PanelComponent
 {
     private const float LeastHeight = 420, NarrowestChoice = 150;
 
-    /// <summary>Where it is narrower, the way to the market stands below the lists.</summary>
+    /// <summary>The width from which on the way to the market stands beside the lists, not below them.</summary>
     private const float Roomy = 300;
 
-    /// <summary>Each way and its opposite.</summary>
+    /// <summary>Ways to sort the pieces, each followed by its opposite.</summary>
     private static readonly string[] orders = ["Bag|Newest", "Bag|Oldest", "Bag|Rarest", "Bag|Simplest", "Bag|ByKind", "Bag|ByKindBack"];
 
-    /// <summary>Whoever looks for a neighbour for a piece needs one of these.</summary>
+    /// <summary>The kinds that the player can look for, such as a neighbour for a piece.</summary>
     private static readonly HeroInventoryItemType[] types = [.. Enum.GetValues<HeroInventoryItemType>().Skip(1)];
 
     private readonly DropDownComponent order = new(), rarity = new();
@@ -66,10 +66,10 @@ internal sealed class StorageComponent : PanelComponent
         market.active = FeaturesManager.IsAvailable(FeatureId.Shop);
     }
 
-    /// <summary>It scrolls by itself, so that the bag beside it stays in view.</summary>
+    /// <summary>The list scrolls by itself, so that the bag beside it stays in view.</summary>
     public override Vector2 Measure(Vector2 available) => new(base.Measure(available).x, LeastHeight);
 
-    /// <summary>Only here its width is final.</summary>
+    /// <summary>Chooses where the head has room only here, where its width is final.</summary>
     protected override void ArrangeParts()
     {
         head.layout = new LineLayout(size.x < Roomy, Theme.smallGap);
@@ -103,7 +103,7 @@ internal sealed class StorageComponent : PanelComponent
         nothing.SetText(stored.Length == 0 ? "Bag|Nothing" : "Bag|NothingSuch");
     }
 
-    /// <summary>Of several kinds any will do.</summary>
+    /// <summary>Whether the player looks for such a piece. Where they have chosen several kinds, any of them will do.</summary>
     private bool IsWanted(HeroInventoryItemInfo item)
     {
         var kinds = filter.chosen.Where(index => index > 0).Select(index => types[index - 1]).ToArray();
@@ -112,7 +112,7 @@ internal sealed class StorageComponent : PanelComponent
             && (rarity.value <= 0 || (int)item.rarity == rarity.value - 1);
     }
 
-    /// <summary>Also those that have come out of the bag and that the server doesn't know of yet.</summary>
+    /// <summary>All pieces that nobody wears, also those that have come out of the bag and that the server doesn't know of yet.</summary>
     private static IEnumerable<HeroInventoryItemInfo> FindStored(ProfileHeroInventory bag)
         => from item in HeroInventoryManager.gear.all.Concat(HeroInventoryManager.forged)
            where bag.CountStored(item.clientId) > 0

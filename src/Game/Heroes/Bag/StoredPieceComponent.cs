@@ -52,7 +52,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         TellWho(hero, item);
     }
 
-    /// <summary>Whose it is, or from which level on the hero can wear it.</summary>
+    /// <summary>Says whose piece it is, or from which level on the hero can wear it.</summary>
     private void TellWho(ProfileHero hero, HeroInventoryItemInfo item)
     {
         owner.active = !item.IsFor(hero.heroId);
@@ -69,7 +69,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         frame.alpha = count > 0 ? 1 : EmptyAlpha;
     }
 
-    /// <summary>With keys one press takes it along. What it is stands on its card, which has a button of its own.</summary>
+    /// <summary>Takes the piece along at one press of a key. What it is stands on its card, which has a button of its own.</summary>
     public override bool OnSubmit()
     {
         if (item == null || !canWear || !hand.Take(item)) return false;
@@ -77,7 +77,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         return true;
     }
 
-    /// <summary>Fingers that go up or down want to see more.</summary>
+    /// <summary>Drags the piece only sideways: fingers that go up or down want to see more of the list.</summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         var way = move.position - press.position;

@@ -43,7 +43,7 @@ public sealed class ActionButtonsComponent : WindowComponent
         upgradeButton.SetCallback(DoUpgrade);
     }
 
-    /// <summary>Keys would lead over other cards on the way to the button, so they have one for it.</summary>
+    /// <summary>Improves the card with a key of its own, since the selection would pass other cards on the way to the button.</summary>
     public bool OnKey(Key key) => key == UpgradeKey && isActiveInTree && upgradeButton.OnSubmit();
 
     public bool OnPadButton(PadButton button) => button == UpgradePadButton && isActiveInTree && upgradeButton.OnSubmit();
@@ -62,10 +62,10 @@ public sealed class ActionButtonsComponent : WindowComponent
         gainCount.SetValue(CraftManager.GetGiftValue(runes), "+{0}");
     }
 
-    /// <summary>The card's next level. Who lacks something for it learns where to get that.</summary>
+    /// <summary>Brings the card to its next level. Who lacks something for it learns where to get that.</summary>
     public void DoUpgrade()
     {
-        var skill = this.skill; // until the gold is there, another card may be looked at
+        var skill = this.skill; // the player may look at another card before the gold is there
         if (skill.isMaxLevel) return;
         if (!skill.hasCardsForUpgrade) Tips.Explain(upgradeButton, "Deck|CopiesMissing", skill.copiesMissing);
         else new Purchase<DropItemResponseTO>(upgradeButton)

@@ -23,12 +23,12 @@ internal sealed class BuyCopiesComponent : WindowComponent
         Add(many.Grow());
     }
 
-    /// <summary>None if the stall doesn't have the card today, or its next level has all copies.</summary>
+    /// <summary>The offer of copies; null if the stall doesn't have the card today, or its next level has all copies.</summary>
     public static ProductTO? FindOffer(ProfileSkill card)
         => card.copiesMissing > 0 && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Cards, GiftType.Card, card.clientId) : null;
 
-    /// <param name="card">None if the player doesn't have it.</param>
+    /// <param name="card">Null if the player doesn't have the card.</param>
     public void SetInfo(ProfileSkill? card)
     {
         var offer = card == null ? null : FindOffer(card);
@@ -40,7 +40,7 @@ internal sealed class BuyCopiesComponent : WindowComponent
         Offer(many, offer!, card.clientId, most);
     }
 
-    /// <summary>Each copy costs more than the one before, so many of them are dear.</summary>
+    /// <summary>Offers some copies at once. Each costs more than the one before, so many of them are dear.</summary>
     private static void Offer(CostButtonComponent button, ProductTO offer, int card, int count)
     {
         button.SetText("Deck|Copies", count);

@@ -58,7 +58,7 @@ internal sealed class CardInfoComponent : PanelComponent
         source.SetInfo(owned == null && state != default ? CardSource.Find(card, deck.hero) : null);
     }
 
-    /// <summary>Who has made everything large still sees all of it.</summary>
+    /// <summary>Takes all the height it needs where the player has made everything large, so that nothing is hidden.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var role = window?.size.x < Roomy ? TextRole.Small : TextRole.Body;

@@ -13,20 +13,20 @@ namespace VL2.Heroes;
 /// <summary>A card to press. The one that is looked at shines, and the one that the hero takes along has a mark.</summary>
 public class CardItemComponent : ButtonComponent
 {
-    /// <summary>Shares of its height.</summary>
+    /// <summary>Sizes as shares of the card's height.</summary>
     private const float Mark = 0.26f, Radius = 0.1f;
 
-    /// <summary>So many times the width of a card leaves room for its title.</summary>
+    /// <summary>The title has room beside the card from this many times its width on.</summary>
     private const float Wide = 1.6f;
     private const float Shine = 6;
 
     private readonly CardComponent view;
 
-    /// <summary>Beside the card, if the place is wide enough.</summary>
+    /// <summary>The card's name beside it, if the place is wide enough.</summary>
     private readonly TextComponent title;
     private CardState progress;
 
-    /// <param name="titles">Of the cards beside it.</param>
+    /// <param name="titles">The titles of the cards beside it, which are written in one size.</param>
     public CardItemComponent(AlikeTexts? titles = null)
     {
         (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, 0, Vector2.zero);
@@ -36,7 +36,7 @@ public class CardItemComponent : ButtonComponent
 
     public DeckCard? card { get; private set; }
 
-    /// <summary>0 for what has none, and for what is missing.</summary>
+    /// <summary>The card's level; 0 for one that has none, or that is missing.</summary>
     public int level => progress.level;
 
     public bool isChosen { get; set; }
@@ -58,14 +58,14 @@ public class CardItemComponent : ButtonComponent
         if (hasGrown) view.Celebrate();
     }
 
-    /// <summary>Only to be looked at: a press says what it does.</summary>
+    /// <summary>Shows a card only to be looked at: a press says what it does.</summary>
     public void SetInfo(DeckCard card)
     {
         SetInfo(card, default);
         SetCallback(() => Explain(card));
     }
 
-    /// <summary>A card can be looked at further. A talent comes with its hero.</summary>
+    /// <summary>Tells what the card does. From there players can look at it further; a talent comes with its hero.</summary>
     private void Explain(DeckCard card)
     {
         if (card.rarity != null)

@@ -17,12 +17,12 @@ internal sealed class CardLevelsComponent : ListComponent
         layout = new LineLayout(false, 0);
     }
 
-    /// <param name="reached">What the player has.</param>
-    /// <param name="shown">What is told now.</param>
+    /// <param name="reached">The level that the player has.</param>
+    /// <param name="shown">The level that is told now.</param>
     public void SetInfo(int count, int reached, int shown, Action<int> choose)
         => Fill<StarComponent>(count, (star, index) => star.SetInfo(index + 1, isReached: index < reached, isShown: index + 1 == shown, choose));
 
-    /// <summary>In a low window the words need the room.</summary>
+    /// <summary>Makes way for the words in a low window.</summary>
     public override Vector2 Measure(Vector2 available) => WindowSystem.isLow ? Vector2.zero : base.Measure(available);
 
     private sealed class StarComponent : ButtonComponent

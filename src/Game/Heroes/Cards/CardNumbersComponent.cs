@@ -20,7 +20,7 @@ internal sealed class CardNumbersComponent : PanelComponent
         rest = AddNumber("icon/clock");
     }
 
-    /// <param name="rest">In seconds.</param>
+    /// <param name="rest">How long the card rests, in seconds.</param>
     public void SetInfo(float cost, float rest)
     {
         this.cost.SetValue(Mana.WriteCost(cost));

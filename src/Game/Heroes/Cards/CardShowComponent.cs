@@ -12,7 +12,7 @@ namespace VL2.Heroes;
 /// <summary>A card at work in a small match, with its name and its numbers over it.</summary>
 internal sealed class CardShowComponent : WindowComponent
 {
-    /// <summary>Lower ones have only room for the name.</summary>
+    /// <summary>The heights from which on there is room for more than the name, and for the badges.</summary>
     private const float LeastHeight = 52, LeastWithBadges = 110;
 
     private readonly CardStage stage;
@@ -48,6 +48,6 @@ internal sealed class CardShowComponent : WindowComponent
         share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents belong to their heroes
     }
 
-    /// <param name="rest">In seconds.</param>
+    /// <param name="rest">How long the card rests, in seconds.</param>
     public void SetNumbers(float cost, float rest) => numbers.SetInfo(cost, rest);
 }

@@ -9,8 +9,8 @@ namespace VL2.Heroes;
 public sealed record CardSource(PictureId icon, LocalizationKey text, params object?[] parameters)
 {
     /// <summary>The server tells what can be in chests. All other cards come with the heroes whose own they are.</summary>
-    /// <param name="hero">Whose deck it is for. Their own cards they lend until the player has them.</param>
-    /// <returns>None as long as no server has told.</returns>
+    /// <param name="hero">The hero whose deck it is for. They lend their own cards until the player has them.</param>
+    /// <returns>Null as long as no server has told.</returns>
     public static CardSource? Find(DeckCard card, HeroInfo hero)
     {
         int[] leagues = [.. from chest in ServerTables.instance.chests.data.chestConfigs ?? []

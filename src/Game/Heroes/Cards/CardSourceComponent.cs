@@ -19,7 +19,7 @@ internal sealed class CardSourceComponent : WindowComponent
         Add(text.Grow().Align(Align.Center));
     }
 
-    /// <param name="source">None if there is nothing to tell.</param>
+    /// <param name="source">Null if there is nothing to tell.</param>
     public void SetInfo(CardSource? source)
     {
         active = source != null;

@@ -10,7 +10,7 @@ internal sealed class CardStage(Pictures pictures) : LiveStage(pictures, SkillPl
 {
     private const float NameHeight = 48;
 
-    /// <param name="level">The first when it doesn't matter.</param>
+    /// <param name="level">The card's level; the first one when it doesn't matter.</param>
     public void SetCard(DeckCard card, SlotSkillInfo? level = null)
         => Play(card.info.GetIconResource(IconSize.Large), battle => new SkillPlot(battle, level ?? card.skill));
 }

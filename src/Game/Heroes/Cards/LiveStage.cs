@@ -9,20 +9,19 @@ using VL2.Views.Ground;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Shows what something does in a small match. Until that is ready one sees a picture of it, and also when it was seen often
-/// enough.
+/// Shows what something does in a small match. A picture stands for the match until it is ready, and again when it was seen often enough.
 /// </summary>
-/// <param name="createMatch">Any thread may ask for it.</param>
-/// <param name="wordsHeight">Of what stands at its lower edge, such as the name of the card.</param>
+/// <param name="createMatch">Makes the match. It is called on any thread.</param>
+/// <param name="wordsHeight">The height of what stands at the lower edge, such as the name of the card.</param>
 public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float wordsHeight = 0) : WindowComponent
 {
-    /// <summary>Seconds: whoever only passes by on the way to something else needn't see this.</summary>
+    /// <summary>Seconds before the match begins: whoever only passes by on the way to something else needn't see it.</summary>
     private const float Patience = 0.15f;
 
-    /// <summary>Who has waited so long sees the match, prepared or not.</summary>
+    /// <summary>Seconds after which the match begins, prepared or not.</summary>
     private const float LongestPatience = 2;
 
-    /// <summary>So often it is shown to somebody who does nothing. Then the match ends, so that a page at rest costs nothing.</summary>
+    /// <summary>How often the match is shown to somebody who does nothing. Then it ends, so that a page at rest costs nothing.</summary>
     private const int Rounds = 3;
 
     /// <summary>Seconds in which the picture makes way for the match.</summary>
@@ -36,7 +35,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
     private PictureId picture;
     private Func<Battle, IPlot>? plot;
 
-    /// <summary>The match still has to begin with this plot.</summary>
+    /// <summary>Whether the match still has to begin with the current plot.</summary>
     private bool isWanted;
     private float waited, covered = 1;
 
@@ -44,10 +43,10 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
 
     private bool isPlaying => show is { hasPlot: true, rounds: < Rounds };
 
-    /// <param name="picture">Stands for it until the match is ready.</param>
+    /// <param name="picture">The picture that stands for the match until it is ready.</param>
     public void Play(PictureId picture, Func<Battle, IPlot> plot) => (this.picture, this.plot, waited, isWanted) = (picture, plot, 0, true);
 
-    /// <summary>Whoever comes back to it wants to see it once more.</summary>
+    /// <summary>Shows the match once more to whoever comes back to it.</summary>
     public override void OnPointerEntered(PointerEvent move)
     {
         base.OnPointerEntered(move);
@@ -62,7 +61,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
         if (isWanted && size.x > 0) Prepare(elapsed);
     }
 
-    /// <summary>The picture lies over the match, whose first frames take longest.</summary>
+    /// <summary>Draws the picture over the match, whose first frames take longest.</summary>
     protected override void DrawOver(Painter painter)
     {
         var place = new Rect(0, 0, size.x, size.y);
@@ -77,7 +76,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
         painter.Stroke(place, Theme.outline, Theme.line, SmallMatch.Radius);
     }
 
-    /// <summary>One step in each frame, so that none takes long.</summary>
+    /// <summary>Prepares the match, one step in each frame, so that none takes long.</summary>
     private void Prepare(float elapsed)
     {
         var width = size.x;

@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>What a talent becomes later in a battle, and when. Nothing for other cards.</summary>
+/// <summary>What a talent becomes later in a battle, and when. It is empty for other cards.</summary>
 internal sealed class TalentGrowthText : TextComponent
 {
     public TalentGrowthText() => (role, color, bestFit) = (TextRole.Small, Theme.goodInk, true);

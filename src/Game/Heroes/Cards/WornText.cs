@@ -3,7 +3,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>What a hero wears that makes a skill better. Nothing for others.</summary>
+/// <summary>What a hero wears that makes a skill better. It is empty if nothing does.</summary>
 internal sealed class WornText : TextComponent
 {
     public WornText() => (role, color, bestFit) = (TextRole.Small, Theme.goodInk, true);

@@ -6,10 +6,8 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>Cards of one size, in as many rows as make them largest, in the middle of the place. They take what others leave.</summary>
-/// <param name="namedAspect">
-/// The width beside the height of a card with its name beside it. That is how they lie where their names have no room on them, unless even that makes
-/// them too small. 0 if they need no names.
-/// </param>
+/// <param name="namedAspect">The width beside the height of a card that has its name beside it. Cards lie like that where their names have no room
+/// on them, unless even that makes them too small. 0 if they need no names.</param>
 internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
 {
     private const float LeastNamed = 72;

@@ -12,7 +12,7 @@ public sealed class ChooseDeckCardFilterItem : CardItemComponent
 
     private readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
 
-    /// <summary>Nothing can lie in it yet.</summary>
+    /// <summary>Whether nothing can lie in the slot yet.</summary>
     public bool isLocked { get; set; }
 
     protected override void Draw(Painter painter)

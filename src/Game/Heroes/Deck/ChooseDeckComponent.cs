@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 /// </summary>
 public sealed class ChooseDeckComponent : WindowComponent
 {
-    /// <summary>Of the height: two rows of cards need more than one.</summary>
+    /// <summary>Parts of the height for the slots and for the cards: two rows of cards need more than one.</summary>
     private const float SlotsShare = 4, CardsShare = 9, NamedAspect = 2.1f;
 
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
@@ -25,7 +25,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private DeckCard? shown;
     private int slot;
 
-    /// <param name="slot">Whose cards are seen first.</param>
+    /// <param name="slot">The slot whose cards are seen first.</param>
     public ChooseDeckComponent(Pictures pictures, int slot = 0)
     {
         this.slot = slot;
@@ -53,7 +53,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         ChooseSlot(deck.IsOpen(slot) ? slot : Enumerable.Range(0, Deck.Slots).First(deck.IsOpen));
     }
 
-    /// <summary>Keys and gamepads show at once what they come to.</summary>
+    /// <summary>Shows what keys and gamepads come to at once.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
@@ -63,9 +63,10 @@ public sealed class ChooseDeckComponent : WindowComponent
     }
 
     /// <summary>
-    /// The cards that can grow or are new come first and those that are missing last. They keep their places as long as the player looks at them.
+    /// Shows the cards that fit a slot. Those that can grow or are new come first, and those that are missing last. They keep their places as long
+    /// as the player looks at them.
     /// </summary>
-    /// <param name="slot">From 0; the last one holds the talent.</param>
+    /// <param name="slot">The slot, from 0; the last one holds the talent.</param>
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
@@ -100,12 +101,14 @@ public sealed class ChooseDeckComponent : WindowComponent
         else Tips.Explain(item, "Deck|Later");
     }
 
-    /// <summary>While heroes change, the selection of keys and gamepads stays among the cards.</summary>
+    /// <summary>The selected card. While heroes change, the selection of keys and gamepads stays among the cards.</summary>
     private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowInput.Selected) : null;
 
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
-    /// <summary>What can't come along says why. Keys and gamepads have shown the card before the press, so for them it is the second one.</summary>
+    /// <summary>
+    /// Takes the card along, or says why that can't be. Keys and gamepads have shown it before the press; for the pointer the first press shows it.
+    /// </summary>
     private void Press(CardItemComponent item)
     {
         var card = item.card!;

@@ -11,7 +11,7 @@ public sealed partial class ChooseDeckScreen : HeroScreen
     private bool isFree;
     private int slot;
 
-    /// <summary>What the player has come for; 0 if they only look around.</summary>
+    /// <summary>The card that the player has come for; 0 if they only look around.</summary>
     private int wanted;
 
     /// <summary>Shows a card among those of a hero who can take it along: the leader, if that is possible.</summary>
@@ -30,8 +30,8 @@ public sealed partial class ChooseDeckScreen : HeroScreen
         });
     }
 
-    /// <param name="slot">Whose cards are seen first.</param>
-    /// <param name="isFree">For matches on this machine, where everything is there.</param>
+    /// <param name="slot">The slot whose cards are seen first.</param>
+    /// <param name="isFree">Whether it is for matches on this machine, where every card is there.</param>
     public void OnParametersPass(Pictures pictures, int heroId, int slot = 0, bool isFree = false)
     {
         (this.slot, this.isFree) = (slot, isFree);

@@ -16,23 +16,23 @@ public abstract class Deck(HeroInfo hero)
     /// <summary>Whether anything from this slot comes along yet.</summary>
     public virtual bool IsOpen(int slot) => true;
 
-    /// <summary>None that the hero hasn't.</summary>
+    /// <summary>The card in a slot; null if nothing lies there.</summary>
     public abstract DeckCard? this[int slot] { get; }
 
-    /// <summary>All that could lie in a slot. The talent decides which cards fit.</summary>
+    /// <summary>All that could lie in a slot. Which cards fit follows from the talent.</summary>
     public DeckCard[] FindChoices(int slot) => slot == TalentSlot
         ? [.. (hero.talentSkills ?? []).Select(own => DeckCard.Of(own.skill)).OfType<DeckCard>()]
         : [.. SkillsManager.GetAllSkills(GetTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()];
 
     public virtual CardState GetState(DeckCard card) => default;
 
-    /// <summary>What the hero makes of a card; none where all are as they are.</summary>
+    /// <summary>What the hero makes of a card; null where all cards are as they are.</summary>
     public virtual OwnSkill? FindOwn(DeckCard card) => null;
 
-    /// <summary>The player looks at it.</summary>
+    /// <summary>Remembers that the player has looked at a card.</summary>
     public virtual void See(DeckCard card) { }
 
-    /// <summary>Lets something take the place of what lies in a slot. It lies there at once.</summary>
+    /// <summary>Puts a card into a slot, in place of what lies there. It is there at once.</summary>
     public abstract void Put(DeckCard card, int slot);
 
     private HeroTalentSkillHeader? GetTalent() => this[TalentSlot] is { } chosen ? SkillsManager.GetTalent(chosen.clientId) : null;

@@ -16,7 +16,7 @@ public sealed class DeckButtonComponent : ButtonComponent
     private HeroInfo hero = null!;
     private int pressed;
 
-    /// <param name="isFree">For matches on this machine.</param>
+    /// <param name="isFree">Whether it is for matches on this machine.</param>
     public DeckButtonComponent(Pictures pictures, bool isFree = false)
     {
         this.isFree = isFree;

@@ -14,7 +14,7 @@ public sealed class DeckWishes : BaseManager<DeckWishes>
 {
     private readonly List<(HeroInfo hero, int slot, DeckCard card)> waiting = [];
 
-    /// <summary>Those for whom the server has to know everything.</summary>
+    /// <summary>Called once, as soon as the server knows all wishes.</summary>
     private Action? followers;
 
     private static LocalProfile profile => SocialUtils.player;
@@ -27,7 +27,7 @@ public sealed class DeckWishes : BaseManager<DeckWishes>
         if (waiting.Count == 1) TellNext();
     }
 
-    /// <summary>For matches, since they take what the server knows.</summary>
+    /// <summary>Runs something as soon as the server knows all wishes. Matches wait for that, since they take what the server knows.</summary>
     public void RunAfterLast(Action action)
     {
         followers += action;

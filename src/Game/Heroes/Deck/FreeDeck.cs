@@ -12,14 +12,14 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 {
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
-    /// <summary>As long as nothing was chosen, the hero's own lies there.</summary>
+    /// <summary>The chosen card, or the hero's own as long as nothing was chosen.</summary>
     public override DeckCard? this[int slot]
         => memory.Get(GetKey(slot)) is > 0 and var chosen && Array.Find(FindChoices(slot), card => card.clientId == chosen) is { } card ? card
             : DeckCard.Of(hero.startSkills.ElementAtOrDefault(slot)) ?? FindChoices(slot).FirstOrDefault();
 
     public override void Put(DeckCard card, int slot) => memory.Set(GetKey(slot), card.clientId);
 
-    /// <summary>As matches know it.</summary>
+    /// <summary>The hero with this deck, as matches know it.</summary>
     public Matching.HeroChoice ToChoice() => new Matching.HeroChoice
     {
         clientId = hero.clientId,
@@ -27,7 +27,7 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
         talent = new(this[TalentSlot]?.clientId ?? 0, level: 1),
     }.Dress();
 
-    /// <summary>For a match on this machine.</summary>
+    /// <summary>The setup of a match on this machine in which the hero leads with this deck.</summary>
     public Matching.Parameters ToParameters(MapHeader map)
     {
         var choice = ToChoice();

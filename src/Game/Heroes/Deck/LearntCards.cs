@@ -13,26 +13,26 @@ public static class LearntCards
 {
     private const string CountKey = "Guide.Cards";
 
-    /// <summary>Whoever has won so often gets the second card. The lessons come before.</summary>
+    /// <summary>Victories after which the second card comes. The lessons come before.</summary>
     private const int LessonsWon = 3;
 
-    /// <summary>In which order the slots fill.</summary>
+    /// <summary>The order in which the slots fill.</summary>
     private static readonly int[] order = [2, 0, 1, 3, Deck.TalentSlot];
 
-    /// <summary>What stays at home.</summary>
+    /// <summary>The slots whose cards stay at home.</summary>
     public static int[] emptySlots => order[introduced..];
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>What the last victory has filled lies there at once.</summary>
+    /// <summary>How many slots are filled. What the last victory has filled counts at once.</summary>
     private static int count => introduced + (isNext ? 1 : 0);
 
-    /// <summary>The next slot is filled, and what lies in it comes along for the first time.</summary>
+    /// <summary>Whether the next slot is filled now, and its card comes along for the first time.</summary>
     private static bool isNext => introduced < order.Length && victories >= LessonsWon - 1 + introduced;
 
     private static int victories => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories);
 
-    /// <summary>Who has won more before anybody counted has learnt them all.</summary>
+    /// <summary>How many cards the player knows. Who had won more before anybody counted knows all.</summary>
     private static int introduced => !Guidance.isGradual ? order.Length
         : profile.binDataRaw.Get(CountKey) is > 0 and var learnt ? int.Min((int)learnt, order.Length)
         : victories > LessonsWon ? order.Length : 1;
@@ -40,7 +40,7 @@ public static class LearntCards
     public static bool Has(int slot) => Array.IndexOf(order, slot) < count;
 
     /// <summary>Introduces what comes along from now on, if the player has won something for it.</summary>
-    /// <param name="goOn">Called at once where there is nothing new.</param>
+    /// <param name="goOn">Called when the player has seen it, or at once where there is nothing new.</param>
     public static void ShowNew(Pictures pictures, HeroInfo hero, Action goOn)
     {
         var learnt = introduced;

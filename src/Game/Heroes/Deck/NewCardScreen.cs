@@ -29,7 +29,7 @@ public sealed class NewCardScreen : Container
         Get<ButtonComponent>()!.SetCallback(() => HideAndEnd());
     }
 
-    /// <summary>The words stand beside the match, so that the button is seen also where everything is large.</summary>
+    /// <summary>Puts the words beside the match, so that the button is seen also where everything is large.</summary>
     protected override void BuildLayout(Ui ui)
     {
         var words = ui.Column(ui.Text("Deck|New", TextRole.Small), title = ui.Text(default, TextRole.Heading), text = ui.Text(),

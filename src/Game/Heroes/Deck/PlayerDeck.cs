@@ -16,10 +16,10 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 
     public override bool canChange => HeroesManager.HasJoined(hero);
 
-    /// <summary>Where friends meet, everybody has all of theirs.</summary>
+    /// <summary>Whether the slot is open. Where friends meet, everybody has all of theirs.</summary>
     public override bool IsOpen(int slot) => LearntCards.Has(slot) || CustomGameManager.IsInRoom();
 
-    /// <summary>Whoever hasn't joined the player comes as they are.</summary>
+    /// <summary>The cards that the hero takes along. One who hasn't joined the player comes as they are.</summary>
     private ProfileHeroSkills skills => profile.GetHeroItem(hero.clientId)?.skills ?? new(profile.skills, new(), hero);
 
     public override CardState GetState(DeckCard card)

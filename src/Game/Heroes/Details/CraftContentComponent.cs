@@ -16,7 +16,7 @@ public sealed class CraftContentComponent : WindowComponent
 {
     private const float PersonShare = 0.3f, LeastPerson = 250;
 
-    /// <summary>Of all, to have room for the hero's picture.</summary>
+    /// <summary>The window's width from which on there is room for the hero's picture.</summary>
     private const float Roomy = 900;
 
     private const float MostTray = 230;
@@ -55,7 +55,7 @@ public sealed class CraftContentComponent : WindowComponent
 
     private IEnumerable<CardItemComponent> items => Enumerable.Range(0, cards.Count).Select(cards.GetItem<CardItemComponent>);
 
-    /// <summary>All cards lie in one row, as high as its width allows.</summary>
+    /// <summary>Gives all cards one row, as high as its width allows.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var width = MathF.Max(LeastPerson, available.x * PersonShare);
@@ -73,7 +73,7 @@ public sealed class CraftContentComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Keys and gamepads show at once what they come to.</summary>
+    /// <summary>Shows what keys and gamepads come to at once.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
@@ -112,7 +112,7 @@ public sealed class CraftContentComponent : WindowComponent
         ShowChosen();
     }
 
-    /// <summary>How one comes to them, or to more of their souls. Nothing as long as no server has told.</summary>
+    /// <summary>Says how players come to the hero, or to more of their souls. It is empty as long as no server has told.</summary>
     private void ShowSource(ProfileHero hero)
     {
         if (hero.CanPlay()) source.SetText("Details|Souls");

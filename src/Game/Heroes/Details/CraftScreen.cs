@@ -5,7 +5,7 @@ namespace VL2.Heroes;
 /// <summary>All there is to know of one hero.</summary>
 public sealed partial class CraftScreen : HeroScreen
 {
-    /// <summary>Everybody can be tried.</summary>
+    /// <summary>Every hero can be tried, also those who haven't joined the player.</summary>
     protected override bool IsOffered(ProfileHero hero) => true;
 
     protected override void SetInfo(ProfileHero hero) => Get<CraftContentComponent>()!.SetInfo(hero);

@@ -6,13 +6,13 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>A skill as a hero of the player uses it against others: with all that they have learned, and with the bonuses of all heroes.</summary>
-/// <param name="slot">In which it lies.</param>
+/// <param name="slot">The slot in which the skill lies.</param>
 public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 {
-    /// <summary>As far as the player has brought it.</summary>
+    /// <summary>The skill at the level to which the player has brought it.</summary>
     public readonly SlotSkillInfo skill = card.ownSkill;
 
-    /// <summary>In the order in which they add up in a match.</summary>
+    /// <summary>All rules that change the skill, in the order in which they add up in a match.</summary>
     private readonly CustomRule[] rules =
     [
         .. FindBonuses().SelectMany(bonus => bonus.rules),
@@ -21,11 +21,13 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 
     public DeckCard card { get; } = card;
 
-    /// <summary>What the hero has learned and makes this skill better.</summary>
+    /// <summary>The skills from the hero's tree that make this one better.</summary>
     public HeroPassiveInfo[] learned
         => [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
 
-    /// <summary>What in the hero's bag makes it better, in words. No number counts that: where people meet, it changes only what is seen.</summary>
+    /// <summary>
+    /// What in the hero's bag makes the skill better, in words. No number counts that: where people meet, it changes only what is seen.
+    /// </summary>
     public IEnumerable<string> worn
     {
         get
@@ -42,8 +44,8 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
         }
     }
 
-    /// <summary>With the rest that it needs in this hero's hands.</summary>
-    /// <param name="level">If it shall be another one than the player has.</param>
+    /// <summary>The skill with all its numbers, also the rest that it needs in this hero's hands.</summary>
+    /// <param name="level">The level, if it is another one than the player has.</param>
     public SkillData Create(SlotSkillInfo? level = null)
     {
         var shown = level ?? skill;
@@ -59,7 +61,7 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info)
         => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));
 
-    /// <summary>Each hero who has come far enough helps all others.</summary>
+    /// <summary>The rules by which heroes of the player who have come far enough help all others.</summary>
     private static IEnumerable<CustomRulesInfo> FindBonuses()
         => from hero in SocialUtils.player.heroes
            from bonus in hero.sharedModifiers

@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 /// <summary>A skill in a hero's hands: what it does there, what it costs, and what they have learned to make it better.</summary>
 internal sealed class OwnSkillComponent : PanelComponent
 {
-    /// <summary>Where it is narrower, or has more height for its width, the words stand below the match and not beside it.</summary>
+    /// <summary>Where the place is narrower, or has more height for its width, the words stand below the match and not beside it.</summary>
     private const float Roomy = 600, Tall = 0.62f;
 
     private readonly CardShowComponent show;
@@ -44,7 +44,7 @@ internal sealed class OwnSkillComponent : PanelComponent
         worn.SetInfo(own);
     }
 
-    /// <summary>Only here its size is final.</summary>
+    /// <summary>Chooses where the words stand only here, where the size is final.</summary>
     protected override void ArrangeParts()
     {
         var isColumn = size.x < Roomy || size.y > size.x * Tall;

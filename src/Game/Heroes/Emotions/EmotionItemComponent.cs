@@ -30,9 +30,9 @@ public sealed class EmotionItemComponent : ButtonComponent
 
     public EmotionInfo? emotion { get; private set; }
 
-    /// <param name="color">Of the hero who would show it.</param>
-    /// <param name="isCarried">By the hero whom the player looks at.</param>
-    /// <param name="isPicked">The player wants to put it somewhere.</param>
+    /// <param name="color">The colour of the hero who would show it.</param>
+    /// <param name="isCarried">Whether the hero whom the player looks at carries it.</param>
+    /// <param name="isPicked">Whether the player has picked it to put it somewhere.</param>
     public void SetInfo(EmotionInfo emotion, Color color, bool isOwned, bool isCarried = false, bool isPicked = false)
     {
         if (this.emotion != emotion) view.SetInfo(emotion);

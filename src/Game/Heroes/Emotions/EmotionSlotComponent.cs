@@ -27,7 +27,7 @@ public sealed class EmotionSlotComponent : ButtonComponent
 
     public EmotionInfo? emotion { get; private set; }
 
-    /// <summary>For the emotion that the player wants to put somewhere.</summary>
+    /// <summary>Whether the place waits for the emotion that the player has picked.</summary>
     public bool isWaiting
     {
         get;
@@ -40,7 +40,7 @@ public sealed class EmotionSlotComponent : ButtonComponent
         }
     }
 
-    /// <param name="color">Of the hero who shows it.</param>
+    /// <param name="color">The colour of the hero who shows it.</param>
     public void SetInfo(EmotionInfo? emotion, Color color)
     {
         view.ownerColor = color;

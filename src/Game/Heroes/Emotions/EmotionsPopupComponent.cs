@@ -57,14 +57,14 @@ public sealed class EmotionsPopupComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>In a narrow window the boards need all of it.</summary>
+    /// <summary>Gives the boards all the width of a narrow window.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         figure.active = available.x >= FigureWidth + 2 * SheetWidth;
         return base.Measure(available);
     }
 
-    /// <summary>The hero makes the face at which the player points.</summary>
+    /// <summary>Lets the hero make the face at which the player points.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 internal readonly record struct AnvilLoad(ArtifactSlotType slotType, HeroInventoryItemRarity rarity, ProfileForgeState state,
     HeroInventoryItemInfo? made = null);
 
-/// <summary>Glows while the smith works on it, and throws sparks below his hammer. It stands on its position.</summary>
+/// <summary>The piece that the smith works on. It glows, throws sparks below his hammer, and stands on its position.</summary>
 internal sealed class AnvilPiece : Node
 {
     private const float Reach = 190, Width = 186, Height = 152, Cooling = 1.6f, Ember = 0.55f;
@@ -27,18 +27,18 @@ internal sealed class AnvilPiece : Node
         colorOverLife = new(new(0, Color.white), new(0.6f, Color.white), new(1, Color.clear)),
     };
 
-    /// <summary>For each <see cref="ArtifactSlotType"/> from the first on.</summary>
+    /// <summary>What lies there before it is a piece, for each <see cref="ArtifactSlotType"/> from the first on.</summary>
     private static readonly PictureId[] blanks = ["smithy/weapon", "smithy/shield", "smithy/amulet"],
         signs = ["gear/artifacts/forged-weapon", "gear/artifacts/forged-shield", "gear/artifacts/forged-amulet"];
 
-    /// <summary>Stands in no tree: like all else here it moves in slow steps.</summary>
+    /// <summary>The sparks stand in no tree, since like all else in the smithy they move in slow steps.</summary>
     private readonly Emitter sparks = new(spray);
 
     private float heat = Ember, sinceStep;
 
     public AnvilLoad load { get; set; } = new(ArtifactSlotType.Weapon, default, default);
 
-    /// <summary>Stands for all that he can make of a sort.</summary>
+    /// <summary>A picture that stands for all pieces of a sort.</summary>
     public static PictureId GetSign(ArtifactSlotType slotType) => signs[(int)slotType - 1];
 
     private Vector2 middle => new(0, -Height / 2);

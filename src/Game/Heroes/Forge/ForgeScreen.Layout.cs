@@ -30,7 +30,7 @@ public sealed partial class ForgeScreen
     private ButtonComponent wait = null!, take = null!;
     private Smithy smithy = null!;
 
-    /// <summary>On the left one sees into the smithy, on the right lies the order.</summary>
+    /// <summary>On the left one sees into the smithy, and on the right lies the order.</summary>
     protected override void BuildLayout(Ui ui)
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);

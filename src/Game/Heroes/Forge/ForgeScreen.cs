@@ -25,14 +25,14 @@ public sealed partial class ForgeScreen : Container
 
     private static ForgeTO.ForgeLevelTO[] levels => ServerTables.instance.forge.data.levels ?? [];
 
-    /// <summary>Better ones than these aren't put together from parts.</summary>
+    /// <summary>Whether such a piece is put together from parts. Better ones aren't.</summary>
     private bool isOfParts => rarity <= HeroInventoryItemRarity.RARE;
 
     private ArtifactInfo[] lacking => [.. HeroInventoryManager.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == slotType
         && artifact.rarity == rarity && !player.heroInventoryOpenedItems.Contains(artifact.clientId)
         && player.heroes.Any(hero => hero.level > 0 && artifact.IsFor(hero.heroId)))];
 
-    /// <summary>What the player has and he could make something for.</summary>
+    /// <summary>The cards and talents of the player for which the smith could make something.</summary>
     private DeckCard[] improvable => [.. from card in slotType == ArtifactSlotType.Amulet
             ? player.heroes.Where(hero => hero.level > 0).SelectMany(hero => hero.info?.talentSkills ?? []).Select(own => DeckCard.Of(own.skill))
             : player.skills.items.Select(own => DeckCard.Of(SkillsManager.GetSkill(own.clientId)))
@@ -66,7 +66,7 @@ public sealed partial class ForgeScreen : Container
             CallbackEventType.CargoesChanged, CallbackEventType.ResourcesChanged);
     }
 
-    /// <summary>What has just become ready can be taken at once.</summary>
+    /// <summary>Lets the player take at once what has just become ready.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -76,7 +76,7 @@ public sealed partial class ForgeScreen : Container
     private static void Buy(CostButtonComponent button, Action<Action<ResponseData<ForgeExtendedResponseTO>>> request, Action<bool>? onEnd = null)
         => new Purchase<ForgeExtendedResponseTO>(button) { request = request }.Start(onEnd);
 
-    /// <summary>Before it opens, or later.</summary>
+    /// <summary>Chooses what to order, before the page opens or later.</summary>
     public void Choose(ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {
         (this.slotType, this.rarity) = (slotType, rarity);
@@ -102,7 +102,7 @@ public sealed partial class ForgeScreen : Container
         ShowWork();
     }
 
-    /// <summary>What one more lesson is good for.</summary>
+    /// <summary>Tells what the smith's next lesson is good for.</summary>
     private void ShowGain(ForgeTO.ForgeLevelTO now, ForgeTO.ForgeLevelTO? next)
     {
         gain.active = next != null;
@@ -148,7 +148,7 @@ public sealed partial class ForgeScreen : Container
         buyPlace.SetInfo([new() { currency = new(Currency.Gold, forge.data?.nextPlacePrice ?? 0) }]);
     }
 
-    /// <summary>While he has nothing to do, there lies what the player is about to order.</summary>
+    /// <summary>What lies on the anvil. While the smith has nothing to do, that is what the player is about to order.</summary>
     private AnvilLoad FindLoad() => forge.data?.buildingArtifact is not { } work ? new(slotType, rarity, forge.state)
         : new((ArtifactSlotType)work.type, (HeroInventoryItemRarity)work.rarity, forge.state,
             forge.data.readyArtifact is { } ready ? HeroInventoryManager.Find(ready.clientId) : null);
@@ -159,7 +159,7 @@ public sealed partial class ForgeScreen : Container
         picture = AnvilPiece.GetSign((ArtifactSlotType)forge.data!.buildingArtifact!.type),
     });
 
-    /// <summary>He wraps up what he has made.</summary>
+    /// <summary>Takes what the smith has made, wrapped up.</summary>
     private void Take() => new Claim<ForgeExtendedResponseTO>(take)
     {
         request = NetworkManager.TakeArtifactFromForge,

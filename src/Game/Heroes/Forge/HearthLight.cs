@@ -15,7 +15,7 @@ internal sealed class HearthLight : Node
 
     private float time, sinceStep;
 
-    /// <summary>The bellows are at work.</summary>
+    /// <summary>Whether the bellows are at work.</summary>
     public bool isBright { get; set; }
 
     protected override void Update(float elapsed)

@@ -6,7 +6,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Heroes;
 
-/// <summary>An artifact that nobody wears leaves a shard when it is taken apart.</summary>
+/// <summary>Finds artifacts that nobody wears: each leaves a shard when it is taken apart.</summary>
 internal sealed class SpareArtifactFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

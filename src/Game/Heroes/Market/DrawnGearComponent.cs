@@ -34,7 +34,7 @@ internal sealed class DrawnGearComponent : ButtonComponent
 
     public override KX.Vector2 Measure(KX.Vector2 available) => new(Least, Least);
 
-    /// <summary>One alone, or two with a third on top of them.</summary>
+    /// <summary>Lays one piece alone, or two with a third on top of them.</summary>
     protected override void ArrangeParts()
     {
         base.ArrangeParts();

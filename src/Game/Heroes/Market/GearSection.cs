@@ -22,7 +22,9 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
         return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];
     }
 
-    /// <summary>Spare parts are good for nothing else. Who has no bag yet isn't called.</summary>
+    /// <summary>
+    /// Whether the player can pay for the draw, and has use for it: spare parts are good for nothing else, but who has no bag yet isn't called.
+    /// </summary>
     private static bool IsEarned(ProductTO draw)
         => FeaturesManager.IsAvailable(FeatureId.Gear) && draw.price is { } price && PricePart.Of(price) is [{ type: GiftType.SpareParts }]
             && SocialUtils.player.CanSpend(price);
@@ -36,7 +38,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
         note = text => text.SetText("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers)),
     };
 
-    /// <summary>In percent, for something rare or better.</summary>
+    /// <summary>How often something rare or better comes, in percent.</summary>
     private static float GetGoodChance() => HeroInventoryManager.drawPercents.Skip((int)HeroInventoryItemRarity.RARE).Sum();
 
     private static Product MakeCatalogue() => new([], [], _ => WindowSystem.Show<HeroInventoryItemsInfoScreen>())
@@ -46,7 +48,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
             HeroInventoryItemsInfoScreen.all.Count()),
     };
 
-    /// <summary>What is ready there calls for the player.</summary>
+    /// <summary>The smith, who calls for the player when something is ready there.</summary>
     private static IEnumerable<Product> FindSmith()
     {
         if (!FeaturesManager.IsAvailable(FeatureId.Forge)) yield break;

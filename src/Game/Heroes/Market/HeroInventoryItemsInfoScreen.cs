@@ -10,16 +10,16 @@ public sealed partial class HeroInventoryItemsInfoScreen : Container
 {
     private HeroInfo[] owners = [];
 
-    /// <summary>Who wants to know what there is for them; null if nobody special.</summary>
+    /// <summary>The hero for whom the player wants to know what there is; null if it is for nobody special.</summary>
     private ProfileHero? hero;
     private bool looksAhead;
 
-    /// <summary>Without what heroes have from the beginning.</summary>
+    /// <summary>All gear but for what heroes have from the beginning.</summary>
     internal static IEnumerable<HeroInventoryItemInfo> all => HeroInventoryManager.gear.all.Where(item => item.weight > 0 || item is ArtifactInfo);
 
     internal static bool HasHad(HeroInventoryItemInfo item) => SocialUtils.player.heroInventoryOpenedItems.Contains(item.clientId);
 
-    /// <param name="looksAhead">What the next levels open stands first.</param>
+    /// <param name="looksAhead">Whether what the next levels open stands first.</param>
     public void OnParametersPass(ProfileHero hero, bool looksAhead = false) => (this.hero, this.looksAhead) = (hero, looksAhead);
 
     public override void OnInit()

@@ -25,14 +25,14 @@ internal sealed class HeroDoorComponent : ButtonComponent
         SetCallback(open);
     }
 
-    /// <summary>As long as something comes next there, it stands in place of the picture.</summary>
+    /// <summary>Shows what comes next there in place of the picture, as long as something does.</summary>
     public void ShowNext(WindowComponent next)
     {
         this.next = next;
         Insert(0, next);
     }
 
-    /// <param name="count">So many things wait there.</param>
+    /// <param name="count">How many things wait there.</param>
     public void SetNews(int count)
     {
         SetCount(count);

@@ -23,7 +23,7 @@ internal sealed class HeroJoinComponent : WindowComponent
     private readonly Action onJoin;
     private ProfileHero? hero;
 
-    /// <param name="onJoin">Hears that somebody has come at the player's wish.</param>
+    /// <param name="onJoin">Called when somebody has come at the player's wish.</param>
     public HeroJoinComponent(Pictures pictures, Action onJoin)
     {
         this.onJoin = onJoin;
@@ -54,7 +54,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         when.active = way.active = level > player.level; // else no server has told yet
         when.SetText("MainMenu|NextHero", level);
         way.label.SetText("MainMenu|Level", player.level);
-        // As at home.
+        // The bar shows the same way as the one at home.
         way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);
         now.active = hero.item.joinCosts.Length > 0;
         now.SetInfo(hero.item.joinCosts);

@@ -23,7 +23,7 @@ internal sealed class HeroLevelComponent : WindowComponent
         Add(way);
     }
 
-    /// <param name="isNews">Whether the player sees it change.</param>
+    /// <param name="isNews">Whether the player sees the level change.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         level.SetValue(hero.level, Localization.Get("Hero|Level"), isNews);

@@ -16,7 +16,7 @@ public sealed class HeroMainComponent : WindowComponent
 {
     private const float SheetWidth = 470, LeastSheetWidth = 350, SheetShare = 0.46f;
 
-    /// <summary>Seconds in which nothing else catches the eye.</summary>
+    /// <summary>Seconds of celebration in which nothing else catches the eye.</summary>
     private const float Celebration = 1.6f;
 
     private readonly HeroStageComponent stage;
@@ -56,14 +56,14 @@ public sealed class HeroMainComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>The hero stays in view where the sheet is higher than the page.</summary>
+    /// <summary>Keeps the hero in view where the sheet is higher than the page.</summary>
     protected override void ArrangeParts()
     {
         stage.Height(MathF.Min(size.y, FindUp<ScrollComponent>()!.size.y - 2 * Theme.screenMargin));
         base.ArrangeParts();
     }
 
-    /// <param name="isNews">Whether the player sees it change.</param>
+    /// <param name="isNews">Whether the player sees the changes happen.</param>
     private void Refresh(bool isNews)
     {
         if (hero == null) return;
@@ -82,7 +82,7 @@ public sealed class HeroMainComponent : WindowComponent
         bonuses.SetInfo(hero, isNews);
     }
 
-    /// <summary>The hero has reached a level before the player's eyes.</summary>
+    /// <summary>Celebrates that the hero has reached a level before the player's eyes.</summary>
     internal void OnUpgrade()
     {
         Sound.Play("hero/level-up");

@@ -8,7 +8,7 @@ public sealed partial class HeroMainScreen
 {
     private readonly Countryside village = new();
 
-    /// <summary>While the hero isn't there yet.</summary>
+    /// <summary>Evening light while the hero hasn't joined the player yet.</summary>
     private readonly Dusk dusk = new();
     private readonly ResourcesPanelModule counters = new();
 

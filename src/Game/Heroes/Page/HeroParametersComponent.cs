@@ -31,7 +31,7 @@ internal sealed class HeroParametersComponent : WindowComponent
         gear.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero!, looksAhead: true)));
     }
 
-    /// <param name="isNews">Whether the player sees them change.</param>
+    /// <param name="isNews">Whether the player sees the numbers change.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         this.hero = hero;

@@ -19,7 +19,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
     private readonly TextComponent words = new() { maxLines = 3, bestFit = true };
     private int level;
 
-    /// <summary>The level has just brought a bonus.</summary>
+    /// <summary>Whether the level has just brought a bonus.</summary>
     private bool isNew;
 
     public HeroRankParametersComponent()
@@ -30,7 +30,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         place.Add(words.Align(Align.Stretch, Align.Start));
     }
 
-    /// <param name="isNews">Whether the player sees which of them open.</param>
+    /// <param name="isNews">Whether the player sees which bonuses open.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         (int level, CustomRulesInfo rules)[] all =
@@ -51,7 +51,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         words.role = isNew ? TextRole.Strong : TextRole.Small;
     }
 
-    /// <summary>So many heroes of the player have brought it already. They help all others together.</summary>
+    /// <summary>How many heroes of the player have brought the bonus already. They help all others together.</summary>
     private static int CountHeroes(CustomRulesInfo rules) => SocialUtils.player.heroes.Count(hero => hero.CanPlay()
         && Array.Exists(hero.sharedModifiers, bonus => bonus.clientId == rules.clientId && bonus.requiredLevel <= hero.level));
 }

@@ -25,7 +25,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
         SetCallback(() => Tips.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));
     }
 
-    /// <param name="isNews">Whether the player sees it open.</param>
+    /// <param name="isNews">Whether the player sees the bonus open.</param>
     public void SetInfo(CustomRulesInfo rules, int requiredLevel, int level, bool isFirst, bool isNews)
     {
         (this.rules, this.requiredLevel, this.level, this.isFirst) = (rules, requiredLevel, level, isFirst);

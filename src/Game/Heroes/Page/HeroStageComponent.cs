@@ -16,7 +16,7 @@ internal sealed class HeroStageComponent : WindowComponent
 {
     private const float LeastFigure = 130, RoomForDeck = 560, RoomBesideNumber = 76, Gap = 2;
 
-    /// <summary>So much of the figure is hidden by the sheet before it.</summary>
+    /// <summary>The height of the figure that the sheet before it hides.</summary>
     private const float Overlap = 12;
 
     private readonly Pictures pictures;
@@ -29,7 +29,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly LeadComponent lead = new();
     private readonly DeckButtonComponent deck;
 
-    /// <summary>Where the deck has no room.</summary>
+    /// <summary>Leads to the cards where the deck has no room.</summary>
     private readonly CardsButtonComponent cards;
     private ProfileHero hero = null!;
 
@@ -64,7 +64,7 @@ internal sealed class HeroStageComponent : WindowComponent
     /// <summary>Where points for the tree fly to.</summary>
     public ResourceTargetHandler points { get; }
 
-    /// <param name="isNews">Whether the player sees it change.</param>
+    /// <param name="isNews">Whether the player sees the changes happen.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         this.hero = hero;
@@ -96,7 +96,7 @@ internal sealed class HeroStageComponent : WindowComponent
         figure.OnUpgrade();
     }
 
-    /// <summary>Only here its width is final: while it is measured, several are tried.</summary>
+    /// <summary>Chooses between deck and button only here, where the width is final: while it is measured, several are tried.</summary>
     protected override void ArrangeParts()
     {
         deck.active = size.x >= RoomForDeck;

@@ -22,8 +22,8 @@ internal sealed class HeroUpgradeComponent : WindowComponent
     private readonly Action onUpgrade;
     private ProfileHero? hero;
 
-    /// <param name="openRoad">Leads to where the hero gets ranks.</param>
-    /// <param name="onUpgrade">Hears of each level that was reached here.</param>
+    /// <param name="openRoad">Leads to the road on which the hero gets ranks.</param>
+    /// <param name="onUpgrade">Called at each level that was reached here.</param>
     public HeroUpgradeComponent(Action openRoad, Action onUpgrade)
     {
         this.onUpgrade = onUpgrade;

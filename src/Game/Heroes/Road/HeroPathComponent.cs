@@ -29,7 +29,7 @@ internal sealed class HeroPathComponent : WindowComponent
         Add(figure);
     }
 
-    /// <param name="start">How much they had where this part of the way begins.</param>
+    /// <param name="start">The hero's points at the beginning of this part of the way.</param>
     public void SetInfo(ProfileHero hero, int rank, RoadComponent.Step[] steps, int reached, int start)
     {
         figure.picture = hero.skin!.GetIconResource(IconSize.Large);
@@ -64,11 +64,11 @@ internal sealed class HeroPathComponent : WindowComponent
     protected override void Draw(Painter painter)
         => painter.Draw(new PathSurface(steps.Length, MathF.Round(walked, 2)), new(0, 0, size.x, size.y), Color.white);
 
-    /// <summary>Steps stand at equal distances.</summary>
+    /// <summary>The place of a step along the path. Steps stand at equal distances.</summary>
     private float GetPlace(float step) => Start + (1 - Start - End) * (step + 0.5f) / steps.Length;
 
-    /// <summary>Between two steps, so that the hero hides neither.</summary>
-    /// <param name="goals">The first is the start.</param>
+    /// <summary>How far along the path the hero stands: between two steps, so that they hide neither.</summary>
+    /// <param name="goals">The points that each step takes; the first number is the start.</param>
     private float FindWay(int[] goals, int reached)
     {
         var passed = goals.Count(goal => goal <= reached);

@@ -15,7 +15,7 @@ public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(Call
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => Tell(hero));
     }
 
-    /// <summary>Nobody has to be told of the rank with which everybody begins.</summary>
+    /// <summary>The last rank of a hero of which the player was told. Nobody has to be told of the first, with which everybody begins.</summary>
     private int GetTold(ProfileHero hero) => int.Max(1, (int)profile.binDataRaw.Get(GetKey(hero)));
 
     private void Tell(ProfileHero hero)

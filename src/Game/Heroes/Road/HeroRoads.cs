@@ -9,8 +9,8 @@ namespace VL2.Heroes;
 /// <summary>What waits on the roads of heroes.</summary>
 internal static class HeroRoads
 {
-    /// <summary>It is opened together.</summary>
-    /// <param name="hero">None for the roads of all.</param>
+    /// <summary>Takes all that waits there, and opens it together.</summary>
+    /// <param name="hero">The hero whose road it is; null for the roads of all.</param>
     public static void TakeAll(WindowComponent source, ProfileHero? hero = null, Action<bool>? onEnd = null)
         => new Claim<DropItemResponseListTO>(source)
         {

@@ -40,7 +40,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
 
-    /// <summary>What takes all rewards.</summary>
+    /// <summary>The button that takes all rewards, while there are some.</summary>
     public WindowObject? nextReward => take.active ? take : null;
 
     public void SetInfo(ProfileHero hero)
@@ -50,7 +50,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         LeadOn();
     }
 
-    /// <summary>To the next reward that can be taken, or else to where the hero is.</summary>
+    /// <summary>Leads on to the next reward that can be taken, or else to where the hero is.</summary>
     private void LeadOn()
     {
         var ranks = hero!.trophyRoad.ranks;

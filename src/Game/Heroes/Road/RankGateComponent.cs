@@ -18,7 +18,7 @@ internal sealed class RankGateComponent : PanelComponent
         Add(gains);
     }
 
-    /// <param name="rank">The one behind the gate.</param>
+    /// <param name="rank">The rank behind the gate.</param>
     public void SetInfo(ProfileHero hero, int rank)
     {
         var isLast = rank > hero.trophyRoad.ranks.Length;

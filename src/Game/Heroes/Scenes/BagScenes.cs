@@ -29,7 +29,7 @@ internal static class BagScenes
         return new Land();
     }
 
-    /// <summary>With all that the hero could wear.</summary>
+    /// <summary>The bag with all that the hero could wear.</summary>
     [GalleryScene("screens/bag/full")]
     public static Node OpenFull(Pictures pictures)
     {
@@ -38,7 +38,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>Somebody looks for two kinds of gear at once.</summary>
+    /// <summary>The pieces that nobody wears, while somebody looks for two kinds at once.</summary>
     [GalleryScene("screens/bag/filter")]
     public static Node OpenFilter(Pictures pictures)
     {
@@ -60,7 +60,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>An artifact that the smith has made, and that nobody wears.</summary>
+    /// <summary>The card of an artifact that the smith has made, and that nobody wears.</summary>
     [GalleryScene("screens/bag/artifact")]
     public static Node OpenArtifact(Pictures pictures)
     {
@@ -77,7 +77,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>The player has another artifact in their hand, for which the worn one has to go.</summary>
+    /// <summary>The bag while another artifact is in the player's hand, for which the worn one has to go.</summary>
     [GalleryScene("screens/bag/rival")]
     public static Node HoldRival(Pictures pictures)
     {
@@ -87,7 +87,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>Some pieces of everything, and the rules by which they are worn, merged and taken apart.</summary>
+    /// <summary>Signs in somebody who has some pieces of everything, with the rules by which they are worn, merged and taken apart.</summary>
     public static LocalProfile Fill(int level = 12)
     {
         var player = GrownPlayer.SignIn(level);

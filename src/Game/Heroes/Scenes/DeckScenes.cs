@@ -11,7 +11,7 @@ namespace VL2.Heroes.Scenes;
 /// <summary>Where a hero's cards are chosen and grow.</summary>
 internal static class DeckScenes
 {
-    /// <summary>Some copies are missing for the next level.</summary>
+    /// <summary>Cards that need some copies more for their next level.</summary>
     [GalleryScene("screens/deck/cards")]
     public static Node OpenCards(Pictures pictures) => Open(pictures, slot: 0);
 
@@ -27,18 +27,18 @@ internal static class DeckScenes
     [GalleryScene("screens/deck/lent")]
     public static Node OpenLent(Pictures pictures) => Open(pictures, slot: 2);
 
-    /// <summary>Somebody looks at a card that they don't have yet.</summary>
+    /// <summary>A card that the player doesn't have yet.</summary>
     [GalleryScene("screens/deck/missing")]
     public static Node OpenMissing(Pictures pictures) => OpenAt(pictures, slot: 0, card: 5);
 
-    /// <summary>The next level lets the card do something new.</summary>
+    /// <summary>A card that does something new at its next level.</summary>
     [GalleryScene("screens/deck/learns")]
     public static Node OpenLearning(Pictures pictures) => OpenAt(pictures, slot: 2, card: 41);
 
     [GalleryScene("screens/deck/talents")]
     public static Node OpenTalents(Pictures pictures) => Open(pictures, Deck.TalentSlot, hero: 4);
 
-    /// <summary>The stall has copies of this card today.</summary>
+    /// <summary>A card of which the stall has copies today.</summary>
     [GalleryScene("screens/deck/on-sale")]
     public static Node OpenOnSale(Pictures pictures)
     {
@@ -47,7 +47,7 @@ internal static class DeckScenes
         return land;
     }
 
-    /// <summary>A quest asks for the card.</summary>
+    /// <summary>A card that a quest asks for.</summary>
     [GalleryScene("screens/deck/wanted")]
     public static Node OpenWanted(Pictures pictures)
     {
@@ -58,7 +58,7 @@ internal static class DeckScenes
         return land;
     }
 
-    /// <summary>For matches on this machine.</summary>
+    /// <summary>The cards for matches on this machine.</summary>
     [GalleryScene("screens/deck/free")]
     public static Node OpenFree(Pictures pictures) => Open(pictures, slot: 0, isFree: true);
 

@@ -17,7 +17,7 @@ internal static class ForgeScenes
     [GalleryScene("screens/smith")]
     public static void Open() => Show(order: null);
 
-    /// <summary>He puts something together for a card.</summary>
+    /// <summary>The smith puts something together for a card.</summary>
     [GalleryScene("screens/smith/parts")]
     public static void OpenParts()
     {
@@ -40,11 +40,11 @@ internal static class ForgeScenes
     [GalleryScene("screens/smith/work")]
     public static void OpenAtWork() => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
 
-    /// <summary>What has come out lies on the anvil.</summary>
+    /// <summary>The anvil with a piece that has come out.</summary>
     [GalleryScene("screens/smith/ready")]
     public static void OpenReady() => Show(new() { rarity = 3, type = 1 });
 
-    /// <summary>Somebody who can't wait.</summary>
+    /// <summary>The window in which somebody who can't wait pays.</summary>
     [GalleryScene("screens/smith/wait")]
     public static void OpenWait()
     {

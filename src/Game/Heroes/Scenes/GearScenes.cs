@@ -31,7 +31,7 @@ internal static class GearScenes
         return new Land();
     }
 
-    /// <summary>How often which rarity comes.</summary>
+    /// <summary>The window that tells how often which rarity comes.</summary>
     [GalleryScene("screens/shop/gear/chances")]
     public static Node OpenChances(Pictures pictures)
     {
@@ -40,7 +40,7 @@ internal static class GearScenes
         return land;
     }
 
-    /// <summary>All that there is.</summary>
+    /// <summary>All gear that there is.</summary>
     [GalleryScene("screens/gear")]
     public static void OpenAll()
     {
@@ -48,7 +48,7 @@ internal static class GearScenes
         WindowSystem.Show<HeroInventoryItemsInfoScreen>();
     }
 
-    /// <summary>What there is for somebody who still has to grow.</summary>
+    /// <summary>All gear for somebody who still has to grow.</summary>
     [GalleryScene("screens/gear/hero")]
     public static void OpenForHero()
     {
@@ -56,7 +56,7 @@ internal static class GearScenes
         WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(SocialUtils.player.GetHeroItem(1)!, looksAhead: true));
     }
 
-    /// <summary>Nobody has one of these yet.</summary>
+    /// <summary>A piece that nobody has yet.</summary>
     [GalleryScene("screens/gear/missing")]
     public static void OpenMissing()
     {

@@ -28,7 +28,7 @@ internal static class HeroPageScenes
     [GalleryScene("screens/hero/no-rank")]
     public static Node OpenWithoutRank(Pictures pictures) => Open(pictures, level: 20);
 
-    /// <summary>The next level opens something for the bag.</summary>
+    /// <summary>A hero whose next level opens something for the bag.</summary>
     [GalleryScene("screens/hero/better-gear")]
     public static Node OpenBeforeGear(Pictures pictures)
     {
@@ -37,15 +37,15 @@ internal static class HeroPageScenes
         return new Land();
     }
 
-    /// <summary>Hasn't joined the player yet.</summary>
+    /// <summary>A hero who hasn't joined the player yet.</summary>
     [GalleryScene("screens/hero/missing")]
     public static Node OpenMissing(Pictures pictures) => Open(pictures, hero: 8);
 
-    /// <summary>Could lead the army.</summary>
+    /// <summary>A hero who could lead the army.</summary>
     [GalleryScene("screens/hero/other")]
     public static Node OpenOther(Pictures pictures) => Open(pictures, hero: 2);
 
-    /// <summary>After a second the hero reaches a level that brings a bonus.</summary>
+    /// <summary>A hero who reaches a level that brings a bonus after a second.</summary>
     [GalleryScene("screens/hero/grows")]
     public static Node OpenGrowing(Pictures pictures)
     {

@@ -28,7 +28,7 @@ internal static class HeroScenes
     [GalleryScene("screens/emotions")]
     public static Node OpenEmotions(Pictures pictures) => Open<EmotionsScreen>(pictures);
 
-    /// <summary>One is picked, and all places wait for it.</summary>
+    /// <summary>The emotions while one is picked, and all places wait for it.</summary>
     [GalleryScene("screens/emotions/picked")]
     public static Node OpenPickedEmotion(Pictures pictures)
     {
@@ -44,7 +44,7 @@ internal static class HeroScenes
         return Show<CraftScreen>(pictures, hero: 1);
     }
 
-    /// <summary>With an artifact for the second card.</summary>
+    /// <summary>The page of a hero who wears an artifact for the second card.</summary>
     [GalleryScene("screens/hero-details/worn")]
     public static Node OpenDetailsWithBag(Pictures pictures)
     {
@@ -63,7 +63,7 @@ internal static class HeroScenes
         return land;
     }
 
-    /// <summary>Somebody who hasn't joined the player yet.</summary>
+    /// <summary>The page of a hero who hasn't joined the player yet.</summary>
     [GalleryScene("screens/hero-details/missing")]
     public static Node OpenDetailsOfMissing(Pictures pictures) => Open<CraftScreen>(pictures, hero: 8);
 
@@ -74,7 +74,7 @@ internal static class HeroScenes
         return Show<HeroTrophyRoadScreen>(pictures, hero: 1);
     }
 
-    /// <summary>Over the page from which it came.</summary>
+    /// <summary>The window of a new rank, over the page from which it came.</summary>
     [GalleryScene("screens/rank-up")]
     public static Node OpenRankUp(Pictures pictures)
     {

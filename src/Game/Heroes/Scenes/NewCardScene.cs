@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>Before a battle of somebody who still learns.</summary>
+/// <summary>A new card is introduced before a battle of somebody who still learns.</summary>
 internal static class NewCardScene
 {
     [GalleryScene("screens/new-card")]

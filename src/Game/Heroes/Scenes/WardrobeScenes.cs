@@ -16,18 +16,18 @@ internal static class WardrobeScenes
     [GalleryScene("screens/wardrobe")]
     public static Node Open(Pictures pictures) => Open(pictures, SkinsType.Heroes);
 
-    /// <summary>Hangs at the market.</summary>
+    /// <summary>A look that hangs at the market.</summary>
     [GalleryScene("screens/wardrobe/missing")]
     public static Node OpenMissing(Pictures pictures) => Open(pictures, SkinsType.Heroes, pressed: 3);
 
-    /// <summary>Some pieces of the new uniform are there.</summary>
+    /// <summary>The uniforms, with some pieces of the new one.</summary>
     [GalleryScene("screens/wardrobe/soldiers")]
     public static Node OpenSoldiers(Pictures pictures) => Open(pictures, SkinsType.Units, pressed: 1);
 
     [GalleryScene("screens/wardrobe/houses")]
     public static Node OpenHouses(Pictures pictures) => Open(pictures, SkinsType.Buildings, pressed: 1);
 
-    /// <summary>Comes along into battles.</summary>
+    /// <summary>The moment when a new look comes that is worn in battles.</summary>
     [GalleryScene("screens/new-look")]
     public static void OpenNew() => Tell(Marshal, SkinsType.Heroes, look: 3);
 

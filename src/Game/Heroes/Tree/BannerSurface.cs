@@ -8,10 +8,10 @@ namespace VL2.Heroes;
 /// <summary>The banner of a hero: heavy cloth that hangs from a pole.</summary>
 internal sealed record BannerSurface(Color color) : IDrawing
 {
-    /// <summary>Room above for the pole, and below for the tips of the cloth.</summary>
+    /// <summary>The room above for the pole, and below for the tips of the cloth.</summary>
     public const float Top = 26, Bottom = 30;
 
-    /// <summary>From the tips to all that is on the cloth.</summary>
+    /// <summary>The distance from the edge of the cloth to all that is on it.</summary>
     public const float Seam = 12;
 
     private const int Tips = 7, Folds = 9;

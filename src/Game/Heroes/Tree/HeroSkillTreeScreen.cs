@@ -8,7 +8,7 @@ namespace VL2.Heroes;
 /// <summary>The tree of one hero, on which players choose what the hero learns.</summary>
 public sealed partial class HeroSkillTreeScreen : HeroScreen
 {
-    /// <summary>What the hero could learn next.</summary>
+    /// <summary>Lets keys begin at what the hero could learn next.</summary>
     public override WindowObject? GetNavigationDefault() => FindDown<PassiveSkillGraphItemComponent>(item => item.isChosen);
 
     protected override void SetInfo(ProfileHero hero)

@@ -40,7 +40,7 @@ public sealed class SkillTreeComponent : WindowComponent
         if (tree.items.FirstOrDefault(item => item.node == next) is { } item) info.Show(item);
     }
 
-    /// <summary>The hero trains before the curtain where that hides no skill.</summary>
+    /// <summary>Lets the hero train before the curtain where that hides no skill.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         figure.active = available.x >= RoomForFigure + InfoWidth;

@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 /// <summary>The ways into the wardrobe. Each shows what is worn now, and is there only if there is something to choose.</summary>
 internal sealed class SkinChooserComponent : WindowComponent
 {
-    /// <summary>Of what a door shows.</summary>
+    /// <summary>The picture's share of a door.</summary>
     private const float PictureShare = 0.7f;
 
     private readonly (SkinsType type, ButtonComponent door)[] doors;

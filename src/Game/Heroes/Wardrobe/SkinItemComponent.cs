@@ -34,8 +34,8 @@ internal sealed class SkinItemComponent : ButtonComponent
 
     private static float pictureSize => WindowSystem.isLow ? 82 : 118;
 
-    /// <param name="isShown">The player looks at it in large.</param>
-    /// <param name="isPicked">It is or will be worn.</param>
+    /// <param name="isShown">Whether the player looks at it in large.</param>
+    /// <param name="isPicked">Whether it is or will be worn.</param>
     public void SetInfo(ProfileSkin skin, bool isShown, bool isPicked)
     {
         this.skin = skin;

@@ -27,7 +27,7 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
             later, putOn.MinWidth(Theme.buttonWidth), visit);
     }
 
-    /// <summary>Where there is little room, the story needs all of it.</summary>
+    /// <summary>Leaves all the room to the story where there is little.</summary>
     protected override void ArrangeParts()
     {
         owner.active = !WindowSystem.isLow;

@@ -5,7 +5,7 @@ namespace VL2.Heroes;
 
 public sealed partial class SkinsChooserScreen
 {
-    /// <summary>Soldiers and houses are looked at outdoors.</summary>
+    /// <summary>Soldiers and houses are looked at outdoors, heroes in their dressing room.</summary>
     protected override void BuildLayout(Ui ui)
     {
         var skins = new SkinsComponent();

@@ -15,7 +15,7 @@ namespace VL2.Heroes;
 
 /// <summary>
 /// All looks of one kind, and the one that was pressed in large. Those that the player lacks can be looked at, too, and say where they come from.
-/// What was pressed last of the others is worn when the player leaves: the server hears of it only then.
+/// The one of their own that was pressed last is worn when the player leaves: the server hears of it only then.
 /// </summary>
 internal sealed class SkinsComponent : WindowComponent
 {
@@ -47,10 +47,10 @@ internal sealed class SkinsComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
 
-    /// <summary>Around a hero who tries something on.</summary>
+    /// <summary>The room in which a hero tries something on.</summary>
     public DressingRoom room { get; }
 
-    /// <summary>Around houses and soldiers. Its own houses try on what is looked at, too.</summary>
+    /// <summary>The village around houses and soldiers. Its own houses try on what is looked at, too.</summary>
     public Countryside village { get; } = new() { clearing = (0.2f, 0.47f) };
 
     public void SetInfo(ProfileHero hero, SkinsType type)
@@ -60,14 +60,14 @@ internal sealed class SkinsComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>If the server refuses, it says why, and everybody looks as before.</summary>
+    /// <summary>Lets the hero wear what was picked. If the server refuses, it says why, and everybody looks as before.</summary>
     public void Apply()
     {
         if (picked is { isWorn: false } skin) new Claim<ModelTO>(null) { request = skin.PutOn, isQuiet = true }.Start();
         picked = null;
     }
 
-    /// <summary>Where there is little room, the stage needs it more than the words.</summary>
+    /// <summary>Gives the stage the room of the words where there is little.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         shelf.Width(MathF.Min(ShelfWidth, available.x * ShelfShare));
@@ -115,6 +115,6 @@ internal sealed class SkinsComponent : WindowComponent
         });
     }
 
-    /// <summary>Nobody knows a way to it today.</summary>
+    /// <summary>The way to a look that nobody can get today: some offer may bring it.</summary>
     private static ResourceSource Hope() => new(ResourceSource.Way.Offer, "icon/pinwheel", "Look|Someday", default, _ => { });
 }
