@@ -7,15 +7,15 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A name for who has none at a server yet: that by which they have entered it or started the game, or which they have had elsewhere, or else a
-/// friendly one in their language.
+/// A name for who has none at a server yet: the one by which they have entered the server or started the game, or which they have had elsewhere, or
+/// else a friendly one in their language.
 /// </summary>
 public static class FirstName
 {
     private const int MostTries = 5;
     private const string LastKey = "Player.LastName";
 
-    /// <summary>As whom the player has started the game, if they said so.</summary>
+    /// <summary>The name with which the player has started the game, if they gave one.</summary>
     public static string? wish { get; set; }
 
     internal static void Give(LocalProfile profile)
@@ -24,20 +24,20 @@ public static class FirstName
         Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? PlayerPrefs.GetString(LastKey, null) ?? Make(), MostTries);
     }
 
-    /// <summary>By this friends know the player, also when they meet at another server.</summary>
+    /// <summary>Remembers the player's name on this machine, so that friends know them also when they meet at another server.</summary>
     internal static void Remember(UserProfile player)
     {
         if (player.userName != "") PlayerPrefs.SetString(LastKey, player.userName);
     }
 
-    /// <summary>Somebody else can have the name already, or the server doesn't like it.</summary>
+    /// <summary>Asks the server for a name, and for another one if somebody has it already, or the server doesn't like it.</summary>
     private static void Try(LocalProfile profile, string name, int tries)
         => NetworkManager.SaveName(name, silent: true, answer =>
         {
             if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
         });
 
-    /// <summary>A friendly name. Where adjectives have a gender, "|" parts the lists, and they go with the nouns of the same place.</summary>
+    /// <summary>Makes a friendly name. Where adjectives have a gender, "|" parts the lists, and they go with the nouns of the same place.</summary>
     public static string Make()
     {
         var (adjectives, nouns) = (Localization.Get("Name|Adjectives").Split(" | "), Localization.Get("Name|Nouns").Split(" | "));

@@ -6,10 +6,10 @@ namespace VL2.Profiles;
 /// <summary>A manager that looks at the player's profile when their server has told who they are, and after each change of some kinds.</summary>
 public abstract class FollowingManager<T>(params CallbackEventType[] changes) : BaseManager<T> where T : FollowingManager<T>, new()
 {
-    /// <summary>Kept: when all managers end, whoever asks for it once more would make another one.</summary>
+    /// <summary>The player's profile. It is kept, since whoever asks for it when all managers end would make another one.</summary>
     protected readonly LocalProfile profile = SocialUtils.player;
 
-    /// <summary>It runs again when the server has been away.</summary>
+    /// <summary>Looks at the profile at once, and again when the server has been away.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         StopListening();

@@ -9,8 +9,8 @@ internal sealed class HeardNews
 {
     private readonly HashSet<int> ids = [];
 
-    /// <param name="unseen">Gets those that weren't known yet.</param>
-    /// <returns>Whether there are any.</returns>
+    /// <param name="unseen">The list to which news are added that weren't known yet.</param>
+    /// <returns>Whether there were any.</returns>
     public bool Add<T>(T[]? news, List<T> unseen) where T : OwnNewsTO
     {
         var before = unseen.Count;

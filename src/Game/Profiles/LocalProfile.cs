@@ -11,7 +11,7 @@ namespace VL2.Profiles;
 /// </summary>
 public sealed class LocalProfile : LocalUser
 {
-    /// <summary>Whom they lead from now on. No match waits until the server knows it.</summary>
+    /// <summary>Chooses the hero whom the player leads from now on. No match waits until the server knows it.</summary>
     public void SelectHero(int clientId)
     {
         if (heroClientId == clientId) return;
@@ -51,7 +51,7 @@ public sealed class LocalProfile : LocalUser
     public void PutThingIntoSlot(int slotId, long thingId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.PutThingIntoSlot(slotId, thingId, callback);
 
-    /// <param name="edit">Gets a copy of what others see now.</param>
+    /// <param name="edit">Changes a copy of what others see now.</param>
     public void UpdateSharedData(Action<ProfileSharedData> edit, Action<ResponseData<ModelTO>>? callback = null)
     {
         var data = new ProfileSharedData(sharedData.AsString());
@@ -59,7 +59,7 @@ public sealed class LocalProfile : LocalUser
         NetworkManager.ProfileSetSharedData(data.AsString(), callback);
     }
 
-    /// <summary>The card takes the place of the one that lies there.</summary>
+    /// <summary>Puts a card into a slot, in place of the one that lies there.</summary>
     public void SkillEquip(ProfileHero hero, ProfileSkill skill, int slotId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SkillEquip(hero.heroId, skill.id, slotId, hero.skills.talentIndex, callback);
 
@@ -69,7 +69,9 @@ public sealed class LocalProfile : LocalUser
     public void TalentEquip(ProfileHero hero, int talentIndex, Action<ResponseData<HeroSkillsSelectedTO>>? callback = null)
         => NetworkManager.TalentEquip(hero.heroId, talentIndex, callback);
 
-    /// <summary>Spins the wheel of an event, as often as the price is for. If there aren't enough tokens, something else may pay for it.</summary>
+    /// <summary>
+    /// Spins the wheel of an event as many times as the price pays for. If there aren't enough tokens, something else may pay for it.
+    /// </summary>
     public void SpinRoulette(long activityId, int rouletteId, RollCostTO roll,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
     {
@@ -78,7 +80,7 @@ public sealed class LocalProfile : LocalUser
         NetworkManager.SpinLiveActivityRoulette(activityId, rouletteId, roll.count, price, callback);
     }
 
-    /// <param name="sourceId">Which of the things it is that are free a few times a day.</param>
+    /// <param name="sourceId">The number of a thing that is free a few times a day.</param>
     public void SpinRouletteForFree(long activityId, int rouletteId, int sourceId,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
         => NetworkManager.SpinLiveActivityRouletteForVideo(sourceId, activityId, nv: true, activityId, rouletteId, callback);

@@ -16,10 +16,10 @@ public sealed class LocalSocialPlatform : IPlatform
 
     public int version => profile.version;
 
-    /// <param name="index">0: there is one player on each machine who has a profile.</param>
+    /// <param name="index">The player's place on this machine. It is 0, since only one of them has a profile.</param>
     public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
 
-    /// <summary>Takes over the profile when a server has been reached, and asks it for all that doesn't come with that.</summary>
+    /// <summary>Takes over the profile when a server has been reached, and asks the server for all that doesn't come with it.</summary>
     /// <inheritdoc cref="LocalUser.Begin"/>
     public void SetLocalProfile(ProfileResponseTO data, int version = 0)
     {

@@ -38,7 +38,7 @@ public abstract class LocalUser : UserProfile
 
     public int eloRating { get; internal set; }
 
-    /// <summary>On how many days they have played.</summary>
+    /// <summary>On how many days the player has played.</summary>
     public int activeDays { get; internal set; }
 
     public int renameCost { get; internal set; }
@@ -54,11 +54,11 @@ public abstract class LocalUser : UserProfile
     public int[] availableEmotions { get; internal set; } = [];
     public int[] availableAvatars { get; internal set; } = [];
     public int[] availableAvatarBorders { get; internal set; } = [];
-    /// <summary>Of looks for soldiers that they haven't found all pieces of.</summary>
+    /// <summary>Pieces of looks for soldiers of which the player hasn't found all.</summary>
     public SkinRaceUnitPartTO[] skinParts { get; internal set; } = [];
     public int[] purchasedCampaigns { get; internal set; } = [];
 
-    /// <summary>What of the rewards in the <see cref="ServerTables"/> is only gold for the player.</summary>
+    /// <summary>Which rewards in the <see cref="ServerTables"/> bring only gold to the player, since they have them already.</summary>
     public SurplusTO surplus { get; private set; } = new();
     public ProfileDailyBoosters dailyBoosters { get; } = new();
     public ProfileImmunityBoosters immunityBoosters { get; } = new();
@@ -75,10 +75,10 @@ public abstract class LocalUser : UserProfile
         }
     }
 
-    /// <summary>Kinds that have just come for the first time, until the player has seen them.</summary>
+    /// <summary>Kinds of equipment that have just come for the first time, until the player has seen them.</summary>
     public HashSet<int> newGear { get; } = [];
 
-    /// <summary>What they have made in their forge, worn or not.</summary>
+    /// <summary>What the player has made in their forge, worn or not.</summary>
     public ForgedArtifact[] forged { get; internal set; } = [];
     public ProfileForge forge { get; } = new();
 
@@ -87,7 +87,7 @@ public abstract class LocalUser : UserProfile
     internal BinDataSync memory { get; }
     public BinData binData { get; }
 
-    // What has come by itself. Whoever shows it to the player takes it out, and tells the server when they have seen it.
+    // Gifts that have come by themselves. Whoever shows one to the player takes it out, and tells the server when they have seen it.
     public List<DropItemResponseTO> drops { get; } = [];
     public List<LevelUpDropTO> levelUpCargo { get; } = [];
     internal HeardNews heardNews { get; } = new();
@@ -99,10 +99,10 @@ public abstract class LocalUser : UserProfile
     /// <summary>Chests and parcels that wait to be opened.</summary>
     public CargoTO[] cargoes { get; internal set; } = [];
 
-    /// <summary>What the next level will bring.</summary>
+    /// <summary>What the player's next level will bring.</summary>
     public CargoTO[] nextLevel { get; internal set; } = [];
 
-    /// <summary>What is free a few times a day, and how often still.</summary>
+    /// <summary>What is free a few times a day, and how often it still is.</summary>
     public PlacementDataTO[] availablePlacement { get; internal set; } = [];
 
     // What is there to buy.
@@ -112,13 +112,13 @@ public abstract class LocalUser : UserProfile
     // What is going on.
     public ProfileChallenges challenges { get; } = new();
 
-    /// <summary>How far they are on the roads of the season.</summary>
+    /// <summary>How far the player is on the roads of the season.</summary>
     public SeasonProgressTO season { get; internal set; } = new();
     public QuestsService quests { get; } = new();
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileRegimes regimes { get; } = new();
 
-    /// <summary>A battle that they give up today brings something only if it has lasted so many seconds.</summary>
+    /// <summary>How many seconds a battle has to last to bring something to a player who gives up, today.</summary>
     public int spoilsAfterSeconds { get; internal set; }
     public ProfileStreakData streakData { get; } = new();
     public ProfileRoulette roulette { get; } = new();
@@ -136,7 +136,7 @@ public abstract class LocalUser : UserProfile
     }
 
     /// <summary>Takes over an answer of the game server: all of it, or the sections that were asked for.</summary>
-    /// <param name="version">Of the player, as the server counts.</param>
+    /// <param name="version">The version of the player, as the server counts it.</param>
     public void SetInfo(ProfileResponseTO answer, int version = 0)
     {
         ticks.CatchUp();
@@ -191,7 +191,7 @@ public abstract class LocalUser : UserProfile
 
     public void SetMetaQuests(MetaQuestsTO data, int version = 0) => Set(metaQuests, data, version, MetaQuestsChanged);
 
-    /// <summary>What shows any road has to look anew.</summary>
+    /// <summary>Takes over which rewards bring only gold. What shows any road has to look anew.</summary>
     internal void SetSurplus(SurplusTO surplus)
     {
         if (!RecordNews.IsNews(this.surplus, surplus)) return;
@@ -199,7 +199,7 @@ public abstract class LocalUser : UserProfile
         foreach (var road in new[] { HeroesChanged, PassiveSkillsChanged, ChallengesChanged, BinDataChanged }) RaiseCallback(road);
     }
 
-    /// <param name="changes">To be told if it is news. The first stands for the section.</param>
+    /// <param name="changes">The changes that listeners are told if the answer is news. The first stands for the section.</param>
     private void Set<T>(ISetInfo<T> section, T info, int version, params ReadOnlySpan<CallbackEventType> changes)
     {
         if (!versions.Take(changes[0], version)) return;

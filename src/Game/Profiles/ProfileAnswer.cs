@@ -88,7 +88,10 @@ internal static class ProfileAnswer
         }),
     ];
 
-    /// <summary>But for what is known better, though even old news are news.</summary>
+    /// <summary>
+    /// Takes over the sections that came, but for those of which something newer is known. Gifts and levels that came by themselves always count,
+    /// also when the answer is an old one.
+    /// </summary>
     public static void Apply(LocalUser profile, ProfileResponseTO answer, ProfileVersions versions, int version)
     {
         if (versions.Take(Mask.None, version)) ApplyAlways(profile, answer);
@@ -112,7 +115,7 @@ internal static class ProfileAnswer
         public readonly Mask mask = mask;
         public readonly Action<LocalUser, ProfileResponseTO> apply = apply;
 
-        /// <param name="apply">Tells whether the answer has brought anything new. Otherwise nobody has to look.</param>
+        /// <param name="apply">Takes over the section, and says whether it has brought anything new. Otherwise nobody has to look.</param>
         public Section(Mask mask, CallbackEventType raises, Func<LocalUser, ProfileResponseTO, bool> apply)
             : this(mask, (profile, answer) => Tell(profile, raises, apply(profile, answer))) { }
 

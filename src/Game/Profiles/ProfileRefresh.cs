@@ -38,7 +38,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
         }
     }
 
-    /// <summary>All by which the server tells of the sections. Each reports when its answer is there, or when there is none.</summary>
+    /// <summary>All calls by which the server tells of the sections. Each reports when its answer is there, or when there is none.</summary>
     private IEnumerable<Action<Action>> GetCalls(Mask sections)
     {
         yield return Call<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);

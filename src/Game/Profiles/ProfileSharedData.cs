@@ -13,7 +13,7 @@ public sealed class ProfileSharedData(string? text = null)
         set => data.c = value;
     }
 
-    /// <summary>To matches of their own making. The server keeps to it.</summary>
+    /// <summary>Who can invite somebody to matches of their own making. The server keeps to it.</summary>
     public Inviters inviters
     {
         get => data.n ? Inviters.Nobody : data.i ? Inviters.Friends : Inviters.Everybody;
@@ -22,6 +22,6 @@ public sealed class ProfileSharedData(string? text = null)
 
     public string AsString() => JSON.Serialize(data);
 
-    /// <summary>Who can invite them.</summary>
+    /// <summary>The people who can invite somebody.</summary>
     public enum Inviters { Everybody, Friends, Nobody }
 }

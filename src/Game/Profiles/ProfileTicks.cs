@@ -24,19 +24,19 @@ internal sealed class ProfileTicks(LocalUser profile)
         ((profile, time) => profile.immunityBoosters.UpdateTick(time), Mask.Skills | Mask.Heroes),
     ];
 
-    /// <summary>Players see whole seconds, so nothing has to look more often.</summary>
+    /// <summary>Seconds between two looks. Players see whole seconds, so nothing has to look more often.</summary>
     private const double Step = 0.1;
 
     private double last = Frame.RealTime;
 
-    /// <summary>A match isn't disturbed. When it is over, all of its time passes at once.</summary>
+    /// <summary>Lets time pass, but not during a match. When that is over, all of its time passes at once.</summary>
     public void Update()
     {
         if (Frame.RealTime - last < Step) return;
         if (WindowSystem.Find<MatchScreen>() is not { isGoingOn: true }) CatchUp();
     }
 
-    /// <summary>What has passed until now concerns the old countdowns, not those that come with an answer.</summary>
+    /// <summary>Lets the time until now pass. It is called before an answer comes, since that time concerns the old countdowns only.</summary>
     public void CatchUp()
     {
         var time = (float)(Frame.RealTime - last);

@@ -7,7 +7,7 @@ namespace VL2.Profiles;
 /// <summary>What the server tells everybody about prices and levels.</summary>
 public sealed class ServerTables : BaseManager<ServerTables>
 {
-    /// <summary>Levels and roads of the heroes.</summary>
+    /// <summary>The levels and roads of the heroes.</summary>
     public ServerTable<HeroResponseTO> heroes { get; } = new(NetworkManager.GetHeroesList);
 
     /// <summary>What the levels of skill cards cost.</summary>
@@ -37,7 +37,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>What places bring in the leagues of heroes.</summary>
     public ServerTable<HeroLeaguesDivisionGroupsTO> heroLeagues { get; } = new(NetworkManager.GetHeroLeaguesDivisionGroups);
 
-    /// <summary>Whenever a server has been reached: another one can have others.</summary>
+    /// <summary>Fetches all tables. It is called whenever a server has been reached, since another one can have other tables.</summary>
     public void Fetch()
     {
         heroes.Fetch(hasCome =>

@@ -4,7 +4,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Profiles;
 
-/// <summary>What the game knows of somebody: of the player, a friend, an opponent.</summary>
+/// <summary>What the game knows of somebody: the player, a friend, an opponent.</summary>
 public class UserProfile
 {
     private readonly ProfileEvents events;
@@ -42,13 +42,13 @@ public class UserProfile
     public FriendConnection friendConnectionType { get; internal set; }
     public FriendsListType listType { get; internal set; }
 
-    /// <summary>Both want it.</summary>
+    /// <summary>Whether both want to be friends.</summary>
     public bool isFriend => friendConnectionType == FriendConnection.Both;
 
-    /// <summary>They want it. If the player doesn't yet, they have asked.</summary>
+    /// <summary>Whether they want to be the player's friend. If the player doesn't yet, they have asked.</summary>
     public bool isFriendToMe => friendConnectionType.HasFlag(FriendConnection.BtoA);
 
-    /// <summary>The player wants it. If they don't yet, they were asked.</summary>
+    /// <summary>Whether the player wants to be their friend. If they don't yet, they were asked.</summary>
     public bool isMeToFriend => friendConnectionType.HasFlag(FriendConnection.AtoB);
 
     /// <summary>What a friend does at this moment.</summary>
@@ -113,7 +113,7 @@ public class UserProfile
         if (sharedData.AsString() != before) RaiseCallback(SharedDataChanged);
     }
 
-    /// <summary>Those of whom the server says nothing are there as well, at level 0.</summary>
+    /// <summary>Takes over what the server says of heroes. Those of whom it says nothing are there as well, at level 0.</summary>
     internal void SetHeroes(ProfileResponseTO.HeroClientTO[]? records)
     {
         var isNews = false;
@@ -128,7 +128,7 @@ public class UserProfile
         RaiseCallback(HeroesChanged);
     }
 
-    /// <summary>Tells it if the value is another.</summary>
+    /// <summary>Sets a value, and tells listeners if it is another one.</summary>
     protected void Set<T>(ref T field, T value, CallbackEventType type)
     {
         if (Utilities.Set(ref field, value)) RaiseCallback(type);

@@ -19,20 +19,20 @@ public sealed class ProfileThings : ISetInfo<ThingsTO?>
 
     public bool SetInfo(ThingsTO? info) => RecordNews.IsNews(data, data = info ?? new());
 
-    /// <summary>Null for one that they don't have.</summary>
+    /// <summary>The trophy as its owner has it; null if they don't have it.</summary>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
 
-    /// <summary>What a trophy for a league tells of their best season. Null for any other.</summary>
+    /// <summary>What a trophy for a league tells of its owner's best season; null for any other trophy.</summary>
     public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.DeserializeWarily<ThingSeasonTO>(season) : null;
 
-    /// <summary>Null for an empty slot, and for what only a newer game knows.</summary>
+    /// <summary>The trophy in a slot; null for an empty slot, and for a trophy that only a newer game knows.</summary>
     public ThingInfo? GetFromSlot(int slotId)
         => data.slots?.FirstOrDefault(slot => slot.slotId == slotId)?.objId is > 0 and var id
             ? DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == id) : null;
 
     public bool IsContainsInSlot(ThingInfo info) => data.slots?.Any(slot => slot.objId == info.clientId) == true;
 
-    /// <summary>Those that the player hasn't been shown yet, the oldest first.</summary>
+    /// <summary>The trophies that the player hasn't been shown yet, the oldest first.</summary>
     public IEnumerable<ThingInfo> FindNew(BinDataRaw memory)
         => from info in all
            let thing = Find(info)

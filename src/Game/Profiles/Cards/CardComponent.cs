@@ -14,13 +14,13 @@ namespace VL2.Profiles;
 /// </summary>
 public sealed class CardComponent : WindowComponent, ISurface
 {
-    /// <summary>Its width beside its height.</summary>
+    /// <summary>The width of a card beside its height.</summary>
     public const float Aspect = 0.74f;
 
-    /// <summary>Shares of its height.</summary>
+    /// <summary>Sizes as shares of a card's height.</summary>
     private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Icing = 0.028f;
 
-    /// <summary>Lower cards have only room for the picture.</summary>
+    /// <summary>The least height of a card that has room for its name. Lower ones have only the picture.</summary>
     public const float LeastTitled = 150;
 
     private static readonly Color[] metals = [Color.Parse("#d08a4e"), Color.Parse("#a9bccb"), Color.Parse("#ffc738")];
@@ -34,7 +34,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     private ParchmentSurface? sheet;
     private TextBlock? cost;
 
-    /// <param name="titles">Of the cards beside it.</param>
+    /// <param name="titles">The titles of the cards beside this one, which are written in one size.</param>
     public CardComponent(AlikeTexts? titles = null)
     {
         title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true, alike = titles };
@@ -43,10 +43,10 @@ public sealed class CardComponent : WindowComponent, ISurface
         Add(title);
     }
 
-    /// <summary>Only its back is seen, and that doesn't tell which card it is.</summary>
+    /// <summary>Whether only the card's back is seen, which doesn't tell which card it is.</summary>
     public bool isFaceDown { get; set; }
 
-    /// <summary>Its name is written on it.</summary>
+    /// <summary>Whether the card's name is written on it.</summary>
     public bool isTitled => title.active;
 
     public Color ink => Theme.ink;
@@ -61,8 +61,8 @@ public sealed class CardComponent : WindowComponent, ISurface
         }
     }
 
-    /// <summary>The colour of a frame.</summary>
-    /// <param name="rarity">None for a talent.</param>
+    /// <summary>The colour of the frame that cards of a rarity have.</summary>
+    /// <param name="rarity">The rarity; null for a talent.</param>
     public static Color GetColor(CardRarity? rarity) => rarity is { } known ? metals[(int)known] : talentColor;
 
     public void SetInfo(DeckCard card, CardState state = default)
@@ -75,7 +75,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         title.maxLines = title.text.Contains(' ') ? 2 : 1; // one word stays whole
     }
 
-    /// <summary>It has just reached its level.</summary>
+    /// <summary>Celebrates that the card has just reached its level.</summary>
     public void Celebrate()
     {
         stars.LetFly();
@@ -107,7 +107,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         if (stars.state is { isBooster: true, isMissing: false }) DrawIcing(painter, whole);
     }
 
-    /// <summary>Drops all around the frame.</summary>
+    /// <summary>Draws drops of icing all around the frame.</summary>
     private static void DrawIcing(Painter painter, Rect whole)
     {
         var (side, path) = (whole.height * Icing, GetSheet(whole).Inset(-whole.height * Frame / 2));
@@ -136,7 +136,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         stars.Draw(painter, place, place.height * Level);
     }
 
-    /// <summary>A half needs a larger drop, so that its edge is still seen around the number.</summary>
+    /// <summary>Draws what a cast costs. A half needs a larger drop, so that its edge is still seen around the number.</summary>
     private void DrawCost(Painter painter, string number, float side)
     {
         var (drop, height) = number.Length > 1 ? (side * 1.4f, side * 0.54f) : (side * 1.2f, side * 0.62f);
@@ -146,7 +146,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         painter.Draw(cost, at.center + new Vector2(0, drop * 0.1f) - cost.size / 2, Theme.chalk);
     }
 
-    /// <summary>What matters most stands in the corner, and what else there is to know smaller below.</summary>
+    /// <summary>Draws the sign that matters most in the corner, and what else there is to know smaller below.</summary>
     private void DrawSigns(Painter painter, Rect corner)
     {
         var sign = stars.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };

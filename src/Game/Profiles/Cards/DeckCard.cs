@@ -5,20 +5,20 @@ using VL2.Database.Managers;
 namespace VL2.Profiles;
 
 /// <summary>A skill card or a talent, as players choose it for a hero.</summary>
-/// <param name="skill">At its first level.</param>
-/// <param name="rarity">None for a talent.</param>
+/// <param name="skill">The skill at its first level.</param>
+/// <param name="rarity">The card's rarity; null for a talent.</param>
 public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rarity = null)
 {
-    /// <summary>What players read of it.</summary>
+    /// <summary>What players read of the card.</summary>
     public SkillDescriptionInfo info => skill.skillDescription!;
 
-    /// <summary>To which the player has brought it; 0 for talents and for what they don't have.</summary>
+    /// <summary>The level to which the player has brought the card; 0 for talents and for cards that they don't have.</summary>
     public int ownLevel => rarity == null ? 0 : SocialUtils.player.skills.GetSkillById(clientId)?.level ?? 0;
 
-    /// <summary>As it is at that level, or when it is new.</summary>
+    /// <summary>The skill at the level of the player's card, or at the first one if they don't have it.</summary>
     public SlotSkillInfo ownSkill => GetSkill(ownLevel)!;
 
-    /// <summary>What a talent can become during a battle; none for cards.</summary>
+    /// <summary>What a talent can become during a battle; empty for cards.</summary>
     public HeroTalentSkillHeader.SkillVariant[] forms => rarity == null ? SkillsManager.GetTalent(clientId)?.variants ?? [] : [];
 
     public static DeckCard? Of(HeroEquipSkillHeader? card) => card?.skill is { } skill ? new(card.clientId, skill, card.rarity) : null;
@@ -28,19 +28,19 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     public static DeckCard? Of(SkillDescriptionInfo info)
         => Of(DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.skill?.skillDescription == info));
 
-    /// <summary>Its name, and its level if it has one.</summary>
+    /// <summary>The card's name, and its level if it has one.</summary>
     public string GetTitle(int level)
     {
         var title = Localization.Get(info.GetTitle());
         return level == 0 ? title : Localization.Get("Deck|AtLevel", title, level);
     }
 
-    /// <summary>Whether the hero always has it with them, also when the player doesn't own it.</summary>
+    /// <summary>Whether the hero always has the card with them, also when the player doesn't own it.</summary>
     public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);
 
-    /// <summary>What it does at a level; none beyond the last one. Talents have no levels.</summary>
+    /// <summary>What the card does at a level; null beyond the last one. Talents have no levels.</summary>
     public SlotSkillInfo? GetSkill(int level) => rarity == null || level <= 1 ? skill : SkillsManager.GetSkill(clientId)!.GetLevelInfo(level);
 
-    /// <summary>Whether it can do something from this level on that it couldn't before.</summary>
+    /// <summary>Whether the card can do something from this level on that it couldn't before.</summary>
     public bool Learns(int level) => GetSkill(level)?.news.Count() > GetSkill(level - 1)?.news.Count();
 }

@@ -7,8 +7,8 @@ namespace VL2.Profiles;
 /// <summary>What somebody brings into a match.</summary>
 public static class Equipment
 {
-    /// <summary>Their cards, then their talent, each with its level, and at last their boosters.</summary>
-    /// <param name="chosen">None for the usual cards of the hero.</param>
+    /// <summary>All that somebody brings: their cards, then their talent, each with its level, and at last their boosters.</summary>
+    /// <param name="chosen">The cards that were chosen; null for the usual cards of the hero.</param>
     public static IEnumerable<EquippedCard> Find(HeroInfo hero, Matching.SkillChoice[]? chosen, Matching.SkillChoice talent,
         Matching.SkillChoice[] boosters)
     {

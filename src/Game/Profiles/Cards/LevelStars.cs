@@ -10,10 +10,10 @@ namespace VL2.Profiles;
 /// </summary>
 internal sealed class LevelStars
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a new star flies.</summary>
     private const float FlightTime = 0.6f;
 
-    /// <summary>Beside a star.</summary>
+    /// <summary>How many times as wide as a star the sign is, and a new star when it begins to fly.</summary>
     private const float Sign = 2.3f, FirstSize = 6;
 
     private float passed = FlightTime;
@@ -30,8 +30,8 @@ internal sealed class LevelStars
 
     public void Update(float elapsed) => passed = MathF.Min(FlightTime, passed + elapsed);
 
-    /// <param name="card">Whose level it is.</param>
-    /// <param name="height">Of a star.</param>
+    /// <param name="card">The card whose level it is.</param>
+    /// <param name="height">The height of a star.</param>
     public void Draw(Painter painter, Rect card, float height)
     {
         if (state.level == 0) return;
@@ -50,7 +50,7 @@ internal sealed class LevelStars
             Color.white);
     }
 
-    /// <summary>It comes out of the middle of the card.</summary>
+    /// <summary>Where a new star is on its way out of the middle of the card.</summary>
     private Rect Fly(Rect card, Rect star)
     {
         var left = 1 - passed / FlightTime;

@@ -8,26 +8,24 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
 {
     public GiftType type;
 
-    /// <summary>Points and passes of events have records of their own, beside those of the season.</summary>
+    /// <summary>Whether the record is for points or passes of events, which look different from those of the season.</summary>
     public bool isOfEvent;
 
-    /// <summary>As what it flies to its counter, if it has one.</summary>
+    /// <summary>As what the reward flies to its counter, if it has one.</summary>
     public ResourceType effect;
 
-    /// <summary>
-    /// It is something of a hero, such as souls, not the hero. So it keeps its own name, and marks the hero's picture with this one.
-    /// </summary>
+    /// <summary>A sign on the hero's picture, for something of a hero, such as souls. Such a reward keeps its own name.</summary>
     public PictureId mark;
 
     public OutputValueFormat defaultValueFormat;
 
-    /// <summary>A number in the way of .NET.</summary>
+    /// <summary>How amounts are written, as a format of .NET.</summary>
     public string valueOutputFormat = "#,0";
 
-    /// <summary>What is said of it when the player wins some for the first time.</summary>
+    /// <summary>What is said of the reward when the player wins some for the first time.</summary>
     public LocalizationKey lesson;
 
-    /// <summary>Larger amounts can look richer. The last that fits counts.</summary>
+    /// <summary>Pictures of larger amounts, which can look richer. The last that fits counts.</summary>
     public Item[] iconsByValue = [];
 
     public PictureId GetIconResource(int value, IconSize size)

@@ -3,7 +3,7 @@ namespace VL2.Profiles;
 /// <summary>How an amount is written.</summary>
 public enum OutputValueFormat : byte
 {
-    /// <summary>As it is usual for the resource.</summary>
+    /// <summary>As is usual for the resource.</summary>
     Default,
 
     /// <summary>2,500</summary>
@@ -21,9 +21,9 @@ public enum OutputValueFormat : byte
     /// <summary>3d</summary>
     Days,
 
-    /// <summary>There is only one, and its name says it all.</summary>
+    /// <summary>Only the name, which says it all: there is one thing of the kind.</summary>
     Title,
 
-    /// <summary>The name has a place for the amount.</summary>
+    /// <summary>The name, which has a place for the amount.</summary>
     TitleWithValue,
 }

@@ -7,7 +7,7 @@ namespace VL2.Profiles;
 public static class Paying
 {
     /// <summary>Whether all prices can be paid together.</summary>
-    /// <param name="canBuyInShop">Gold and gems can be missing, since the shop has them.</param>
+    /// <param name="canBuyInShop">Whether gold and gems can be missing, since the shop has them.</param>
     public static bool CanSpend(this LocalUser player, IEnumerable<CostTO> prices, bool canBuyInShop = false)
         => Array.TrueForAll(player.GetMissing(prices), part => canBuyInShop && part.type is (GiftType.Gold or GiftType.Gems));
 
@@ -21,7 +21,7 @@ public static class Paying
     ];
 
     /// <summary>How much the player has of something.</summary>
-    /// <param name="customId">Of which hero, event, activity or rarity.</param>
+    /// <param name="customId">The hero, event, activity or rarity that it belongs to.</param>
     public static int GetResourceValue(this LocalUser player, GiftType type, int customId = 0) => type switch
     {
         GiftType.Card => player.skills.GetSkillById(customId)?.cards ?? 0,

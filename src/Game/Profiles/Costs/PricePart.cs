@@ -3,10 +3,10 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>One kind of thing that a price asks for.</summary>
-/// <param name="customId">Of which hero, activity or rarity; 0 for what there is only one of.</param>
+/// <param name="customId">The hero, activity or rarity that it belongs to; 0 for what there is only one of.</param>
 public readonly record struct PricePart(GiftType type, int customId, int count)
 {
-    /// <summary>What all prices ask for together, each kind once. Leaves out what only a newer game knows.</summary>
+    /// <summary>What all prices ask for together, each kind once. What only a newer game knows is left out.</summary>
     public static PricePart[] Of(params IEnumerable<CostTO> prices) =>
     [
         .. from part in prices.SelectMany(Split)

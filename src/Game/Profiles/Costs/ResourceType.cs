@@ -22,6 +22,6 @@ public enum ResourceType : byte
     Rating = 70,
     SpareParts = 80,
 
-    /// <summary>Those without a name of their own here.</summary>
+    /// <summary>All currencies that have no name of their own here.</summary>
     Currency = 90,
 }

@@ -6,20 +6,20 @@ using static VL2.ServerApi.ChallengesTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Seasons and events that count points. One can be there twice, ending and coming.</summary>
+/// <summary>Seasons and events that count points. One can be there twice, once ending and once coming.</summary>
 public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<ChallengeItemTO[]>
 {
     private Countdown time = new(), trials = new();
 
     public ChallengesTO data { get; private set; } = new();
 
-    /// <summary>How far the player is in each.</summary>
+    /// <summary>How far the player is in each season or event.</summary>
     public ChallengeTO[] items => data.items ?? [];
 
     /// <summary>What the events are that can be seen now, and all that there is to do and to get in them.</summary>
     public ChallengeItemTO[] events { get; internal set; } = [];
 
-    /// <summary>How many of their quests have a reward that can be taken.</summary>
+    /// <summary>How many quests of events have a reward that can be taken.</summary>
     public int readyQuests => events.SelectMany(item => item.quests ?? []).Count(quest => !quest.rewarded && quest.progress >= quest.maxProgress);
 
     public bool SetInfo(ChallengesTO? info)
@@ -43,21 +43,23 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
 
     public ChallengeTO? GetBattlePass() => GetById(ChallengesTO.BattlePass, ChallengePhase.Active);
 
-    /// <summary>Each pass that the player buys brings the next of them at once. The last one comes again and again.</summary>
+    /// <summary>Gifts for passes: each pass that the player buys brings the next of them at once. The last one comes again and again.</summary>
     public ChallengeStrikeTO.StrikeRewardTO[] passGifts => data.strike?.rewards ?? [];
 
-    /// <summary>The one that comes next.</summary>
+    /// <summary>The gift that the next pass brings.</summary>
     public CargoTO? passGift => (Array.Find(passGifts, gift => !gift.isCollected) ?? passGifts.LastOrDefault())?.cargoes?.FirstOrDefault();
 
-    /// <summary>Until the next phase. Whoever shows it may have an older record: that a time becomes less is no news.</summary>
+    /// <summary>
+    /// Seconds until the next phase. Whoever shows the challenge may have an older record, since times that become less are no news.
+    /// </summary>
     public long GetSeconds(ChallengeTO challenge)
         => time.GetSeconds(Array.Find(items, item => (item.id, item.seasonId) == (challenge.id, challenge.seasonId))?.sec ?? 0);
 
-    /// <summary>Until a hero can begin in an event.</summary>
+    /// <summary>Seconds until a hero can begin in an event.</summary>
     public long GetSeconds(int number, int hero)
         => trials.GetSeconds(events.Where(item => item.id == number).SelectMany(GetTrials).FirstOrDefault(trial => trial.heroId == hero)?.secs ?? 0);
 
-    /// <summary>Until the player has looked at it.</summary>
+    /// <summary>Whether the player hasn't looked at the season yet.</summary>
     public static bool IsNewSeason(ChallengeTO challenge, BinDataRaw memory)
         => memory.Get(GetSeasonKey(challenge)) != challenge.seasonId;
 

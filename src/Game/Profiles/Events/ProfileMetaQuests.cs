@@ -22,7 +22,7 @@ public sealed class ProfileMetaQuests : ISetInfo<MetaQuestsTO>
         return RecordNews.IsNews(data, data = info);
     }
 
-    /// <summary>Until there are others.</summary>
+    /// <summary>Seconds until there are other quests.</summary>
     public long GetSecondsLeft(MetaQuestType type) => type switch
     {
         MetaQuestType.DAILY => time.GetSeconds(data.secondsLeftForDaily),
@@ -43,7 +43,7 @@ public sealed class ProfileMetaQuests : ISetInfo<MetaQuestsTO>
     public int GetReadyCount() => GetQuestsByType(MetaQuestType.FULL).Count(IsReady)
         + CountSteps(data.dailyGloryPath, data.dailyTokens) + CountSteps(data.weeklyGloryPath, data.weeklyTokens);
 
-    /// <summary>Its reward waits.</summary>
+    /// <summary>Whether the quest's reward waits.</summary>
     public static bool IsReady(MetaQuestTO quest) => !quest.rewarded && quest.progress >= quest.maxProgress;
 
     public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);

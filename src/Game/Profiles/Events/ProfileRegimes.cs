@@ -12,10 +12,10 @@ public sealed class ProfileRegimes : ISetInfo<RegimesTO?>
 
     public RegimesTO data { get; private set; } = new();
 
-    /// <summary>The usual ones, of which one can be that of the day.</summary>
+    /// <summary>The usual kinds, of which one can be that of the day.</summary>
     public BattleModeItemTO[] group2 => data.group2 ?? [];
 
-    /// <summary>What friends play among themselves.</summary>
+    /// <summary>The kinds that friends play among themselves.</summary>
     public BattleModeItemTO[] group4 => data.group4 ?? [];
 
     public bool SetInfo(RegimesTO? info)
@@ -25,7 +25,7 @@ public sealed class ProfileRegimes : ISetInfo<RegimesTO?>
         return isNews;
     }
 
-    /// <summary>For the kinds of the second group, which come and go.</summary>
+    /// <summary>Seconds until one of the usual kinds comes or goes.</summary>
     public long GetSeconds(BattleModeItemTO regime)
         => time.GetSeconds(Array.Find(group2, item => (item.clientId, item.customId) == (regime.clientId, regime.customId)).seconds);
 

@@ -11,7 +11,7 @@ public sealed class ProfileStreakData
 
     public StreakDataTO.Rewards[] GetAllItems(string name) => Array.Find(items, streak => streak.name == name)?.items ?? [];
 
-    /// <summary>What can be taken.</summary>
+    /// <summary>The gifts of a row that can be taken.</summary>
     public CargoTO[] GetNotCollectedItems(string name)
         => [.. GetAllItems(name).Where(day => day.isAvailable && !day.isCollected).SelectMany(day => day.cargoes ?? [])];
 }

@@ -14,6 +14,6 @@ internal static class QuestState
     public static IEnumerable<QuestsResponseTO.QuestTO> Sort(this IEnumerable<QuestsResponseTO.QuestTO> quests)
         => quests.OrderBy(quest => quest.rewarded).ThenByDescending(IsReady).ThenByDescending(GetShare);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the quest is done, from 0 to 1.</summary>
     public static float GetShare(this QuestsResponseTO.QuestTO quest) => quest.progress / (float)int.Max(1, quest.maxProgress);
 }

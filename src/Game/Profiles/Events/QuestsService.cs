@@ -17,27 +17,29 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
     public QuestTO[] quests => data.quests ?? [];
     public DailyTO daily => data.daily ?? new();
 
-    /// <summary>So many more quests of the season are open to who has its pass.</summary>
+    /// <summary>How many more quests of the season are open to who has its pass.</summary>
     public int placesOfPass => data.settings is { } settings ? int.Min(settings.seasonSlotsPass - settings.seasonSlots, data.seasonQueueSize) : 0;
 
-    /// <summary>So many quests the season has still to ask of the player.</summary>
+    /// <summary>How many quests the season has still to ask of the player.</summary>
     public int seasonQueueSize => data.settings is { seasonSlots: > 0 } ? data.seasonQueueSize : 0;
 
     public double secondsLeftForDaily => time.GetSeconds(data.secondsLeftForDaily);
 
-    /// <summary>A new quest takes the place of one that was done; the others stay. So there is nothing to wait for as long as none is done.</summary>
+    /// <summary>
+    /// Seconds until new quests come. Each takes the place of one that was done, so there is nothing to wait for as long as none is done.
+    /// </summary>
     public double secondsLeftForNextQuests
         => Array.Exists(quests, quest => quest is { slot: QuestSlot.DAILY, rewarded: true }) ? secondsLeftForDaily : 0;
 
     public double secondsLeftForSeason => time.GetSeconds(data.secondsLeftForSeason);
 
-    /// <summary>Until the season asks for something again; 0 as long as it does.</summary>
+    /// <summary>Seconds until the season asks for something again; 0 as long as it does.</summary>
     public double secondsLeftForSeasonQuest => time.GetSeconds(data.nextSeasonQuestSecs);
 
-    /// <summary>Until the next gifts; 0 when they are there.</summary>
+    /// <summary>Seconds until the next gifts; 0 when they are there.</summary>
     public double secondsLeftForGifts => time.GetSeconds(daily.secs);
 
-    /// <summary>For another quest instead of one. Nothing for the first of a day.</summary>
+    /// <summary>What another quest instead of one costs: nothing for the first of a day.</summary>
     public CostTO[] replaceCost => data.freeReplaceLeftForSeason > 0 ? [] : GetPrice(data.replacePrice);
 
     public CostTO[] rerollCost => GetPrice(data.rerollPrice);
@@ -72,7 +74,7 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
 
     public int GetSeenProgress(QuestTO quest) => seen.GetValueOrDefault(quest.id);
 
-    /// <returns>Whether that was news.</returns>
+    /// <returns>Whether the quests have changed.</returns>
     public bool MarkAsSeen(QuestTO quest)
     {
         var isNews = GetSeenProgress(quest) != quest.progress;

@@ -18,31 +18,31 @@ namespace VL2.Profiles;
 /// </summary>
 public sealed class FriendsManager : BaseManager<FriendsManager>
 {
-    /// <summary>Seconds after which nobody seems to sit here any more.</summary>
+    /// <summary>Seconds without a press after which nobody seems to sit here any more.</summary>
     private const double Patience = 180;
 
     private readonly Dictionary<long, UserProfile> known = [];
 
-    /// <summary>With them the player has ended it themselves.</summary>
+    /// <summary>People from whom the player has parted themselves, which isn't the others saying no.</summary>
     private readonly HashSet<long> left = [];
 
-    /// <summary>What the server has heard last of the player.</summary>
+    /// <summary>What the player does, as the server has last heard it.</summary>
     private OnlineState toldState;
     private MultiplayerManager server => LineManager.instance.server;
 
-    /// <summary>Somebody has come, gone, or does something else now.</summary>
+    /// <summary>Raised when somebody has come or gone, or does something else now.</summary>
     public static event Action? onChanged;
 
-    /// <summary>Somebody wants to be the player's friend. Who has asked while the player was away is told when the game starts.</summary>
+    /// <summary>Raised when somebody wants to be the player's friend. Who has asked while the player was away is told when the game starts.</summary>
     public static event Action<UserProfile>? onAsked;
 
-    /// <summary>Somebody whom the player has asked has said yes.</summary>
+    /// <summary>Raised when somebody whom the player has asked has said yes.</summary>
     public static event Action<UserProfile>? onAccepted;
 
-    /// <summary>Somebody whom the player has asked has said no.</summary>
+    /// <summary>Raised when somebody whom the player has asked has said no.</summary>
     public static event Action<UserProfile>? onDeclined;
 
-    /// <summary>Friends, who has asked, and who was asked.</summary>
+    /// <summary>The player's friends, those who have asked, and those who were asked.</summary>
     public static IReadOnlyCollection<UserProfile> GetList() => instance.known.Values;
 
     /// <summary>Computer players, who are everybody's friends.</summary>
@@ -52,7 +52,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         => userId >= 0 ? instance.known.GetValueOrDefault(userId)
             : Neighbours.Find(userId) is { } bot ? new BotProfile(bot) : null;
 
-    /// <summary>Only of friends it is known at any moment.</summary>
+    /// <summary>What somebody does at this moment. The game only knows it of friends.</summary>
     public static OnlineState GetState(long userId) => Find(userId)?.state ?? OnlineState.Offline;
 
     /// <summary>Asks somebody, or says yes to them.</summary>
@@ -70,7 +70,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     }
 
     /// <summary>Looks for people by a part of their name. Those who are there come first.</summary>
-    /// <param name="callback">Hears who was found, or why nobody could be looked for.</param>
+    /// <param name="callback">Called with the people who were found, or with the reason why nobody could be looked for.</param>
     public static void Search(string name, Action<UserProfile[], Error?> callback)
         => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(item =>
     {
@@ -79,7 +79,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         return person;
     })], answer.error));
 
-    /// <summary>Asks the server for all of them anew.</summary>
+    /// <summary>Asks the server anew for everybody on the list.</summary>
     public static void Refresh(Action? callback = null) => NetworkManager.FriendGetAll(answer =>
     {
         if (!Exists(_instance)) return;
@@ -99,7 +99,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         server.Hear<ChatOnStateList>(MessageName.OnStateList, OnStates);
     }
 
-    /// <summary>Friends want to know whether somebody would hear them.</summary>
+    /// <summary>Tells the server when the player comes or goes, since friends want to know whether somebody would hear them.</summary>
     public override void UpdateTick(float deltaTime)
     {
         var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : WindowSystem.IsOpen<MatchScreen>() ? OnlineState.OnlineAndBusy
@@ -109,7 +109,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         server.Send(MessageName.SetState, new ChatSetState { state = (byte)state });
     }
 
-    /// <summary>It runs again when the server has been away, or is another one.</summary>
+    /// <summary>Asks for the list, also again when the server has been away, or is another one.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         known.Clear();
@@ -153,7 +153,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         onChanged?.Invoke();
     }
 
-    /// <summary>Nobody knows any more what they do.</summary>
+    /// <summary>Shows all friends as away, since nobody knows any more what they do.</summary>
     private void OnDisconnect()
     {
         foreach (var person in known.Values) person.SetState(OnlineState.Offline);

@@ -8,10 +8,12 @@ namespace VL2.Profiles;
 /// <summary>An open backpack, in which the gear of a hero lies.</summary>
 public sealed class BackpackComponent : WindowComponent
 {
-    /// <summary>For cells of this size it is as large as painted.</summary>
+    /// <summary>The size of cells for which the backpack is as large as painted.</summary>
     private const float UsualCell = 80;
 
-    /// <summary>So far the picture reaches beyond the cells. Handle, pockets and buckles may lie over what is around it.</summary>
+    /// <summary>
+    /// How far the picture reaches beyond the cells, and how much of that needs room. Handle, pockets and buckles may lie over what is around it.
+    /// </summary>
     private static readonly Sides leather = new(48, 42, 48, 34), room = new(26, 20, 26, 20);
 
     private readonly float share;

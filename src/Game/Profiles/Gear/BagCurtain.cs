@@ -12,7 +12,7 @@ internal sealed class BagCurtain : WindowComponent
 {
     private const float SignShare = 0.62f, FoldShare = 0.25f, FoldWidth = 0.4f, HemShare = 0.07f, RodShare = 0.09f;
 
-    /// <summary>What can be opened now hangs in the light.</summary>
+    /// <summary>Colours of the cloth. What can be opened now hangs in the light.</summary>
     private static readonly Color near = Color.Parse("#c9674a"), far = Color.Parse("#8f4a3e"), seam = Color.Parse("#ffe3a3");
 
     private readonly HeroInventoryCellPosition[] cells;
@@ -27,7 +27,7 @@ internal sealed class BagCurtain : WindowComponent
         sign = Add<WindowComponent>(fromLevel is { } level ? MakeLock(level) : new ImageComponent { picture = "icon/coin" });
     }
 
-    /// <summary>In the middle of the largest cloth: single cells may be open already.</summary>
+    /// <summary>Puts the sign in the middle of the largest cloth, since single cells may be open already.</summary>
     protected override void ArrangeParts()
     {
         var middle = new Vector2((float)cells.Average(cell => cell.column + 0.5), (float)cells.Average(cell => cell.row + 0.5));

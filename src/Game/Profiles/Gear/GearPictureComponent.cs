@@ -21,7 +21,7 @@ public sealed class GearPictureComponent : WindowComponent
 
     public GearPictureComponent(float cellSize) => this.cellSize = cellSize;
 
-    /// <summary>As large as it can be in so much room.</summary>
+    /// <summary>The picture of a piece, as large as it can be in so much room.</summary>
     public static GearPictureComponent Fit(HeroInventoryItemInfo item, float room, float largestCell)
     {
         var scheme = item.GetScheme(0);
@@ -42,7 +42,7 @@ public sealed class GearPictureComponent : WindowComponent
         this.Size(scheme.columns * cellSize, scheme.rows * cellSize);
     }
 
-    /// <param name="corner">The upper left one of its shape, as it lies there.</param>
+    /// <param name="corner">The upper left cell of the piece's shape, as it lies there.</param>
     public static void Draw(Painter painter, HeroInventoryItemInfo item, int rotation, Vector2 corner, float cellSize)
     {
         var scheme = item.GetScheme(rotation);
@@ -59,7 +59,7 @@ public sealed class GearPictureComponent : WindowComponent
         painter.Draw(painter.pictures.Get(card), new(corner.x, corner.y + scheme.rows * cellSize - side, side, side), Color.white, Color.white);
     }
 
-    /// <summary>Without its cells, as large as it can be there.</summary>
+    /// <summary>Draws a piece without its cells, as large as it can be there.</summary>
     public static void DrawPicture(Painter painter, HeroInventoryItemInfo item, Rect place)
     {
         var scheme = item.GetScheme(0);

@@ -30,7 +30,7 @@ public class HeroInventoryComponent : WindowComponent
 
     public override bool takesPointer => true;
 
-    /// <param name="level">Of the hero. Cells that they can't buy yet say from which on they can.</param>
+    /// <param name="level">The hero's level. Cells that they can't buy yet say from which level on they can.</param>
     public void SetInfo(HeroInventoryGrid grid, int level)
     {
         this.grid = grid;
@@ -54,7 +54,7 @@ public class HeroInventoryComponent : WindowComponent
     public Rect GetPlace(HeroInventoryCellPosition cell, int rows = 1, int columns = 1)
         => new(cell.column * cellSize, cell.row * cellSize, columns * cellSize, rows * cellSize);
 
-    /// <summary>A piece has just come there.</summary>
+    /// <summary>Celebrates that a piece has just come there.</summary>
     public void ShowArrival(WornItem place) => pictures.GetValueOrDefault(place)?.motion.Hop();
 
     protected HeroInventoryCellPosition? FindCell(PointerEvent at)
@@ -81,7 +81,7 @@ public class HeroInventoryComponent : WindowComponent
             }
     }
 
-    /// <summary>Pieces that stay keep their pictures, so that these can go on moving.</summary>
+    /// <summary>Shows all pieces. Those that stay keep their pictures, so that these can go on moving.</summary>
     private void ShowPieces()
     {
         var items = grid.items.ToDictionary(item => item.place);

@@ -26,15 +26,15 @@ public static class HeroInventoryManager
     public static IEnumerable<HeroInventoryItemInfo> forged
         => SocialUtils.player.forged.Select(artifact => Find(artifact.clientId)).OfType<HeroInventoryItemInfo>();
 
-    /// <summary>Also one that the player has forged.</summary>
+    /// <summary>The piece with that number, also one that the player has forged.</summary>
     public static HeroInventoryItemInfo? Find(int clientId) => gear.Find(clientId, SocialUtils.player.forged);
 
-    /// <summary>In one line.</summary>
-    /// <param name="stars">So many its kind has.</param>
+    /// <summary>Says in one line what a kind of gear does.</summary>
+    /// <param name="stars">How many stars the kind has.</param>
     public static string Describe(this HeroInventoryCustomRulesInfo kind, int stars) => DataText.Write(kind.description, kind.GetRules(stars));
 
-    /// <summary>In one line, as if the piece lay in the bag alone.</summary>
-    /// <param name="next">What it could become: the line tells what that makes of its numbers.</param>
+    /// <summary>Says in one line what a piece does, as if it lay in the bag alone.</summary>
+    /// <param name="next">What the piece could become: the line tells what that makes of its numbers.</param>
     public static string Describe(this HeroInventoryItemInfo item, HeroInventoryItemInfo? next = null)
         => FindForging(item) is var (skill, upgrade)
             ? Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle()), MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1)))
@@ -42,16 +42,18 @@ public static class HeroInventoryManager
             : gear.FindRules(item.group) is { } kind && item.stars > 0
                 ? DataText.Write(kind.description, kind.GetRules(item.stars), next == null ? null : kind.GetRules(next.stars)) : "";
 
-    /// <summary>What the smith has put together is called after the card or the talent for which it is, and after what it does.</summary>
+    /// <summary>
+    /// The name of a piece. What the smith has put together is called after the card or the talent for which it is, and after what it does.
+    /// </summary>
     public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (skill, upgrade)
         ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle())) : Localization.Get(item.title);
 
-    /// <summary>What others ask for that want it as a neighbour, or which place an artifact takes.</summary>
+    /// <summary>The kind of a piece, for which others ask that want it as a neighbour, or the place that an artifact takes.</summary>
     public static string GetKind(HeroInventoryItemInfo item) => item is ArtifactInfo artifact
         ? artifact.slotType == ArtifactSlotType.None ? "" : Localization.Get($"Smith|{artifact.slotType}")
         : gear.FindRules(item.group) is { } kind ? Localization.Get(kind.title) : "";
 
-    /// <summary>The picture of the card or the talent for which the smith has made it; none for all else.</summary>
+    /// <summary>The picture of the card or the talent for which the smith has made a piece; none for all other pieces.</summary>
     public static PictureId GetCardIcon(HeroInventoryItemInfo item) => FindForging(item)?.skill.GetIconResource(IconSize.Normal) ?? default;
 
     /// <summary>The card or the talent that an artifact of the smith's makes better, and how.</summary>
@@ -59,7 +61,7 @@ public static class HeroInventoryManager
         => item is ArtifactInfo { clientId: >= ForgedArtifact.FirstNumber, rules: [ModSkill { mods: [var upgrade] } rule] }
             ? ((rule.skill?.skill ?? rule.talent!.skill!).skillDescription!, upgrade) : null;
 
-    /// <summary>What has to lie on the stars of a piece. Nothing if anything counts there.</summary>
+    /// <summary>Says what has to lie on the stars of a piece. It is empty if anything counts there.</summary>
     public static string GetNeighbours(HeroInventoryItemInfo item)
         => item.bonusItemType == HeroInventoryItemType.None ? "" : GetTitle(item.bonusItemType);
 
@@ -72,14 +74,14 @@ public static class HeroInventoryManager
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)
         => gear.FindNext(item) == null ? null : Array.Find(rules.mergeData ?? [], merge => merge.rarity == (int)item.rarity);
 
-    /// <summary>So many pieces of a sort a hero could hand over: their own, and those that nobody wears.</summary>
+    /// <summary>How many pieces of a sort a hero could hand over: their own, and those that nobody wears.</summary>
     public static int CountToMerge(ProfileHero hero, HeroInventoryItemInfo item)
         => hero.heroInventory.CountStored(item.clientId) + hero.heroInventory.worn.Count(place => place.clientId == item.clientId);
 
     public static bool CanMerge(ProfileHero hero, HeroInventoryItemInfo item)
         => FindMerge(item) is { } rules && hero.level >= rules.requiredLevel && CountToMerge(hero, item) >= rules.amount;
 
-    /// <summary>So many spare parts remain of a piece that is taken apart.</summary>
+    /// <summary>How many spare parts remain of a piece that is taken apart.</summary>
     public static int GetSpareParts(HeroInventoryItemInfo item)
         => Array.Find(rules.disassemblePrices ?? [], price => price.rarity == item.rarity.ToString()).price;
 
@@ -93,13 +95,13 @@ public static class HeroInventoryManager
     public static bool CanWear(ProfileHero hero, HeroInventoryItemInfo item) => item.IsFor(hero.heroId) && hero.level >= GetLevel(item);
 
     /// <summary>The bag of somebody's hero.</summary>
-    /// <param name="forged">What its owner has forged, if more is known than what the hero wears.</param>
+    /// <param name="forged">What the bag's owner has forged, if more is known than what the hero wears.</param>
     public static HeroInventoryGrid Open(this HeroInventoryTO data, int heroId, ForgedArtifact[]? forged = null)
         => gear.Open(HeroesManager.GetInfo(heroId), data.items ?? [], forged ?? data.forged ?? [],
             (data.locked ?? []).DistinctBy(cell => (cell.row, cell.column))
                 .ToDictionary(cell => new HeroInventoryCellPosition(cell.row, cell.column), cell => cell.fromLevel));
 
-    /// <summary>What somebody wears in a match, or has worn there, to be looked at. It takes no room if there is nothing.</summary>
+    /// <summary>Shows what somebody wears in a match, or has worn there. It takes no room if there is nothing.</summary>
     public static HeroInventoryComponent Show(int heroId, WornItem[] worn, ForgedArtifact[] forged)
     {
         var bag = new HeroInventoryComponent(SmallCell) { active = worn.Length > 0 };

@@ -12,8 +12,8 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
     internal bool isOnWay { get; private set; }
 
     /// <summary>
-    /// Beside the moves it can take pieces apart, or make a better one of several. What the server refuses is undone, and only then the caller hears
-    /// of it.
+    /// Sends all moves, and with them what becomes of pieces that are taken apart or merged. What the server refuses is undone, and only then the
+    /// caller hears of it.
     /// </summary>
     public void SyncInventory(HeroInventoryDisassembleItem? disassembleItem = null, HeroInventoryMergeItem? mergeItem = null,
         Action<ResponseData<ModelTO>>? callback = null)

@@ -15,10 +15,10 @@ public sealed class ProfileForge
     public ProfileForgeState state => data?.buildingArtifact is null ? ProfileForgeState.Idle
         : secondsLeft > 0 ? ProfileForgeState.Building : ProfileForgeState.Ready;
 
-    /// <summary>Until it is ready.</summary>
+    /// <summary>Seconds until the piece is ready.</summary>
     public double secondsLeft => time.GetSeconds(data?.buildingArtifact?.buildEndSeconds ?? 0);
 
-    /// <summary>What becomes of the chest that the player has left there.</summary>
+    /// <summary>What becomes of the chest that the player has left with the smith.</summary>
     public ProfileForgeState chestState => data?.leftChest is null ? ProfileForgeState.Idle
         : chestSecondsLeft > 0 ? ProfileForgeState.Building : ProfileForgeState.Ready;
 
@@ -26,7 +26,7 @@ public sealed class ProfileForge
 
     public bool hasSomethingReady => ProfileForgeState.Ready == state || ProfileForgeState.Ready == chestState;
 
-    /// <summary>Until he is ready with anything: 0 if something waits already, and null while he has nothing to do.</summary>
+    /// <summary>Seconds until the smith is ready with anything: 0 if something waits already, and null while he has nothing to do.</summary>
     public double? secondsToNext => (state, chestState) switch
     {
         (ProfileForgeState.Idle, ProfileForgeState.Idle) => null,

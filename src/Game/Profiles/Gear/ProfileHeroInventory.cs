@@ -12,7 +12,7 @@ public sealed class ProfileHeroInventory
     private readonly UserProfile owner;
     private readonly int heroId;
 
-    /// <summary>As the server has said last.</summary>
+    /// <summary>The bag as the server has last described it.</summary>
     private HeroInventoryTO told = new();
 
     public ProfileHeroInventory(UserProfile owner, int heroId)
@@ -27,20 +27,20 @@ public sealed class ProfileHeroInventory
     /// <summary>What the player has in their hand.</summary>
     public HeroInventoryItemInfo? held { get; private set; }
 
-    /// <summary>Of the next cell.</summary>
+    /// <summary>What the next cell costs.</summary>
     public int cellPrice => told.cellPrice;
 
-    /// <summary>Whether the server has still to hear of something.</summary>
+    /// <summary>Whether the player has moved something of which the server hasn't heard yet.</summary>
     public bool isDirty => !worn.ToHashSet().SetEquals(toldWorn);
 
     public IEnumerable<WornItem> worn => grid.items.Where(item => !item.isPermanent).Select(item => item.place);
 
-    /// <summary>As the server has said last.</summary>
+    /// <summary>What the hero wears, as the server has last said.</summary>
     internal IEnumerable<WornItem> toldWorn => told.items ?? [];
 
     private bool isBusy => held != null || sync.isOnWay || isDirty;
 
-    /// <summary>How many pieces of a sort nobody wears. Of those only the player's own are known.</summary>
+    /// <summary>How many pieces of a sort nobody wears. The game only knows that of the player's own.</summary>
     public int CountStored(int clientId)
     {
         var stored = (owner as LocalUser)?.userStorage.GetItemAmountByClientId(clientId) ?? 0;
@@ -48,7 +48,7 @@ public sealed class ProfileHeroInventory
         return stored + before - now - (held?.clientId == clientId ? 1 : 0);
     }
 
-    /// <summary>The player takes a piece that somebody could wear.</summary>
+    /// <summary>Takes a piece that nobody wears into the player's hand.</summary>
     public bool Take(HeroInventoryItemInfo item)
     {
         if (held != null || CountStored(item.clientId) < 1) return false;
@@ -57,7 +57,7 @@ public sealed class ProfileHeroInventory
         return true;
     }
 
-    /// <summary>The player takes a piece out of the bag, if it doesn't belong there for good.</summary>
+    /// <summary>Takes a piece out of the bag into the player's hand, if it doesn't belong there for good.</summary>
     public bool Take(PlacedItem item)
     {
         if (held != null || !grid.Remove(item)) return false;
@@ -67,7 +67,7 @@ public sealed class ProfileHeroInventory
     }
 
     /// <summary>
-    /// The player lays down what they have in their hand. Where it can't lie it goes to the others that nobody wears, as does what it pushes out.
+    /// Lays down what the player has in their hand. Where it can't lie it goes to the pieces that nobody wears, as does what it pushes out.
     /// </summary>
     public HeroInventoryError Drop(WornItem place)
     {
@@ -80,7 +80,7 @@ public sealed class ProfileHeroInventory
     }
 
     /// <summary>Lays a piece where it pushes nothing out, but for an artifact with which it can't be worn anyway.</summary>
-    /// <returns>False if it finds no such room.</returns>
+    /// <returns>False if the piece finds no such room.</returns>
     public bool PutIn(HeroInventoryItemInfo item)
     {
         var rival = grid.FindRival(item);
@@ -93,7 +93,7 @@ public sealed class ProfileHeroInventory
         return free.Take(1).ToArray() is [var first] && Take(item) && Drop(first) == HeroInventoryError.None;
     }
 
-    /// <summary>A piece goes to the others that nobody wears, even if the server has told anew what lies there since it was found.</summary>
+    /// <summary>Lays a piece to those that nobody wears, even if the server has told anew what lies in the bag since it was found.</summary>
     public void TakeOut(PlacedItem item)
     {
         if (grid.Find(item.uniqueId) is { } piece && Take(piece)) CancelDrag();
@@ -118,14 +118,16 @@ public sealed class ProfileHeroInventory
         Tell();
     }
 
-    /// <summary>What the player has in their hand goes to the others that nobody wears.</summary>
+    /// <summary>Lays what is in the player's hand to the pieces that nobody wears.</summary>
     public void CancelDrag()
     {
         held = null;
         Tell();
     }
 
-    /// <summary>News from the server don't disturb anybody who is arranging something: they are looked at once the server knows that.</summary>
+    /// <summary>
+    /// Takes over news from the server, but not while the player arranges something: then the news wait until the server knows that.
+    /// </summary>
     public void SetData(HeroInventoryTO? data)
     {
         var wasBusy = isBusy;
@@ -133,11 +135,11 @@ public sealed class ProfileHeroInventory
         if (!wasBusy) Reset();
     }
 
-    /// <summary>The server tells once more what lies where.</summary>
+    /// <summary>Asks the server once more what lies where.</summary>
     internal void AskAnew(Action callback)
         => (owner as LocalUser)?.Refresh(ProfileRequestMask.UserStorage | ProfileRequestMask.HeroInventory | ProfileRequestMask.Heroes, callback);
 
-    /// <summary>All lies again as the server has said last.</summary>
+    /// <summary>Lays everything as the server has last said.</summary>
     internal void Reset()
     {
         held = null;
@@ -145,7 +147,7 @@ public sealed class ProfileHeroInventory
         Tell();
     }
 
-    /// <summary>What has moved since the server has heard of it.</summary>
+    /// <summary>What has moved since the server has last heard of the bag.</summary>
     internal HeroInventorySyncRequestTO FindChanges()
     {
         var before = told.Open(heroId, (owner as LocalUser)?.forged).items.Where(item => !item.isPermanent).ToArray();

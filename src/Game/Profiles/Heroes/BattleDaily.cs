@@ -3,7 +3,7 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
 
-/// <summary>What a hero's first victories over others bring beside the usual. It begins anew each day.</summary>
+/// <summary>What a hero's first victories of a day over others bring beside the usual.</summary>
 public sealed class BattleDaily(BattleDailyTO? data)
 {
     private int[] steps => data?.steps ?? [];
@@ -17,15 +17,15 @@ public sealed class BattleDaily(BattleDailyTO? data)
         _ => ResourceType.None,
     };
 
-    /// <summary>What it has brought today.</summary>
+    /// <summary>What the victories of today have brought so far.</summary>
     public int GetValue() => steps.Take(data?.idx ?? 0).Sum();
 
-    /// <summary>The next victory with the hero still brings some.</summary>
+    /// <summary>Whether the next victory with the hero still brings something.</summary>
     public bool isLeft => type != HeroAwardType.None && GetValue() < GetValueMax();
 
     /// <summary>What the next victory with the hero brings.</summary>
     public int next => steps.ElementAtOrDefault(data?.idx ?? 0);
 
-    /// <summary>All that it can bring in a day.</summary>
+    /// <summary>All that the victories of a day can bring.</summary>
     public int GetValueMax() => steps.Sum();
 }

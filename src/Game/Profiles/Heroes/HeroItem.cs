@@ -15,7 +15,7 @@ public sealed class HeroItem(Hero data)
     /// <summary>How far the hero's levels go at this rank.</summary>
     public int GetMaxLevel(int rank) => Array.Find(upgrades, upgrade => upgrade.requiredRank > rank)?.level ?? maxLevel;
 
-    /// <summary>For gems they come before the player's level lets them.</summary>
+    /// <summary>What lets the hero join before the player's level does: gems.</summary>
     public CostTO[] joinCosts => data.joinCosts ?? [];
 
     private HeroLevelUpgrade[] upgrades => data.upgrades ?? [];
@@ -25,7 +25,7 @@ public sealed class HeroItem(Hero data)
 
     public CostTO[] GetCostByLevel(int level) => GetUpgradeInfo(level)?.upgradeCosts ?? [];
 
-    /// <summary>0 at the last level.</summary>
+    /// <summary>How many souls the next level takes; 0 at the last one.</summary>
     public int GetSoulsByLevel(int level) => Array.Find(GetCostByLevel(int.Max(level, 1)), cost => cost.souls != null)?.souls?.count ?? 0;
 
     /// <summary>The special rules that the hero's levels bring, also those that aren't reached yet.</summary>

@@ -29,26 +29,26 @@ public sealed class HeroTrophyRoad
 
     public HeroTrophyRoadStep? GetNextStep() => steps.FirstOrDefault(step => !step.isReached);
 
-    /// <summary>All that can be taken now.</summary>
+    /// <summary>All rewards that can be taken now.</summary>
     public IEnumerable<CargoTO> GetReady()
         => from step in steps from withPass in new[] { false, true } where step.CanTake(withPass) select step.GetReward(withPass);
 
-    /// <summary>Of the next step: what the pass of its rank brings, if the player has that. None at the end.</summary>
+    /// <summary>What the next step brings, or the pass of its rank if the player has that. It is null at the end.</summary>
     public CargoTO? GetNextReward()
         => GetNextStep() is { } next && Array.Find(ranks, rank => rank.steps.Contains(next)) is { } rank
         ? next.GetReward(rank.hasPass) ?? next.GetReward(false) : null;
 
-    /// <summary>The rank to which it leads whoever has so many points; 0 after the last one.</summary>
+    /// <summary>The rank to which the next step leads whoever has so many points; 0 after the last one.</summary>
     public int GetNextRank(int points) => ranks.SkipLast(1).FirstOrDefault(rank => rank.steps.Any(step => step.points > points))?.rank + 1 ?? 0;
 
-    /// <summary>From 0 to 1, how far so many points lead from the rank before to this one.</summary>
+    /// <summary>How far so many points lead from the rank before to this one, from 0 to 1.</summary>
     public float GetProgress(int rank, int points)
     {
         var from = ranks.ElementAtOrDefault(rank - 3)?.steps[^1].points ?? 0;
         return float.Clamp((points - from) / (float)(ranks[rank - 2].steps[^1].points - from), 0, 1);
     }
 
-    /// <summary>From 0 to 1, how far it is from the current step to the next.</summary>
+    /// <summary>How far it is from the current step to the next, from 0 to 1.</summary>
     public float GetCurrentProgress()
     {
         var from = GetCurrentStep()?.points ?? 0;

@@ -14,10 +14,10 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
 
     public bool hasPass => progress.hasPass;
 
-    /// <summary>None where nobody sells it.</summary>
+    /// <summary>The pass; null where nobody sells it.</summary>
     public ProductTO? pass => data.pass;
 
-    /// <summary>Nobody is asked to pay for gold alone.</summary>
+    /// <summary>Whether the pass brings more than gold. Nobody is asked to pay for gold alone.</summary>
     public bool passIsWorthIt
         => Array.Exists(steps, step => step.GetReward(withPass: true) is { } reward && reward.currency.clientId != (int)Currency.Gold);
 
@@ -33,7 +33,7 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
     /// <summary>Rewards that can be taken now.</summary>
     public int notTakenCount => (CanTake(false) ? 1 : 0) + (CanTake(true) ? 1 : 0);
 
-    /// <summary>As it is for the player.</summary>
+    /// <summary>The reward as it is for the player.</summary>
     public CargoTO? GetReward(bool withPass)
     {
         var reward = withPass ? data.cargoPass : data.cargoFree;
@@ -42,7 +42,7 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
 
     public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;
 
-    /// <param name="checkPass">Without it also for those who could still buy the pass.</param>
+    /// <param name="checkPass">Whether only players with the pass can take its rewards. Otherwise those who could still buy it count, too.</param>
     public bool CanTake(bool withPass, bool checkPass = true)
         => isReached && !IsTaken(withPass) && GetReward(withPass) != null && (!withPass || !checkPass || hasPass);
 }

@@ -12,29 +12,29 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>In the order in which players come to know them.</summary>
+    /// <summary>All heroes, in the order in which players come to know them.</summary>
     public static IReadOnlyList<HeroInfo> GetItems() => [.. DatabaseManager.GetFiltered<HeroInfo>().OrderBy(hero => hero.orderIndex)];
 
-    /// <summary>What the server says of a hero; nothing of one whom it doesn't know.</summary>
+    /// <summary>What the server says of a hero; an empty record for one whom it doesn't know.</summary>
     public static HeroItem GetItem(int clientId)
         => new(ServerTables.instance.heroes.data.heroes?.FirstOrDefault(hero => hero.clientId == clientId) ?? new());
 
-    /// <summary>None for 0, which says that no hero is meant. A level beyond the last counts as the last.</summary>
+    /// <summary>The hero's record at a level; null for 0, which says that no hero is meant. A level beyond the last counts as the last.</summary>
     public static HeroInfo? GetInfo(int clientId, int level = 1) => clientId == 0 ? null : DatabaseManager.instance.matches.FindHero(clientId, level);
 
-    /// <summary>The event in which somebody can be won, if one of those runs or comes next.</summary>
+    /// <summary>The event in which a hero can be won, if one of those runs or comes next.</summary>
     public static ChallengesTO.ChallengeTO? FindChallenge(int heroId)
         => Array.Find(profile.challenges.items, challenge => (ChallengePhase)challenge.phase is ChallengePhase.Soon or ChallengePhase.Active
             && GetInfo(heroId)?.unlockInChallenges?.Contains(challenge.id) == true);
 
     public static bool IsHeroLockedByActiveChallenge(int heroId) => FindChallenge(heroId) != null;
 
-    /// <summary>Whether the player can lead them against others.</summary>
+    /// <summary>Whether the hero has joined the player, who can then lead them against others.</summary>
     public static bool HasJoined(HeroInfo hero) => profile.GetHeroItem(hero.clientId)?.level > 0;
 
     /// <summary>
-    /// In matches on this machine the player may also lead heroes who haven't joined them yet. The server only knows those who have, so the
-    /// choice is remembered apart.
+    /// The hero whom the player has chosen. In matches on this machine that may be one who hasn't joined them yet. The server only knows heroes who
+    /// have, so the choice is remembered apart.
     /// </summary>
     public HeroInfo chosen
     {
@@ -46,6 +46,6 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
         }
     }
 
-    /// <summary>Whom they lead against others: the chosen one, if that has joined them already.</summary>
+    /// <summary>The hero whom the player leads against others: the chosen one, if that has joined them already.</summary>
     public HeroInfo leader => HasJoined(chosen) ? chosen : GetInfo(profile.heroClientId) ?? GetItems()[0];
 }

@@ -6,11 +6,11 @@ using VL2.Online;
 namespace VL2.Profiles;
 
 /// <summary>The hero who joins the player next.</summary>
-/// <param name="level">That of the player at which they come.</param>
-/// <param name="levelBefore">At which somebody has come last: from there on the player is on the way.</param>
+/// <param name="level">The player's level at which the hero comes.</param>
+/// <param name="levelBefore">The level at which somebody has come last: from there on the player is on the way.</param>
 public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
 {
-    /// <summary>None when all are there, or as long as no server has told when they come.</summary>
+    /// <summary>The next hero; null when all are there, or as long as no server has told when they come.</summary>
     public static NextHero? Find()
     {
         var profile = SocialUtils.player;
@@ -21,7 +21,7 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
         return new(info, next.unlockLevel, joining.Select(hero => hero.unlockLevel).Where(level => level < next.unlockLevel).DefaultIfEmpty(1).Max());
     }
 
-    /// <summary>For a hero who isn't there yet; 0 if nobody knows.</summary>
+    /// <summary>The player's level at which a hero joins who isn't there yet; 0 if nobody knows.</summary>
     public static int GetLevel(HeroInfo hero) => HeroesManager.GetItem(hero.clientId).unlockLevel;
 
     /// <summary>Tells when a hero comes who isn't there yet.</summary>
@@ -31,7 +31,7 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
         else OfflineNotices.ShowNoInternet(); // no server has told yet
     }
 
-    /// <summary>From 0 to 1: how far this experience leads on the way to somebody, or to the next level if nobody is still to come.</summary>
+    /// <summary>How far this experience leads on the way to a hero, or to the next level if nobody is still to come, from 0 to 1.</summary>
     public static float GetProgress(NextHero? next, int experience)
     {
         _ = Levels.GetLevelFromExperience(experience, out var done, out var needed);

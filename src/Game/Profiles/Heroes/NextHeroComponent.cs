@@ -44,7 +44,7 @@ public sealed class NextHeroComponent : PanelComponent
     private void Refresh()
     {
         if (shown != null && window?.activeState != ActiveState.Active) return;
-        // Else no server has told yet who comes when.
+        // The sheet stays hidden as long as no server has told who comes when.
         alpha = ServerTables.instance.heroes.data.heroes?.Any(hero => hero.unlockLevel > 0) == true ? 1 : 0;
         var profile = SocialUtils.player;
         var (next, experience) = (NextHero.Find(), profile.experience);
@@ -64,7 +64,7 @@ public sealed class NextHeroComponent : PanelComponent
         way.label.SetText("MainMenu|Level", profile.level);
     }
 
-    /// <summary>New levels bring money.</summary>
+    /// <summary>Says what a level brings, which is money.</summary>
     private static string Describe(CargoTO cargo)
         => $"{Localization.Get(CurrencyInfo.Find(cargo.currency.clientId)?.title ?? default)} {Localization.Write(cargo.currency.count)}";
 }

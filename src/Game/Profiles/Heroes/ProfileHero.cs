@@ -12,21 +12,21 @@ public sealed class ProfileHero
 
     public int heroId => data.clientId;
 
-    /// <summary>0 for a hero whom they don't have.</summary>
+    /// <summary>The hero's level; 0 for one whom their owner doesn't have.</summary>
     public int level => data.level;
 
-    /// <summary>From 1: the part of the road on which the hero is.</summary>
+    /// <summary>The part of the road on which the hero is, from 1.</summary>
     public int rank => data.rank;
     public int eloRating => data.eloRating;
 
-    /// <summary>How the next rated match changes it: by nothing where the server doesn't say it.</summary>
+    /// <summary>How many points of rating the next rated victory brings; 0 where the server doesn't say it.</summary>
     public int ratingForVictory => data.ratingForVictory;
     public int ratingForDefeat => data.ratingForDefeat;
 
-    /// <summary>Computer players are far above them, if nobody else comes.</summary>
+    /// <summary>Whether computer players are far above the hero, if nobody else comes.</summary>
     public bool meetsStronger => data.meetsStronger;
 
-    /// <summary>For the next level.</summary>
+    /// <summary>The souls that are there for the next level.</summary>
     public int souls => data.souls;
     public int skinHeroIndex => data.skinHeroIndex;
     public int skinUnitIndex => data.skinUnitIndex;
@@ -35,10 +35,10 @@ public sealed class ProfileHero
     public int[] availableSkinUnitIndexes => data.availableSkinUnitIndexes ?? [];
     public int[] availableSkinBuildingIndexes => data.availableSkinBuildingIndexes ?? [];
 
-    /// <summary>The hero before the last news: who compares finds new skins and ranks.</summary>
+    /// <summary>The hero before the last news. Whoever compares finds new skins and ranks.</summary>
     public HeroClientTO previous { get; private set; } = new();
 
-    /// <summary>By their slots; 0 where there is none. The player's heroes show only emotions that the player has.</summary>
+    /// <summary>The emotions by their slots; 0 where there is none. The player's heroes show only emotions that the player has.</summary>
     public int[] emotions => owner is LocalUser player
         ? [.. (data.emotions ?? []).Select(emotion => player.availableEmotions.Contains(emotion) ? emotion : 0)]
         : data.emotions ?? [];
@@ -56,12 +56,12 @@ public sealed class ProfileHero
     /// <summary>The hero's record at the level that is reached.</summary>
     public HeroInfo? info => HeroesManager.GetInfo(heroId, level);
 
-    /// <summary>As their owner has dressed them.</summary>
+    /// <summary>The hero as their owner has dressed them.</summary>
     public SkinHeroInfo? skin => info?.GetLook(skinHeroIndex);
 
     public HeroTrophyRoad trophyRoad => new(data.trophyRoad, item.trophyRoad);
 
-    /// <summary>How many bring the rank for which the next level waits; 0 if it waits for none.</summary>
+    /// <summary>How many victories bring the rank for which the next level waits; 0 if it waits for none.</summary>
     public int victoriesToRank => data.victoriesToRank;
 
     public int maxLevel => item.maxLevel;
@@ -69,12 +69,12 @@ public sealed class ProfileHero
     /// <summary>The special rules that the hero's levels bring, also those that aren't reached yet.</summary>
     public SharedModifierTO[] sharedModifiers => item.GetAllSharedModifiers();
 
-    /// <summary>What the next level takes. An unknown hero joins for the souls of the first level.</summary>
+    /// <summary>How many souls the next level takes. An unknown hero joins for the souls of the first level.</summary>
     public int soulsMax => item.GetSoulsByLevel(level);
 
     public bool CanPlay() => level > 0;
 
-    /// <summary>How much the hero has of that by which they are compared.</summary>
+    /// <summary>The number by which heroes are compared.</summary>
     public int Count(SortingMode mode) => mode switch
     {
         SortingMode.Games => gamesCount,
@@ -100,7 +100,7 @@ public sealed class ProfileHero
     }
 
     /// <summary>Whether the next level can be had now, rank and price included.</summary>
-    /// <param name="canBuyInShop">Gold and gems can be missing, since the shop has them.</param>
+    /// <param name="canBuyInShop">Whether gold and gems can be missing, since the shop has them.</param>
     public bool IsUpgradeAvailable(LocalProfile payer, bool canBuyInShop = false)
     {
         if (!CanPlay()) return soulsMax > 0 && souls >= soulsMax;

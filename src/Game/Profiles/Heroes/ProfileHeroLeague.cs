@@ -14,16 +14,16 @@ public sealed class ProfileHeroLeague
 
     public HeroLeagueTO? data { get; private set; }
 
-    /// <summary>Null for somebody who doesn't take part.</summary>
+    /// <summary>The owner's place among others; null for somebody who doesn't take part.</summary>
     public ParticipantUserInfoTO? me { get; private set; }
 
-    /// <summary>From 1; 0 as long as there is no place.</summary>
+    /// <summary>The player's place, from 1; 0 as long as there is none.</summary>
     public int myPosition => me?.position ?? 0;
 
-    /// <param name="league">From 0, the humblest.</param>
+    /// <param name="league">The league, from 0 for the humblest.</param>
     public static LocalizationKey GetTitle(int league) => titles[int.Clamp(league, 0, titles.Length - 1)];
 
-    /// <summary>Without news the league stays as it was.</summary>
+    /// <summary>Takes over what the server says of the league. Without news it stays as it was.</summary>
     public void SetInfo(UserProfile owner, HeroLeagueTO? data)
     {
         if (data == null) return;

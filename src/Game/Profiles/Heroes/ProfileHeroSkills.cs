@@ -11,16 +11,16 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
 
     private readonly HeroInfo.TalentInfo[] talents = info?.talentSkills ?? [];
 
-    /// <summary>Its place among the talents of the hero.</summary>
+    /// <summary>The talent's place among those of the hero.</summary>
     public int talentIndex => data.talentId;
 
-    /// <summary>It says which cards fit which slot.</summary>
+    /// <summary>The talent, which says what cards fit which slot.</summary>
     public HeroTalentSkillHeader? talent => talents.ElementAtOrDefault(talentIndex < talents.Length ? talentIndex : 0).skill;
 
-    /// <summary>For the nodes of the hero's own tree.</summary>
+    /// <summary>Points for the nodes of the hero's own tree.</summary>
     public int passiveTreePoints => data.passiveSkills.skillPoints;
 
-    /// <summary>The level of a node in that tree.</summary>
+    /// <summary>The level of a node in the hero's own tree.</summary>
     public int GetPassiveLevel(int skillId)
         => (data.passiveSkills.items ?? []).FirstOrDefault(item => item.skillId == skillId).level;
 
@@ -33,7 +33,7 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
     public bool CanUse(ArtifactInfo artifact)
         => artifact.IsGoodFor(Enumerable.Range(0, SLOT_AMOUNT).Select(slot => GetCard(slot)?.skill).Append(talent?.skill).OfType<SlotSkillInfo>());
 
-    /// <summary>As matches know the cards.</summary>
+    /// <summary>The cards as matches know them.</summary>
     public Matching.SkillChoice[] BuildBattleSkills() => [.. Enumerable.Range(0, SLOT_AMOUNT).Select(GetCard)
         .Select(card => card == null ? default : new Matching.SkillChoice(card.clientId, cards.GetSkillById(card.clientId)?.level ?? 1))];
 }

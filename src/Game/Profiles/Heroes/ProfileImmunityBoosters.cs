@@ -4,7 +4,7 @@ using static VL2.ServerApi.ProfileResponseTO.ImmunityBoostersTO;
 
 namespace VL2.Profiles;
 
-/// <summary>New boosters, which no battle uses up for a while.</summary>
+/// <summary>Boosters that are new, and that no battle uses up for a while.</summary>
 public sealed class ProfileImmunityBoosters : ISetInfo<ProfileResponseTO.ImmunityBoostersTO?>
 {
     private ImmunityBoosterTO[] boosters = [];

@@ -6,17 +6,17 @@ namespace VL2.Profiles;
 /// <summary>A skill card that somebody has.</summary>
 public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
 {
-    /// <summary>By this the slots of heroes know the card. The <see cref="clientId"/> tells which card it is.</summary>
+    /// <summary>The number by which the slots of heroes know the card. The <see cref="clientId"/> tells which card it is.</summary>
     public long id => data.id;
     public int clientId => data.clientId;
     public int level => data.level;
 
-    /// <summary>Copies for the next level.</summary>
+    /// <summary>The copies that are there for the next level.</summary>
     public int cards => data.cards;
 
     public HeroEquipSkillHeader? header { get; } = SkillsManager.GetSkill(data.clientId);
 
-    /// <summary>What the next level takes. Null at the last one.</summary>
+    /// <summary>What the next level takes; null at the last one.</summary>
     public CraftDataSkillsTO.ItemTO? nextLevel => levelsLeft.FirstOrDefault();
 
     /// <summary>How many copies the next level still takes. Nobody is offered more.</summary>
@@ -35,7 +35,7 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
     /// <summary>Whether the next level can be had now, gold included.</summary>
     public bool IsUpgradeAvailable(LocalProfile payer) => hasCardsForUpgrade && payer.resources.gold >= nextLevel!.gold;
 
-    /// <summary>From the moment in which its owner was told of it until they have looked at it.</summary>
+    /// <summary>Whether the card is new: from the moment in which its owner was told of it until they have looked at it.</summary>
     public bool IsNew(BinDataRaw memory) => memory.Get(newKey) != 0;
 
     public void SetNewState(BinDataRaw memory, bool isNew) => memory.Set(newKey, isNew ? 1 : 0);

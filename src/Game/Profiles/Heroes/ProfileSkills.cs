@@ -23,10 +23,10 @@ public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
 
     public ProfileSkill? GetSkillByServerId(long id) => items.FirstOrDefault(skill => skill.id == id);
 
-    /// <summary>Whether the card has come since <see cref="CleanUpNew"/>: chests mark it.</summary>
+    /// <summary>Whether the card has come since <see cref="CleanUpNew"/>. Chests mark such cards.</summary>
     public bool IsNew(int clientId) => arrived.Contains(clientId);
 
-    /// <summary>The player has been told of them.</summary>
+    /// <summary>Marks the cards that have come as told.</summary>
     public void CleanUpNew(BinDataRaw memory)
     {
         foreach (var card in arrived) GetSkillById(card)?.SetNewState(memory, isNew: true);

@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 /// <summary>Knows all cards that players can have, and all talents.</summary>
 public static class SkillsManager
 {
-    /// <summary>Those that fit the slot, in the order in which they were made.</summary>
+    /// <summary>The cards that fit a slot, in the order in which they were made.</summary>
     public static HeroEquipSkillHeader[] GetAllSkills(SkillSlotType slot)
         => [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => (card.allowedSlot & slot) != 0).OrderBy(card => card.clientId)];
 

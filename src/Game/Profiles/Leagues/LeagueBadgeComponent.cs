@@ -7,7 +7,7 @@ namespace VL2.Profiles;
 /// <summary>The badge of somebody's league, beside their name or above it. Without a league it takes no room.</summary>
 public sealed class LeagueBadgeComponent : ImageComponent
 {
-    /// <summary>Where it stands beside a name.</summary>
+    /// <summary>The size of a badge beside a name.</summary>
     public const float SmallSize = 30;
 
     public LeagueBadgeComponent(float size = SmallSize)

@@ -19,7 +19,7 @@ public sealed class LeagueBannerComponent : PanelComponent
         words.Add(title);
     }
 
-    /// <summary>The name and what stands below it.</summary>
+    /// <summary>Holds the name, and what stands below it.</summary>
     public Group words { get; }
 
     public void SetInfo(LeagueInfo league)

@@ -5,21 +5,21 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>What somebody's rating makes of them. Where each league begins is said by the server.</summary>
+/// <summary>A league, which somebody's rating opens to them. Where each league begins is said by the server.</summary>
 public sealed class LeagueInfo : DatabaseItemInfo<LeagueInfo>
 {
-    /// <summary>From 0, the humblest.</summary>
+    /// <summary>The league's place, from 0 for the humblest.</summary>
     public int leagueIndex;
 
-    /// <summary>Its badge stands on this.</summary>
+    /// <summary>The colour on which the league's badge stands.</summary>
     public Color color = Color.white;
 
-    /// <summary>Where it begins, and what it brings. None until the server has told it.</summary>
+    /// <summary>Where the league begins, and what it brings; null until the server has told it.</summary>
     public LeaderboardAwardsTO.AwardTO? terms => ServerTables.instance.leagues.data.items?.ElementAtOrDefault(leagueIndex);
 
-    /// <summary>From the humblest on.</summary>
+    /// <summary>All leagues, from the humblest on.</summary>
     public static LeagueInfo[] GetAll() => [.. DatabaseManager.GetFiltered<LeagueInfo>().OrderBy(info => info.leagueIndex)];
 
-    /// <summary>None below 0, and for one that only a newer game knows.</summary>
+    /// <summary>The league at a place; null below 0, and for one that only a newer game knows.</summary>
     public static LeagueInfo? Get(int leagueIndex) => DatabaseManager.GetFilteredFirst<LeagueInfo>(info => info.leagueIndex == leagueIndex);
 }

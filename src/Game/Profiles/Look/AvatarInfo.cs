@@ -7,19 +7,19 @@ namespace VL2.Profiles;
 /// <summary>A picture by which others know somebody.</summary>
 public sealed class AvatarInfo : DatabaseServerItemInfo<AvatarInfo>
 {
-    /// <summary>Lies behind it.</summary>
+    /// <summary>The colour behind the picture.</summary>
     public Color color = Color.white;
 }
 
-/// <summary>A border around such a picture.</summary>
+/// <summary>A border around the picture of a person.</summary>
 public sealed class AvatarBorderInfo : DatabaseServerItemInfo<AvatarBorderInfo>
 {
-    /// <summary>What to do for one that the shop doesn't sell.</summary>
+    /// <summary>What to do to get a border that the shop doesn't sell.</summary>
     public LocalizationKey wayToWin;
 
-    /// <summary>How long its parts take for a round, if they move.</summary>
+    /// <summary>Seconds that the border's parts take for a round, if they move.</summary>
     public float roundSeconds;
 }
 
-/// <summary>A sign on it.</summary>
+/// <summary>A sign on the picture of a person.</summary>
 public sealed class CustomIconInfo : DatabaseServerItemInfo<CustomIconInfo>;

@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 /// <summary>Knows the pictures of people, with all that belongs to them.</summary>
 public static class AvatarsManager
 {
-    /// <summary>Who hasn't chosen one has the first. None for one that only a newer game knows.</summary>
+    /// <summary>The picture with that number. Who hasn't chosen one has the first. It is null for one that only a newer game knows.</summary>
     public static AvatarInfo? GetInfo(int clientId)
         => DatabaseManager.GetFilteredFirst<AvatarInfo>(info => info.clientId == int.Max(1, clientId));
 
@@ -14,7 +14,7 @@ public static class AvatarsManager
     public static AvatarBorderInfo? GetBorder(int clientId)
         => DatabaseManager.GetFilteredFirst<AvatarBorderInfo>(info => info.clientId == int.Max(1, clientId));
 
-    /// <summary>Nothing for somebody without a sign.</summary>
+    /// <summary>The picture of a sign; none for somebody without a sign.</summary>
     public static PictureId GetCustomIcon(int clientId)
         => DatabaseManager.GetFilteredFirst<CustomIconInfo>(info => info.clientId == clientId)?.iconResource ?? default;
 

@@ -4,10 +4,10 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Profiles;
 
-/// <summary>By which face others know whoever leads a side.</summary>
+/// <summary>The face by which others know whoever leads a side.</summary>
 public static class FighterFace
 {
-    /// <summary>That of their hero, unless they are a neighbour with one of their own.</summary>
+    /// <summary>The face of somebody's hero, or a neighbour's own face if they have one.</summary>
     public static PictureId Of(long userId, SkinHeroInfo? hero, IconSize size = IconSize.Normal)
         => Neighbours.Find(userId)?.portrait is { isEmpty: false } own ? own : hero?.GetIconResource(size) ?? default;
 

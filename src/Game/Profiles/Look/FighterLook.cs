@@ -3,13 +3,15 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Profiles;
 
 /// <summary>How somebody looks to all others in a match or on a board.</summary>
-/// <param name="isComputer">They have taken a place among people that was free.</param>
+/// <param name="isComputer">Whether it is a computer player, who has taken a place among people that was free.</param>
 public readonly record struct FighterLook(int avatar, int border, int sign, bool isComputer)
 {
-    /// <summary>Their name is written in gold.</summary>
+    /// <summary>Whether their name is written in gold.</summary>
     public bool isPremium { get; init; }
 
-    /// <summary>None for whoever has no name: most opponents in battles on this machine are only their heroes.</summary>
+    /// <summary>
+    /// The look of somebody in a match; null for whoever has no name: most opponents in battles on this machine are only their heroes.
+    /// </summary>
     public static FighterLook? Of(Matching.UserInfo? user)
         => user is { name.Length: > 0 } ? new(user.avatarIndex, user.avatarBorderIndex, user.customIcon, isComputer: user.id < 0)
         {

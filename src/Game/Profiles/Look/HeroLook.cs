@@ -4,21 +4,21 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Profiles;
 
 /// <summary>
-/// How heroes look now, since people dress them. Whoever shows one takes picture and colour from here. Their name stays the same in all clothes.
+/// How heroes look now, since people dress them. Whoever shows a hero takes picture and colour from here. Their name stays the same in all clothes.
 /// </summary>
 public static class HeroLook
 {
-    /// <summary>As the player here has dressed them.</summary>
+    /// <summary>The hero as the player here has dressed them.</summary>
     public static SkinHeroInfo GetLook(this HeroInfo hero)
         => hero.GetLook(SocialUtils.player.GetHeroItem(hero.clientId)?.skinHeroIndex ?? 0);
 
-    /// <param name="skinIndex">What somebody has chosen. A look that only a newer game has is the first here.</param>
+    /// <param name="skinIndex">The look that somebody has chosen. One that only a newer game has is the first here.</param>
     public static SkinHeroInfo GetLook(this HeroInfo hero, int skinIndex) => hero.skin!.GetSkinInfo(skinIndex)!;
 
-    /// <summary>As somebody brings them into a match. None for a hero whom only a newer game knows.</summary>
+    /// <summary>The hero as somebody brings them into a match; null for a hero whom only a newer game knows.</summary>
     public static SkinHeroInfo? Of(Matching.HeroChoice choice) => HeroesManager.GetInfo(choice.clientId)?.GetLook(choice.skinHeroIndex);
 
-    /// <summary>For a match that no server leads: hero, soldiers and houses look there as the player here has dressed them.</summary>
+    /// <summary>Dresses a hero, their soldiers and houses as the player here has, for a match that no server leads.</summary>
     public static Matching.HeroChoice Dress(this Matching.HeroChoice hero)
     {
         var heroes = SocialUtils.player.heroes;

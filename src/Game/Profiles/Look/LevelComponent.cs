@@ -8,7 +8,7 @@ namespace VL2.Profiles;
 /// <summary>A star with somebody's level.</summary>
 public sealed class LevelComponent : WindowComponent
 {
-    /// <summary>The heart of the star lies below the middle of its picture: this part of its height.</summary>
+    /// <summary>How far the heart of the star lies below the middle of its picture, as a part of its height.</summary>
     private const float Heart = 0.05f;
 
     private readonly ImageComponent star = new() { picture = "icon/star" };
@@ -23,7 +23,7 @@ public sealed class LevelComponent : WindowComponent
 
     public void SetLevel(int level) => number.SetValue(level);
 
-    /// <summary>It has risen.</summary>
+    /// <summary>Celebrates that the level has risen.</summary>
     public void Celebrate()
     {
         star.motion.Hop();

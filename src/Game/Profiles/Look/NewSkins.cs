@@ -1,13 +1,13 @@
 namespace VL2.Profiles;
 
-/// <summary>Looks that the player has won and hasn't been shown yet. Those of soldiers and houses are one for all heroes of their people.</summary>
+/// <summary>Looks that the player has won and hasn't been shown yet. A look of soldiers or houses is one for all heroes of their people.</summary>
 public static class NewSkins
 {
     private const string SeenKey = "Skins.Seen.";
 
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>If several heroes share one, it comes with somebody who can be led already.</summary>
+    /// <summary>All new looks, each once. If several heroes share one, it comes with somebody who can be led already.</summary>
     public static ProfileSkin[] FindAll() =>
     [
         .. (from hero in player.heroes

@@ -7,17 +7,17 @@ namespace VL2.Profiles;
 /// <summary>Somebody's name. Whoever has premium writes it in gold.</summary>
 public sealed class PremiumUsernameComponent : TextComponent
 {
-    /// <summary>As it is written without gold.</summary>
+    /// <summary>The style in which the name is written without gold.</summary>
     private TextRole? plain;
 
-    /// <param name="isPlayer">Shows the player's own name, also when it changes.</param>
+    /// <param name="isPlayer">Whether it shows the player's own name, also when it changes.</param>
     public PremiumUsernameComponent(bool isPlayer = false)
     {
         (maxLines, bestFit, isForeign) = (1, true, true);
         if (isPlayer) this.Follow(ShowPlayer, CallbackEventType.NameChanged, CallbackEventType.PremiumChanged);
     }
 
-    /// <summary>On light paper gold is read only with a dark line around it.</summary>
+    /// <summary>Whether the name is written in gold. On light paper that is read only with a dark line around it.</summary>
     public bool isGolden
     {
         get => color != null;
@@ -28,19 +28,19 @@ public sealed class PremiumUsernameComponent : TextComponent
         }
     }
 
-    /// <summary>For names on buttons.</summary>
-    /// <param name="plain">How it is written without gold.</param>
+    /// <summary>Writes a name in gold or not, also one on a button.</summary>
+    /// <param name="plain">The style in which the name is written without gold.</param>
     public static void Gild(TextComponent name, TextRole plain, bool isGolden)
     {
         name.color = isGolden ? Theme.accent : null;
         name.role = isGolden ? FindGolden(plain) : plain;
     }
 
-    /// <summary>The same in words, for other texts.</summary>
-    /// <param name="name">Nothing for who hasn't told it yet.</param>
+    /// <summary>The name as it stands in other texts.</summary>
+    /// <param name="name">The name; empty for who hasn't told it yet.</param>
     public static string GetCaption(string? name) => string.IsNullOrEmpty(name) ? Localization.Get("Name|Nobody") : name;
 
-    /// <param name="caption">Nothing for who hasn't told it yet.</param>
+    /// <param name="caption">The name; empty for who hasn't told it yet.</param>
     public void SetInfo(string caption, bool premium)
     {
         if (caption != "") SetValue(caption);

@@ -10,10 +10,10 @@ namespace VL2.Profiles;
 /// <summary>The picture of a person in its border, with the sign that they have chosen.</summary>
 public sealed class ProfileAvatarComponent : WindowComponent
 {
-    // Parts of its width.
+    // Sizes as parts of the width.
     private const float Face = 0.84f, Sign = 0.36f;
 
-    /// <summary>In which a border that moves is painted in a round.</summary>
+    /// <summary>The number of pictures in which the round of a moving border is painted.</summary>
     private const int Moments = 16;
 
     private static readonly AvatarInfo computer = new() { iconResource = "icon/clockwork", color = Theme.quiet };
@@ -39,10 +39,10 @@ public sealed class ProfileAvatarComponent : WindowComponent
         => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId),
             AvatarsManager.GetCustomIcon(customIconId));
 
-    /// <summary>A border as it hangs in a shop, with nobody in it.</summary>
+    /// <summary>Shows a border as it hangs in a shop, with nobody in it.</summary>
     public void SetEmpty(AvatarBorderInfo border) => (avatar, this.border, customIcon) = (null, border, default);
 
-    /// <summary>Computer players have no picture of their own: one sees that they are wound up.</summary>
+    /// <summary>Shows how somebody looks. Computer players have no picture of their own: one sees that they are wound up.</summary>
     public void SetInfo(FighterLook look)
     {
         if (look.isComputer) (avatar, border, customIcon) = (computer, null, default);
@@ -55,7 +55,7 @@ public sealed class ProfileAvatarComponent : WindowComponent
         if (border is { roundSeconds: > 0 } && !LastDevice.isIdle) round = (round + Frame.UnscaledDeltaTime / border.roundSeconds) % 1;
     }
 
-    /// <summary>For a border that moves only its own place is painted.</summary>
+    /// <summary>Paints only its own place anew for a border that moves.</summary>
     public override void DrawTree(Painter painter)
     {
         var moves = active && border is { roundSeconds: > 0 };

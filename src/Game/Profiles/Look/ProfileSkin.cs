@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>What can look different.</summary>
+/// <summary>The kinds of things that can look different.</summary>
 public enum SkinsType : byte
 {
     Heroes,
@@ -12,13 +12,13 @@ public enum SkinsType : byte
 }
 
 /// <summary>A look of one of the player's heroes, or of the soldiers or the houses of that hero's people.</summary>
-/// <param name="index">0 is the first, which everybody has.</param>
+/// <param name="index">The look's place among its kind. 0 is the first, which everybody has.</param>
 public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
 {
-    /// <summary>So many make a look.</summary>
+    /// <summary>The number of pieces that make a look.</summary>
     public const int AllParts = 9;
 
-    /// <summary>What names, describes and pictures it.</summary>
+    /// <summary>The record that names, describes and pictures the look.</summary>
     public IDatabaseItemInfo info => type switch
     {
         SkinsType.Heroes => SkinsManager.GetHeroSkin(hero.heroId, index)!,
@@ -30,16 +30,16 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
 
     public bool isWorn => worn.index == index;
 
-    /// <summary>How many pieces of it the player has, if it comes in pieces.</summary>
+    /// <summary>How many pieces of the look the player has, if it comes in pieces.</summary>
     public int parts => type != SkinsType.Units ? 0 : isOwned ? AllParts
         : Array.Find(SocialUtils.player.skinParts, part => (part.raceId, part.skinIndex) == (ownerId, index))?.parts ?? 0;
 
-    /// <summary>In whose pass it lies, by its place in the year, from 1; 0 for all others.</summary>
+    /// <summary>The season in whose pass the look lies, by its place in the year, from 1; 0 for all other looks.</summary>
     public int season => type == SkinsType.Heroes
         ? hero.info?.skin?.Find(index)?.challengeSeasons?.FirstOrDefault(season => season.challengeId == ChallengesTO.BattlePass).seasonId ?? 0
         : 0;
 
-    /// <summary>The hero, or their people, whose look it is.</summary>
+    /// <summary>The number of the hero, or of their people, whose look it is.</summary>
     public int ownerId => type == SkinsType.Heroes ? hero.heroId : hero.info?.race?.clientId ?? 0;
 
     private (int index, int[] available) worn => type switch
@@ -49,11 +49,11 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
         _ => (hero.skinBuildingIndex, hero.availableSkinBuildingIndexes),
     };
 
-    /// <summary>All that there are for a hero, the first one first.</summary>
+    /// <summary>All looks that there are for a hero, the first one first.</summary>
     public static ProfileSkin[] GetAll(ProfileHero hero, SkinsType type)
         => [.. FindOthers(hero, type).Prepend(0).Distinct().Select(index => new ProfileSkin(hero, type, index))];
 
-    /// <summary>None for other rewards, and for a look that chance will choose.</summary>
+    /// <summary>The look that a reward brings; null for other rewards, and for a look that chance will choose.</summary>
     public static ProfileSkin? Of(CargoTO reward)
     {
         SkinsType? type = (GiftType)reward.type switch
@@ -68,14 +68,14 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
             ? new(hero, type.Value, index) : null;
     }
 
-    /// <param name="people">None of one that only a newer game knows.</param>
+    /// <param name="people">A look of a people's soldiers; null for a people that only a newer game knows.</param>
     public static ProfileSkin? OfSoldiers(int people, int index)
         => SocialUtils.player.heroes.Find(hero => hero.info?.race?.clientId == people) is { } hero ? new(hero, SkinsType.Units, index) : null;
 
-    /// <summary>Whether a reward is this one. All heroes of a people share the looks of its soldiers and houses.</summary>
+    /// <summary>Whether a reward is this look. All heroes of a people share the looks of its soldiers and houses.</summary>
     public bool IsIn(CargoTO reward) => Of(reward) is { } other && (other.type, other.ownerId, other.index) == (type, ownerId, index);
 
-    /// <summary>From now on they look so, if the server agrees.</summary>
+    /// <summary>Lets the hero, soldiers or houses look so from now on, if the server agrees.</summary>
     public void PutOn(Action<ResponseData<ModelTO>> callback)
     {
         var player = SocialUtils.player;
@@ -85,7 +85,8 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
     }
 
     /// <summary>
-    /// Of some looks there is a copy for those who come after its season. Until then everybody sees the original, and later only who has won it.
+    /// Whether players see a look of a hero. Some looks have a copy for those who come after their season: until then everybody sees the original,
+    /// and later only who has won it.
     /// </summary>
     private static bool IsShown(ProfileHero hero, SkinsHeroInfo.Item item)
     {

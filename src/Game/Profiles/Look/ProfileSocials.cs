@@ -10,6 +10,6 @@ public sealed class ProfileSocials : ISetInfo<ProfileSocialsTO?>
 
     public bool SetInfo(ProfileSocialsTO? info) => RecordNews.IsNews(data, data = info ?? new());
 
-    /// <summary>Null if they don't say.</summary>
+    /// <summary>The name on a network; null if they don't say.</summary>
     public string? GetAccountByNetworkId(int networkId) => data.items?.FirstOrDefault(item => item.networkId == networkId)?.account;
 }

@@ -22,7 +22,7 @@ public sealed class UserInfoComponent : WindowComponent
         words.Add(experienceComponent);
     }
 
-    /// <summary>The name and what stands below it.</summary>
+    /// <summary>Holds the name, and what stands below it.</summary>
     public Group words { get; }
 
     public void SetInfo(UserProfile profile)

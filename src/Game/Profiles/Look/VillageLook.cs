@@ -4,17 +4,19 @@ using VL2.Views;
 
 namespace VL2.Profiles;
 
-/// <summary>Whoever a page is about lives in the village behind it. Their leader's people has built it, in the look that they have chosen.</summary>
+/// <summary>
+/// Shows in the village behind a page whose page it is. The people of their leader has built it, in the look that they have chosen.
+/// </summary>
 public static class VillageLook
 {
-    /// <summary>The player's own.</summary>
+    /// <summary>Shows the player's own village.</summary>
     public static void SetOwner(this Countryside village) => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader);
 
-    /// <summary>As the player would have it under a hero.</summary>
+    /// <summary>Shows the village as the player would have it under a hero.</summary>
     public static void SetOwner(this Countryside village, int level, HeroInfo leader)
         => village.SetOwner(level, leader, new Matching.HeroChoice { clientId = leader.clientId }.Dress());
 
-    /// <summary>That of somebody else.</summary>
+    /// <summary>Shows the village of somebody else.</summary>
     public static void SetOwner(this Countryside village, int level, HeroInfo leader, Matching.HeroChoice look)
     {
         var people = leader.race!;

@@ -6,15 +6,15 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Small things to remember of the player, such as what they have already seen. They follow them to other machines: what is set here is
-/// on its way to the game server.
+/// Small things to remember of the player, such as what they have already seen. These follow them to other machines: what is set here is on its way
+/// to the game server.
 /// </summary>
 public sealed class BinDataRaw
 {
     private readonly Dictionary<string, long> pairs = [];
     private readonly Dictionary<string, string> pairsStrings = [];
 
-    /// <summary>Tells the key of what was set.</summary>
+    /// <summary>Raised with the key of what was set.</summary>
     internal event Action<string>? Changed;
 
     internal bool isEmpty => pairs.Count + pairsStrings.Count == 0;
@@ -27,11 +27,11 @@ public sealed class BinDataRaw
 
     public void SetString(string key, string value) => Set(pairsStrings, key, value);
 
-    /// <summary>All numbers whose keys begin like that, by the rest of their keys.</summary>
+    /// <summary>All numbers whose keys begin with this text, by the rest of their keys.</summary>
     public IEnumerable<(string rest, long value)> Find(string beginning)
         => pairs.Where(pair => pair.Key.StartsWith(beginning, StringComparison.Ordinal)).Select(pair => (pair.Key[beginning.Length..], pair.Value));
 
-    /// <summary>As it travels and is stored: texts in Base64.</summary>
+    /// <summary>The text in which all of it travels and is stored. Texts in there are written in Base64.</summary>
     internal string ToText() => JSON.Serialize(new Data
     {
         pairs = [.. pairs.Select(pair => new Number { key = pair.Key, value = pair.Value })],

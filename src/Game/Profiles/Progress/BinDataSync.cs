@@ -30,7 +30,7 @@ internal sealed class BinDataSync
 
     private string key => $"Profile.LocalBinDataRaw.{ServerIdentity.NameOf(userId)}";
 
-    /// <summary>What the server doesn't know yet counts more than what it says.</summary>
+    /// <summary>Takes over what the server remembers. What it doesn't know yet counts more than what it says.</summary>
     /// <returns>Whether anything is remembered otherwise than before.</returns>
     public bool SetData(BinDataTO? data, long userId)
     {
@@ -63,7 +63,9 @@ internal sealed class BinDataSync
         });
     }
 
-    /// <summary>It is sent until the server takes it. The player hears only once that this fails, and not in the middle of a match.</summary>
+    /// <summary>
+    /// Tells the player that the server doesn't take what is remembered: once, and not in the middle of a match. It is sent until the server does.
+    /// </summary>
     private void Tell(Error? error)
     {
         if (error?.code != ErrorCode.INTERNAL_ERROR) isRefused = false;
@@ -81,7 +83,7 @@ internal sealed class BinDataSync
         PlayerPrefs.SetString(key, unsent.ToText());
     }
 
-    /// <summary>What was set before anybody knew who plays belongs to the first who comes.</summary>
+    /// <summary>Changes to somebody else's memory. What was set before anybody knew who plays belongs to the first who comes.</summary>
     private void ChangeUser(long userId)
     {
         var early = this.userId == 0 ? unsent.ToText() : null;

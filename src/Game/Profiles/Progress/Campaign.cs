@@ -24,7 +24,10 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     private long lastNumber;
     private long[] numbers = [];
 
-    /// <summary>Victories wait on this machine: with all their orders they are too large for what follows the player to others.</summary>
+    /// <summary>
+    /// The key of the victories that wait. They stay on this machine: with all their orders they are too large for what follows the player to
+    /// others.
+    /// </summary>
     private string waitingKey => KeyOf(ServerIdentity.NameOf(getOwner()));
 
     public void SetData(ClientDataTO.CampaignTO? data)
@@ -38,12 +41,12 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         numbers = data?.numbers ?? [];
     }
 
-    /// <summary>No other victory can wait for the server.</summary>
+    /// <summary>Whether no other victory can wait for the server.</summary>
     public bool isFull => GetItemsForSync().Length >= ClientDataTO.CampaignTO.NumbersAhead;
 
     /// <summary>
-    /// For a battle that begins: its chance follows from it. The server has given some, and each serves until it has heard of its battle. They come
-    /// in turn, so that nobody meets the same chance again at once.
+    /// Chooses the number from which the chance of a battle follows. The server has given some, and each serves until the server has heard of its
+    /// battle. They come in turn, so that nobody meets the same chance again at once.
     /// </summary>
     public long ChooseNumber()
     {
@@ -51,24 +54,24 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         return lastNumber = free.Length == 0 ? DrawNumber() : Array.Find(free, number => number > lastNumber) is > 0 and var next ? next : free[0];
     }
 
-    /// <summary>0 for a map that wasn't won yet.</summary>
+    /// <summary>The strongest computer players who were beaten on a map; 0 if it wasn't won yet.</summary>
     public AIComplexity GetMaxCompletedComplexity(int mapId)
     {
         var waiting = GetItemsForSync().Where(game => game.game == mapId && game.skirmish == 0).Select(game => game.stars);
         return (AIComplexity)waiting.Append(completed.GetValueOrDefault(mapId)).Max();
     }
 
-    /// <summary>How often those were beaten who make trouble at a place.</summary>
+    /// <summary>How often the player has beaten those who make trouble at a place.</summary>
     public int CountSkirmishes(int place)
     {
         var waiting = GetItemsForSync().Where(game => game.skirmish == place).Select(game => game.victories + 1);
         return waiting.Append(Array.Find(skirmishes, known => known.id == place)?.victories ?? 0).Max();
     }
 
-    /// <summary>In seconds; 0 for a map that wasn't won yet.</summary>
+    /// <summary>The best time on a map, in seconds; 0 if it wasn't won yet.</summary>
     public long GetBestTime(int mapId) => memory.Get(Score + mapId);
 
-    /// <summary>Notes a victory. It counts at once, and waits until the server has heard of it.</summary>
+    /// <summary>Notes a victory. The player sees it at once, and it waits until the server has heard of it.</summary>
     public void SetCompleted(CampaignGameTO game)
     {
         var best = GetBestTime(game.game);
@@ -76,7 +79,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         Keep([.. GetItemsForSync(), game]);
     }
 
-    /// <summary>The server has heard of these, whatever it thinks of them.</summary>
+    /// <summary>Forgets victories of which the server has heard, whatever it thinks of them.</summary>
     public void SetConfirmed(CampaignGameTO[] games)
         => Keep(Array.FindAll(GetItemsForSync(), game => !Array.Exists(games, known => known.id == game.id)));
 
@@ -106,7 +109,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     /// <summary>What a chapter has brought, and the chests that wait there. Null for a chapter that wasn't begun.</summary>
     public SeasonTO? GetSeason(int id) => Array.Find(seasons, season => season.id == id);
 
-    /// <summary>Where no server has given any. It is higher than those of all others, whatever is done to the system's clock.</summary>
+    /// <summary>A number where no server has given any. It is higher than those of all others, whatever is done to the system's clock.</summary>
     private long DrawNumber() => long.Max(WallClock.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
 
     private static string KeyOf(string owner) => $"{Waiting}.{owner}";

@@ -10,6 +10,6 @@ public sealed class FeatureInfo : DatabaseServerItemInfo<FeatureInfo>
     public InfoPopupSourceInfo? unlockedPopupInfo;
     public bool enabled;
 
-    /// <summary>Used up by playing: nobody is told that it is there.</summary>
+    /// <summary>Whether playing uses the feature up. Nobody is told that it is there.</summary>
     public bool consumable;
 }

@@ -8,18 +8,20 @@ public static class Guidance
 {
     private const string LearntHereKey = "FirstStart.LearntHere";
 
-    /// <summary>Whoever tests or measures something else isn't led anywhere.</summary>
+    /// <summary>Whether anybody is led. Whoever tests or measures something else isn't.</summary>
     public static bool isWanted { get; set; } = true;
 
-    /// <summary>Nobody has to begin anew on a friend's server, where they are new, if they have learnt to play at home.</summary>
+    /// <summary>
+    /// Whether the player needs the lessons. Who has learnt to play at home doesn't begin anew on a friend's server, where they are new.
+    /// </summary>
     public static bool isNeeded => isWanted && !(ChosenServer.address != null && PlayerPrefs.GetBool(LearntHereKey, false));
 
     /// <summary>
-    /// Lessons and cards still come one after the other. Whoever has let friends in wants to meet them, and as well prepared as they are.
+    /// Whether lessons and cards still come one after the other. Whoever has let friends in wants to meet them, and as well prepared as they are.
     /// </summary>
     public static bool isGradual => isNeeded && ChosenServer.own?.isOpen != true;
 
-    /// <summary>The player has won the first battle. This machine remembers it when they play elsewhere.</summary>
+    /// <summary>Remembers on this machine that the player has won the first battle, also for when they play elsewhere.</summary>
     public static void Remember()
     {
         if (ChosenServer.address == null) PlayerPrefs.SetBool(LearntHereKey, true);

@@ -20,14 +20,14 @@ public sealed class MatchStatistic(VariantTO data, int[] ratings)
     };
 }
 
-/// <summary>In the order in which lists show them.</summary>
+/// <summary>Counts, in the order in which lists show them.</summary>
 public enum StatisticItem
 {
     Games,
     Victories,
     Defeats,
 
-    /// <summary>In percent.</summary>
+    /// <summary>Victories in percent.</summary>
     WinRate,
     VictorySeries,
     DefeatSeries,
@@ -35,6 +35,6 @@ public enum StatisticItem
     BestRating,
     AverageRating,
 
-    /// <summary>Against people.</summary>
+    /// <summary>Victories over people in a row.</summary>
     PlayersVictorySeries,
 }

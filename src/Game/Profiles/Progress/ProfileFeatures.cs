@@ -6,12 +6,12 @@ namespace VL2.Profiles;
 /// <summary>Which parts of the game are open to the player, and which have just been opened.</summary>
 public sealed class ProfileFeatures
 {
-    // A feature has the bit of its number.
+    // Each feature has the bit of its number.
     private ulong known, current, news;
     private bool isKnown;
     private ProfileResponseTO.ClosedFeatureTO[] closed = [];
 
-    /// <summary>What the player has from the beginning is no news.</summary>
+    /// <summary>Takes over which features are open. Those that the player has from the beginning are no news.</summary>
     /// <returns>Whether anything has changed.</returns>
     public bool SetData(long data, ProfileResponseTO.ClosedFeatureTO[]? closed = null)
     {
@@ -25,7 +25,7 @@ public sealed class ProfileFeatures
 
     public bool HasFeature(FeatureInfo? feature) => feature != null && (current >> feature.clientId & 1) != 0;
 
-    /// <summary>After how many more matches it opens; 0 if it's open, or if nobody knows.</summary>
+    /// <summary>After how many more matches a feature opens; 0 if it's open, or if nobody knows.</summary>
     public int GetMatchesLeft(FeatureInfo feature) => Array.Find(closed, other => other.clientId == feature.clientId).matchesLeft;
 
     /// <summary>The number of a feature that wasn't told yet, which then counts as told; -1 if there is none.</summary>

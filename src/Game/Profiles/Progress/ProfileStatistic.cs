@@ -9,16 +9,16 @@ public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
 {
     private StatisticTO? data;
 
-    /// <summary>In their order.</summary>
+    /// <summary>All seasons, in their order.</summary>
     public SeasonStatistic[] seasons { get; private set; } = [];
 
-    /// <summary>Over all seasons.</summary>
+    /// <summary>The counts over all seasons.</summary>
     public SeasonStatistic total { get; private set; } = new(new(), []);
 
-    /// <summary>One for each day.</summary>
+    /// <summary>The rating on each day.</summary>
     public int[] ratingByDays { get; private set; } = [];
 
-    /// <summary>The first of these days: milliseconds since 1970.</summary>
+    /// <summary>The first day of <see cref="ratingByDays"/>, in milliseconds since 1970.</summary>
     public long ratingByDaysStart { get; private set; }
 
     public bool SetInfo(StatisticTO? info)
@@ -30,7 +30,7 @@ public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
         return true;
     }
 
-    /// <summary>Older seasons come one by one, when somebody asks for them.</summary>
+    /// <summary>Adds an older season. Those come one by one, when somebody asks for them.</summary>
     public void AddSeason(StatisticTO.SeasonTO data)
         => seasons = [.. seasons.Where(season => season.id != data.id).Append(new(data, [])).OrderBy(season => season.id)];
 

@@ -8,16 +8,16 @@ namespace VL2.Profiles;
 /// <summary>How a season looks. There is a face for each season of a year, so snowmen come when it snows.</summary>
 public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
 {
-    /// <summary>Its place in the year, from 1 for the season that begins in January.</summary>
+    /// <summary>The season's place in the year, from 1 for the season that begins in January.</summary>
     public int order;
 
-    /// <summary>In this its roads are painted.</summary>
+    /// <summary>The colour in which the season's roads are painted.</summary>
     public Color color = Color.white;
 
-    /// <summary>The land around the villages of all who play in it.</summary>
+    /// <summary>The land around the villages of all who play in the season.</summary>
     public SeasonLand? land;
 
-    /// <summary>None as long as no server has told.</summary>
+    /// <summary>The season that runs now; null as long as no server has told.</summary>
     public static SeasonInfo? current => SocialUtils.player.challenges.GetBattlePass() is { } pass ? Get(pass.seasonId) : null;
 
     public static SeasonInfo Get(int season)

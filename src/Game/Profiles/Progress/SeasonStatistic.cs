@@ -3,12 +3,12 @@ using static VL2.ServerApi.ProfileResponseTO.StatisticTO;
 namespace VL2.Profiles;
 
 /// <summary>What somebody has done in one season.</summary>
-/// <param name="ratings">Day by day.</param>
+/// <param name="ratings">The rating day by day.</param>
 public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
 {
     public int id => data.id;
 
-    /// <summary>The highest that all heroes together have reached.</summary>
+    /// <summary>The highest league that all heroes together have reached.</summary>
     public int leagueIndex => data.leagueIndex;
     public int leagueRating => data.rating > 0 ? data.rating : data.leagueRating;
 

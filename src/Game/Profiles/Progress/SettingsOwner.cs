@@ -11,8 +11,8 @@ internal static class SettingsOwner
 {
     private const string Key = "Local.User.Settings.Owner", FirstKey = "Local.User.Settings.First.";
 
-    /// <summary>Somebody has entered.</summary>
-    /// <returns>Whether it's another one than the last time.</returns>
+    /// <summary>Notes who has entered.</summary>
+    /// <returns>Whether somebody else has entered than the last time.</returns>
     public static bool Follow(long player)
     {
         var server = ChosenServer.address is { } address ? ServerIdentity.GetFirstAddress(address) : ChosenServer.OwnName;

@@ -13,8 +13,8 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
     protected override void OnDestroy() => UsersManager.onSaved -= Keep;
 
     /// <summary>
-    /// Now the language may change too. Each server where the player has been keeps a copy, and many are old: what they have changed last counts.
-    /// Somebody else finds their own settings here.
+    /// Takes over the settings of the profile, or keeps those that this machine has. Each server where the player has been keeps a copy, and many
+    /// are old: what they have changed last counts. Somebody else finds their own settings here. Now the language may change, too.
     /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -30,7 +30,7 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>As soon as it is known whose profile it is.</summary>
+    /// <summary>Brings the settings to the profile, as soon as it is known whose it is.</summary>
     private static void Keep(string settings)
     {
         if (Managers.Managers.GetState() >= State.AfterAuth && profile.serverUserId != 0)

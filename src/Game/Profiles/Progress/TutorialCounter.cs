@@ -7,7 +7,7 @@ public enum TutorialCounterId
     GameVictory,
     GameDefeat,
 
-    /// <summary>Also of what is free.</summary>
+    /// <summary>Purchases, also of what is free.</summary>
     Purchase,
 }
 
@@ -24,7 +24,7 @@ public static class TutorialCounter
         _ => (int)profile.binDataRaw.Get(GetKey(id)),
     };
 
-    /// <summary>The player has bought something.</summary>
+    /// <summary>Counts something that the player has bought.</summary>
     public static void AddPurchase()
         => profile.binDataRaw.Set(GetKey(TutorialCounterId.Purchase), Get(TutorialCounterId.Purchase) + 1);
 

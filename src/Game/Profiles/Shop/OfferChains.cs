@@ -8,7 +8,8 @@ internal static class OfferChains
         => offers.GroupBy(offer => offer.data.groupId).SelectMany(group => group.First().isInGroup ? AssembleGroup([.. group]) : group);
 
     /// <summary>
-    /// One holds the others: the one that lets the player choose, or the first of a chain. What doesn't fit in stays beside it.
+    /// Makes one offer of a group. One of them holds the others: the one that lets the player choose, or the first of a chain. What doesn't fit in
+    /// stays beside it.
     /// </summary>
     private static IEnumerable<ProfileOffer> AssembleGroup(ProfileOffer[] members)
     {

@@ -11,12 +11,12 @@ public sealed class ProfileMine : ISetInfo<MinesTO>
 
     public MineTO data { get; private set; } = new();
 
-    /// <summary>Until the next load, if one comes.</summary>
+    /// <summary>Seconds until the next load, if one comes.</summary>
     public long secs => time.GetSeconds(data.secondsToNextReward);
 
     public MineDailyRewardTO[] loads => data.dailyRewards ?? [];
 
-    /// <summary>A load waits to be taken.</summary>
+    /// <summary>Whether a load waits to be taken.</summary>
     public bool isReady => data.activated && Array.Exists(loads, load => load.status == Status.ReadyToCollect);
 
     public bool SetInfo(MinesTO info)

@@ -10,7 +10,7 @@ public sealed class ProfileOffers
     private ProductTO[] products = [];
     private Countdown time = new();
 
-    /// <summary>The most important first. Offers that belong together are one.</summary>
+    /// <summary>All offers, the most important first. Offers that belong together are one.</summary>
     public ProfileOffer[] items { get; private set; } = [];
 
     /// <summary>Takes over what the profile says of the offers.</summary>
@@ -24,7 +24,7 @@ public sealed class ProfileOffers
         return !before.Select(GetState).SequenceEqual(offers.Select(GetState));
     }
 
-    /// <summary>Adds those that wait to be activated. The others come with the profile.</summary>
+    /// <summary>Adds offers that wait to be activated. All others come with the profile.</summary>
     /// <returns>Whether there are new ones.</returns>
     public bool Add(OffersTO data)
     {
@@ -41,10 +41,10 @@ public sealed class ProfileOffers
         Assemble();
     }
 
-    /// <summary>Also those whose time begins only when the player looks at them.</summary>
+    /// <summary>The offers that the player can look at, also those whose time begins only when they do.</summary>
     public ProfileOffer[] GetOpenItems() => [.. items.Where(offer => (!offer.data.activated || IsActive(offer.data)) && IsComplete(offer))];
 
-    /// <summary>0 also for an offer without an end.</summary>
+    /// <summary>Seconds until an offer ends; 0 also for one without an end.</summary>
     public long GetSeconds(ProfileOffer offer) => time.GetSeconds(Array.Find(offers, known => known.id == offer.data.id)?.sec ?? 0);
 
     public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);

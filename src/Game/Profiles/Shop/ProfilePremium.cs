@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The time in which chests hold more.</summary>
+/// <summary>The player's premium: a time in which chests hold more.</summary>
 public sealed class ProfilePremium : ISetInfo<ProfileResponseTO.PremiumTO?>
 {
     private ProfileResponseTO.PremiumTO data = new();
@@ -11,16 +11,16 @@ public sealed class ProfilePremium : ISetInfo<ProfileResponseTO.PremiumTO?>
 
     public long secs => time.GetSeconds(data.secs);
 
-    /// <summary>By so much chests hold more gold.</summary>
+    /// <summary>The factor by which chests hold more gold.</summary>
     public float chestsGoldFactor => IsActive() ? data.chestsGoldFactor : 1;
 
-    /// <summary>The same as players read it, also as long as it doesn't run.</summary>
+    /// <summary>How much more gold chests hold with premium, in percent, also as long as it doesn't run.</summary>
     public int goldPercent => (int)MathF.Round((data.chestsGoldFactor - 1) * 100);
 
-    /// <summary>So many more are asked for each day.</summary>
+    /// <summary>How many more quests are asked for each day.</summary>
     public int dailyQuests => data.dailyQuests;
 
-    /// <summary>Since it has begun.</summary>
+    /// <summary>What premium has brought since it has begun.</summary>
     public CargoTO[] brought => data.brought ?? [];
 
     public bool SetInfo(ProfileResponseTO.PremiumTO? info)

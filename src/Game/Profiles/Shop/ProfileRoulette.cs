@@ -8,7 +8,7 @@ public sealed class ProfileRoulette : ISetInfo<RouletteResponseTO>
 {
     public RouletteResponseTO data { get; private set; } = new();
 
-    /// <summary>The fields at which it has stopped today, the last one last.</summary>
+    /// <summary>The fields at which the wheel has stopped today, the last one last.</summary>
     public int[] drawn => data.drawn ?? [];
 
     public bool SetInfo(RouletteResponseTO info) => RecordNews.IsNews(data, data = info);

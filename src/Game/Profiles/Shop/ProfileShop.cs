@@ -19,28 +19,28 @@ public sealed class ProfileShop : ISetInfo<FairDataTO>
 
     public IEnumerable<ProductTO> GetProducts(ShopPlace place) => (data.products ?? []).Where(product => product.place == place);
 
-    /// <summary>What brings one certain thing there; null if nothing does.</summary>
+    /// <summary>The product that brings one certain thing at a place of the market; null if nothing does.</summary>
     public ProductTO? Find(ShopPlace place, GiftType type, int id)
         => GetProducts(place).FirstOrDefault(product
             => product.content is [{ } thing, ..] && thing.type == (int)type && GiftTable.Get(thing).GetId(thing) == id);
 
-    /// <summary>None if it isn't sold.</summary>
+    /// <summary>The product with that number; null if it isn't sold.</summary>
     public ProductTO? Find(long id) => Array.Find(data.products ?? [], product => product.id == id);
 
-    /// <summary>For exactly so much gold; nothing if nobody sells it.</summary>
+    /// <summary>The price for exactly so much gold; empty if nobody sells it.</summary>
     public CostTO[] GetGoldPrice(int gold) => new CostResources(gold: 0, ExactGold.GetGems(gold, data.gemsPerGold)).ToCostArray();
 
-    /// <summary>For what would come by itself after so many seconds.</summary>
+    /// <summary>The price for what would come by itself after so many seconds.</summary>
     public CostTO[] GetWaitPrice(double secondsLeft)
         => new CostResources(gold: 0, WaitPrice.GetGems(secondsLeft, data.hoursPerGem)).ToCostArray();
 
-    /// <summary>What is left of a time that came with the shop.</summary>
+    /// <summary>What is left of a time that came with the shop, in seconds.</summary>
     public long GetSeconds(long seconds) => time.GetSeconds(seconds);
 
-    /// <summary>Until other things lie there; 0 if they stay.</summary>
+    /// <summary>Seconds until other things lie at a place; 0 if they stay.</summary>
     public long GetSeconds(ShopPlace place) => GetSeconds(GetProducts(place).Select(product => product.endSeconds).DefaultIfEmpty().Max());
 
-    /// <summary>Until a product is free that comes again. 0 as soon as it is there.</summary>
+    /// <summary>Seconds until a product is free that comes again; 0 as soon as it is there.</summary>
     public long GetWait(long product) => GetSeconds(Find(product)?.waitSeconds ?? 0);
 
     public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
