@@ -12,7 +12,7 @@ internal sealed class BattleRuleComponent : TextComponent
 {
     public BattleRuleComponent() => (role, maxLines, bestFit) = (TextRole.Strong, 2, true);
 
-    /// <param name="around">A text with a place for it.</param>
+    /// <param name="around">A text with a place for what is different.</param>
     public void SetInfo(CurrentEvent current, LocalizationKey around = default)
     {
         var rules = current.rules.battle?.rules ?? [];

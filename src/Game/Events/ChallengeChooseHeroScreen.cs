@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.Events;
 
-/// <summary>Who fights the next battle of an event. It begins from here, too.</summary>
+/// <summary>Chooses who fights the next battle of an event, which begins from here, too.</summary>
 public sealed class ChallengeChooseHeroScreen : Container
 {
     private const float Width = 520, FaceSize = 84;
@@ -38,7 +38,7 @@ public sealed class ChallengeChooseHeroScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>The event can end meanwhile.</summary>
+    /// <summary>Shows who can fight, and closes the window if the event has ended meanwhile.</summary>
     private void Refresh()
     {
         if (CurrentEvent.Find(number) is { phase: ServerApi.ChallengePhase.Active } current) new EventHeroes(current).ShowIn(heroes);

@@ -13,7 +13,7 @@ namespace VL2.Events;
 /// </summary>
 public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeTO progress)
 {
-    /// <summary>Those that run come first, then those that have just ended, and those to come.</summary>
+    /// <summary>All events that the player can see: first those that run, then those that have just ended, and those to come.</summary>
     public static CurrentEvent[] GetAll()
         => [.. from rules in SocialUtils.player.challenges.events
                join progress in SocialUtils.player.challenges.items on (rules.id, rules.seasonId) equals (progress.id, progress.seasonId)
@@ -22,8 +22,8 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
                select current];
 
     /// <summary>
-    /// Those that are still worth a look. What ends first comes first, and before that the last rewards of an event that is over. Newcomers go on
-    /// seeing theirs, whatever begins meanwhile.
+    /// The events that are still worth a look. What ends first comes first, and before that the last rewards of an event that is over. Newcomers go
+    /// on seeing theirs, whatever begins meanwhile.
     /// </summary>
     public static CurrentEvent[] GetUrgent()
         => [.. from current in GetAll()
@@ -32,27 +32,27 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
                orderby !isOver, !current.rules.forNewcomers
                select current];
 
-    /// <returns>The event of this number that runs, or else has just ended, or comes next. None if the player can't see any.</returns>
+    /// <returns>The event of this number that runs, or else has just ended, or comes next; null if the player can't see any.</returns>
     public static CurrentEvent? Find(int number) => Array.Find(GetAll(), current => current.number == number);
 
     public int number => rules.id;
     public LocalizationKey title => $"Event|{rules.name}";
 
-    /// <summary>What is special about it, in a sentence, and when it is over a last word.</summary>
+    /// <summary>What is special about the event, in a sentence, and when it is over a last word.</summary>
     public LocalizationKey idea => $"Event|{rules.name}{(phase == ChallengePhase.Finished ? "End" : "Idea")}";
     public PictureId picture => rules.picture;
     public Color color => Color.Parse(rules.color!);
     public ChallengePhase phase => (ChallengePhase)progress.phase;
 
-    /// <summary>It has begun, and the player hasn't looked at it yet.</summary>
+    /// <summary>Whether the event has begun, and the player hasn't looked at it yet.</summary>
     public bool isNew => phase == ChallengePhase.Active && ProfileChallenges.IsNewSeason(progress, SocialUtils.player.binDataRaw);
 
-    /// <summary>Without steps if the event has none.</summary>
+    /// <summary>The event's road, which has no steps if the event has none.</summary>
     public PassRoad road => new(rules, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken);
 
-    /// <summary>How many things the player can take there.</summary>
+    /// <summary>How many things the player can take in the event.</summary>
     public int countReady => EventPage.all.Where(page => page.Suits(this)).Sum(page => page.CountReady(this));
 
-    /// <summary>Until it begins, ends, or goes for good.</summary>
+    /// <summary>Seconds until the event begins, ends, or goes for good.</summary>
     public double secondsLeft => SocialUtils.player.challenges.GetSeconds(progress);
 }

@@ -16,7 +16,7 @@ public sealed partial class CustomEventScreen : Container
 {
     private int number;
 
-    /// <summary>Shows nothing if there is no such event now.</summary>
+    /// <summary>Opens the window of an event, if there is such an event now.</summary>
     public static void Open(int number)
     {
         if (CurrentEvent.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number));
@@ -24,7 +24,7 @@ public sealed partial class CustomEventScreen : Container
 
     public void OnParametersPass(int number) => this.number = number;
 
-    /// <summary>From one trial to the next.</summary>
+    /// <summary>Players go on to battles here, from one trial to the next.</summary>
     public override bool leadsToBattles => true;
 
     public override void OnInit()
@@ -55,7 +55,7 @@ public sealed partial class CustomEventScreen : Container
         pages.SetInfo(current);
     }
 
-    /// <summary>What can be spent there.</summary>
+    /// <summary>What can be spent in the event.</summary>
     private IEnumerable<ResourceEffectItem> FindCounters(ChallengeItemTO rules)
     {
         if (rules.graph != null) yield return new(ResourceType.ChallengePoints, number);
@@ -63,7 +63,7 @@ public sealed partial class CustomEventScreen : Container
             yield return new(ResourceType.ChallengeTokens, number);
     }
 
-    /// <summary>Its pages begin anew, as if it had been opened from home.</summary>
+    /// <summary>Shows another event. Its pages begin anew, as if it had been opened from home.</summary>
     private void ShowOther(int number)
     {
         this.number = number;

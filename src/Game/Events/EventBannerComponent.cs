@@ -6,15 +6,15 @@ using VL2.ServerApi;
 
 namespace VL2.Events;
 
-/// <summary>What is special about an event, how long it lasts, and the ways to its pages and to all other events that there are.</summary>
+/// <summary>Tells what is special about an event and how long it lasts, and leads to its pages and to all other events that there are.</summary>
 internal sealed class EventBannerComponent : WindowComponent
 {
-    /// <summary>Parts of the screen's width, the second for large letters. Beside it one sees what the event is about.</summary>
+    /// <summary>The banner's parts of the screen's width, the second for large letters. Beside it one sees what the event is about.</summary>
     private const float Share = 0.42f, LargeShare = 0.47f;
 
     private const float ClockSize = 32, WidestTime = 360;
 
-    /// <summary>There is room for so many. Those that are still to come give way first.</summary>
+    /// <summary>The number of other events for which there is room. Events that are still to come give way first.</summary>
     private const int MostOthers = 3;
 
     private readonly TextComponent idea = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
@@ -34,7 +34,7 @@ internal sealed class EventBannerComponent : WindowComponent
         row.Add(others.Align(Align.Center));
     }
 
-    /// <summary>One for each page.</summary>
+    /// <summary>The tabs, one for each page.</summary>
     public ListComponent tabs { get; } = new() { template = () => new ButtonComponent(), layout = new LineLayout(false, Theme.smallGap) };
 
     public override Vector2 Measure(Vector2 available)

@@ -9,8 +9,8 @@ using VL2.ServerApi;
 namespace VL2.Events;
 
 /// <summary>
-/// Leads from home to the events. Its number counts what can be taken in all, so it shows one where something waits, or else the most urgent one, and
-/// how near its next reward is. Without any event it isn't there.
+/// Leads from home to the events. Its number counts what can be taken in all events, so it shows one where something waits, or else the most urgent
+/// one, and how near the next reward there is. Without any event it isn't there.
 /// </summary>
 public class EventDoorComponent : ButtonComponent
 {
@@ -22,7 +22,7 @@ public class EventDoorComponent : ButtonComponent
 
     private readonly NextRewardComponent next = new();
 
-    /// <param name="isSmall">Only a picture on a button, where there is no room for words.</param>
+    /// <param name="isSmall">Whether it is only a picture on a button, where there is no room for words.</param>
     public EventDoorComponent(bool isSmall)
     {
         (layout, padding) = (new LineLayout(true, 0), (10, 6, 10, 14));
@@ -46,7 +46,7 @@ public class EventDoorComponent : ButtonComponent
         if (!active) return;
         var first = Array.Find(all, current => current.countReady > 0) ?? all[0];
         picture.picture = first.picture;
-        news.active = Array.Exists(all, current => current.isNew); // in the window, the way to that one has a star, too
+        news.active = Array.Exists(all, current => current.isNew); // in the window, the way to the new event has a star, too
         title.SetText(first.title);
         time.SetTime(() => first.secondsLeft, first.phase switch
         {

@@ -4,7 +4,9 @@ using Stage.Windows.Layout;
 
 namespace VL2.Events;
 
-/// <summary>Leads from one event to another. It is only as large as its picture, or several would lie on that of the event which is open.</summary>
+/// <summary>
+/// Leads from one event to another. It is only as large as its picture, or several of them would lie on that of the event which is open.
+/// </summary>
 internal sealed class EventHandleComponent : ButtonComponent
 {
     private const float PictureWidth = 60, PictureHeight = 45, NewsSize = 24;

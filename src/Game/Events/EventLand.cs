@@ -26,7 +26,7 @@ public sealed class EventLand : Node
         }
     }
 
-    /// <summary>From now on the place lives, and what happens there keeps clear of all that this page shows.</summary>
+    /// <summary>Brings the place to life. What happens there keeps clear of all that this page shows.</summary>
     public void KeepClearOf(WindowObject page)
     {
         this.page = page;

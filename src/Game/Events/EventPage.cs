@@ -6,7 +6,7 @@ namespace VL2.Events;
 /// A page of the window of events: its road, a wheel, a race. Each part that events can have tells of it by a class of its own, which is found by
 /// this base, and the window has a tab for each page that suits the event.
 /// </summary>
-/// <param name="order">They stand from left to right. The road has the 0.</param>
+/// <param name="order">The page's place from left to right. The road has the 0.</param>
 public abstract class EventPage(int order, LocalizationKey title, PictureId icon)
 {
     public static readonly EventPage[] all = [.. typeof(EventPage).Assembly.GetTypes()

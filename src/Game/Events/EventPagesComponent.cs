@@ -10,7 +10,7 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
     private CurrentEvent current = null!;
     private EventPage? selected;
 
-    /// <summary>Their boards have found their places.</summary>
+    /// <summary>Raised when the boards of the pages have found their places.</summary>
     public event Action? Arranged;
 
     /// <inheritdoc cref="EventComponent.isBusy"/>
@@ -34,7 +34,7 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
         ShowSelected();
     }
 
-    /// <summary>All begin anew, for another event.</summary>
+    /// <summary>Closes all pages, so that they begin anew for another event.</summary>
     public void Clear()
     {
         foreach (var part in opened.Values) RemovePart(part);

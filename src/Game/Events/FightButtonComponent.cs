@@ -3,7 +3,7 @@ using VL2.UI;
 
 namespace VL2.Events;
 
-/// <summary>Leads to the next battle, when that is what brings the tokens of an event.</summary>
+/// <summary>Leads to the next battle, where battles bring the tokens of an event.</summary>
 internal sealed class FightButtonComponent : ButtonComponent
 {
     public FightButtonComponent()

@@ -22,7 +22,7 @@ internal sealed class LeaderButtonComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
 
-    /// <param name="number">Of the event.</param>
+    /// <param name="number">The number of the event.</param>
     public void SetInfo(int number)
     {
         this.number = number;

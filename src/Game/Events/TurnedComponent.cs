@@ -17,7 +17,7 @@ internal abstract class TurnedComponent : EventComponent
         Refresh();
     }
 
-    /// <summary>Whoever leaves meanwhile sees at once what they have won.</summary>
+    /// <summary>Skips the turning, so that whoever leaves meanwhile sees at once what they have won.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();

@@ -10,7 +10,7 @@ namespace VL2.Events.Contests;
 /// <summary>The table of a contest. As long as somebody looks at it, it asks from time to time how the others go on.</summary>
 internal sealed class ContestBoardComponent : PanelComponent
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the table asks again.</summary>
     private const double Pause = 60;
 
     private readonly BoardComponent board = new("icon/wind-flag", Visit);

@@ -8,8 +8,8 @@ using VL2.UI;
 namespace VL2.Events.Contests;
 
 /// <summary>
-/// Tells players at home how races and days of tournaments have ended, one after the other, and hands them the prizes. They wait at the server until
-/// then.
+/// Tells players at home how races and days of tournaments have ended, one after the other, and hands them the prizes. These wait at the server
+/// until then.
 /// </summary>
 public sealed class ContestEndManager() : FollowingManager<ContestEndManager>(CallbackEventType.ChallengesChanged)
 {

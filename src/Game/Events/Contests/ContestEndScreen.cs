@@ -12,7 +12,9 @@ using VL2.UI.Components;
 
 namespace VL2.Events.Contests;
 
-/// <summary>A race is over, a day of a tournament, or all of them: the player's place, what it brings, and how all others stand.</summary>
+/// <summary>
+/// Shows the end of a race, of a tournament's day, or of all its days: the player's place, what it brings, and how all others stand.
+/// </summary>
 public sealed class ContestEndScreen : Container
 {
     private const float SheetWidth = 720, PictureSize = 92, RewardSize = 76;
@@ -21,7 +23,7 @@ public sealed class ContestEndScreen : Container
 
     public void OnParametersPass(ChallengesTO.ChallengeRaceResult end) => this.end = end;
 
-    /// <summary>A press may still be meant for the menu.</summary>
+    /// <summary>A press may still be meant for the menu, so the window takes a little longer to appear.</summary>
     protected override float showTime => 0.4f;
 
     protected override void BuildLayout(Ui ui)
@@ -44,7 +46,7 @@ public sealed class ContestEndScreen : Container
             .Margin(Theme.screenMargin));
     }
 
-    /// <summary>However it is left, whoever has shown it goes on from there.</summary>
+    /// <summary>Lets whoever has shown the window go on, however the player leaves it.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();

@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Events.Contests;
 
-/// <summary>Who is just ahead of the player, and the way to them.</summary>
+/// <summary>Shows who is just ahead of the player, and the way to them.</summary>
 internal sealed class ContestGoalComponent : PanelComponent
 {
     private const float FaceSize = 68;
@@ -17,7 +17,7 @@ internal sealed class ContestGoalComponent : PanelComponent
     private readonly ProgressComponent way = new();
     private readonly TextComponent words;
 
-    /// <param name="lines">As many as there is room for.</param>
+    /// <param name="lines">How many lines the words have room for.</param>
     public ContestGoalComponent(int lines)
     {
         words = new() { role = TextRole.Heading, maxLines = lines, bestFit = true };
@@ -29,7 +29,7 @@ internal sealed class ContestGoalComponent : PanelComponent
         Add(words);
     }
 
-    /// <param name="victory">What the next one brings.</param>
+    /// <param name="victory">The points that the next victory brings.</param>
     public void SetInfo(IEnumerable<BoardRow> rows, int victory)
     {
         var people = rows.OfType<BoardPerson>().ToArray();

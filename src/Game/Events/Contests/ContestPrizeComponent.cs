@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Events.Contests;
 
-/// <summary>What the player's place would bring now, and from which one on there is more.</summary>
+/// <summary>Shows what the player's place would bring now, and from which place on there is more.</summary>
 internal sealed class ContestPrizeComponent : PanelComponent
 {
     private const float RewardSize = 60;

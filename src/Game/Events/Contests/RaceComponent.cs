@@ -4,10 +4,10 @@ using Stage.Windows.Layout;
 
 namespace VL2.Events.Contests;
 
-/// <summary>Who is just ahead of the player in a race, what places bring, and everybody who takes part.</summary>
+/// <summary>A race: who is just ahead of the player, what places bring, and everybody who takes part.</summary>
 internal sealed class RaceComponent : EventComponent
 {
-    /// <summary>Lines of people need more room than what stands beside them.</summary>
+    /// <summary>How much wider the board is than what stands beside it, since lines of people need more room.</summary>
     public const float BoardShare = 1.25f;
 
     private readonly ContestGoalComponent goal = new(lines: 2);

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Events.Contests;
 
-/// <summary>What a battle of the tournament has brought, or the place for one to come. Those that count shine.</summary>
+/// <summary>What a battle of the tournament has brought, or the place for one to come. Battles that count shine.</summary>
 internal sealed class ScoreComponent : ButtonComponent
 {
     private const float Width = 78, Height = 56, Edge = 5;

@@ -3,7 +3,7 @@ using VL2.Rewards;
 
 namespace VL2.Events.Goods;
 
-/// <summary>Some events sell points or tokens of theirs at their own stall.</summary>
+/// <summary>Finds points or tokens that an event sells at a stall of its own.</summary>
 internal sealed class EventGoodsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

@@ -9,7 +9,7 @@ internal sealed class GoodsPage() : EventPage(50, "Event|Goods", "icon/stall")
 
     public override EventComponent Open() => new GoodsComponent();
 
-    /// <summary>Whoever can buy something for tokens alone has earned it.</summary>
+    /// <summary>How many goods the player can buy for tokens alone, and has thus earned.</summary>
     public override int CountReady(CurrentEvent current) => current.rules.goods!.Count(goods
         => !goods.isSold && Array.TrueForAll(goods.price!, part => part.eventTokens is { } tokens && tokens.count <= current.progress.tokens));
 }

@@ -11,7 +11,7 @@ namespace VL2.Events.Goods;
 
 /// <summary>
 /// Points of an event on a counter. Above them are the rewards for which they would be enough together with those that the player has, or else the
-/// next one.
+/// next reward.
 /// </summary>
 internal sealed class PointsWareComponent : WindowComponent
 {

@@ -18,12 +18,12 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
         });
     }
 
-    /// <summary>Without any rewards if the event has none like these.</summary>
+    /// <summary>The rewards of an event; none if it has none that open each other.</summary>
     public static ChallengeGraph Of(CurrentEvent current)
         => new([.. (current.rules.graph?.levels
             ?? []).Select(level => (level.nodes ?? []).Select(node => new ChallengeNode(current, node)).ToArray())]);
 
-    /// <summary>What somebody can take for so many points, one reward after the other from the beginning on.</summary>
+    /// <summary>All rewards that so many points would pay for, one after the other from the beginning on.</summary>
     public ChallengeNode[] FindPaid(int points)
     {
         var paid = new List<ChallengeNode>();

@@ -11,12 +11,12 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
 {
     private const float LeastSide = 83, Largest = 1.35f;
 
-    /// <summary>Of the event.</summary>
+    /// <summary>The number of the event.</summary>
     public int number { get; set; }
 
     protected override void Prepare(ChallengeGraphItemComponent item) => item.take.SetCallback(() => Take(item));
 
-    /// <summary>The ways lead to the reward, and its price hangs below.</summary>
+    /// <summary>Places a reward where the ways lead to it, and its price below.</summary>
     protected override void Place(ChallengeGraphItemComponent item, Vector2 middle, float side)
     {
         var scale = float.Clamp(side / LeastSide, 1, Largest);

@@ -26,7 +26,7 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
 
     public ChallengeNode? node { get; private set; }
 
-    /// <summary>Has the price, as long as the reward can be taken.</summary>
+    /// <summary>The button with the price, as long as the reward can be taken.</summary>
     public CostButtonComponent take { get; } = new();
 
     public void SetInfo(ChallengeNode node)

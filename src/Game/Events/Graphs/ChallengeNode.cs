@@ -10,7 +10,7 @@ internal sealed class ChallengeNode(CurrentEvent current, GraphTO.NodeTO record)
     public int id => record.id;
     public CargoTO cargo => record.cargo!;
 
-    /// <summary>What it costs.</summary>
+    /// <summary>How many points the reward costs.</summary>
     public int points => record.pointsCost;
     public CostTO[] cost => [new() { eventPoints = new() { challengeId = current.number, count = points } }];
 

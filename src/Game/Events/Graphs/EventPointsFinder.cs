@@ -5,7 +5,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>Points of events come from their battles.</summary>
+/// <summary>Finds points of events, which come from their battles.</summary>
 internal sealed class EventPointsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -20,6 +20,6 @@ internal sealed class EventPointsFinder : ResourceFinder
         : new(Way.Battle, "icon/sword", "Finder|Trials", "Finder|Look", _ =>
         {
             HomeScreen.current?.Open(HomeScreen.Play);
-            CustomEventScreen.Open(current.number); // begins with them
+            CustomEventScreen.Open(current.number); // points come with the event itself
         });
 }

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>Leads to the cheapest of the rewards that are open in an event. What comes after it the player chooses there.</summary>
+/// <summary>Leads to the cheapest of the rewards that are open in an event. Which one comes after it the player chooses there.</summary>
 public sealed class GraphRoad(int number) : IRewardRoad
 {
     private bool isTaken;

@@ -22,7 +22,7 @@ internal sealed class Feast : Node
 
     public const string Name = "feast";
 
-    /// <summary>How far it reaches in the picture.</summary>
+    /// <summary>The part of the picture that all of it takes.</summary>
     public Rect area { get; }
 
     public void Blow(float wind, float progress)

@@ -4,13 +4,13 @@ using Stage.Windows.Components;
 
 namespace VL2.Events.Places;
 
-/// <summary>Where boards, buttons and words leave something of a picture free to be seen.</summary>
+/// <summary>Finds where boards, buttons and words leave something of a picture free to be seen.</summary>
 public static class FreeRoom
 {
-    /// <summary>Where it would stand best, as a part of the whole: on the left people read.</summary>
+    /// <summary>Where a thing would stand best, as a part of the whole: on the left people read.</summary>
     private static readonly Vector2 home = new(0.74f, 0.62f);
 
-    /// <summary>What the whole way from one edge to the other takes from its size when places are compared.</summary>
+    /// <summary>How much smaller a place counts that lies a whole width away from the best one.</summary>
     private const float Way = 0.3f;
 
     /// <summary>All that hides what lies behind it, in the places of the stage. What scrolls counts where it is at first.</summary>
@@ -21,9 +21,9 @@ public static class FreeRoom
         return boards;
     }
 
-    /// <summary>The largest place of this shape that no board touches. Of those that are alike the one where it stands best.</summary>
-    /// <param name="shape">Its size at some scale.</param>
-    /// <param name="most">It needs no more than this.</param>
+    /// <summary>The largest place of this shape that no board touches, or of several the one nearest to where it would stand best.</summary>
+    /// <param name="shape">The size of the place at some scale.</param>
+    /// <param name="most">The size from which on more room is of no use.</param>
     public static Rect Find(Rect whole, List<Rect> boards, Vector2 shape, Vector2 most)
     {
         var (best, value) = (default(Rect), 0f);
@@ -59,7 +59,7 @@ public static class FreeRoom
         if (left < strip.xMax) yield return strip with { x = left, width = strip.xMax - left };
     }
 
-    /// <param name="scrolled">How far it has gone to the left and up.</param>
+    /// <param name="scrolled">How far the part was scrolled to the left and up.</param>
     private static void Add(WindowObject part, List<Rect> boards, Vector2 scrolled)
     {
         if (!part.active) return;

@@ -17,21 +17,21 @@ internal sealed class LivingPlace : Node
 {
     public const string Ground = "ground", Horizon = "horizon";
 
-    /// <summary>Of the window: what happens there isn't larger, however much room there is.</summary>
+    /// <summary>The largest parts of the window that the feast takes, however much room there is.</summary>
     private const float MostWidth = 0.5f, MostHeight = 0.6f;
 
-    /// <summary>Of the window's height. What would be lower isn't shown: nobody would know what it is.</summary>
+    /// <summary>The least part of the window's height for which the feast is shown. Lower, nobody would know what it is.</summary>
     private const float LeastHeight = 0.12f;
 
-    /// <summary>It only moves to where it is larger by this factor, or when something has come to lie over it.</summary>
+    /// <summary>How many times larger another place must be before the feast moves there, unless something has come to lie over it.</summary>
     private const float MuchLarger = 1.06f;
 
-    /// <summary>So much of a land is seen at once, and after so many seconds there is as much in its air as there will ever be.</summary>
+    /// <summary>The width of land that is seen at once, and the seconds after which there is as much in its air as there will ever be.</summary>
     private const float LandWidth = 1600, WarmUp = 12;
 
     private const float MoveTime = 0.35f;
 
-    /// <summary>The hills of most pictures end there.</summary>
+    /// <summary>The height at which the hills of most pictures end.</summary>
     private const float Skyline = 130;
 
     private readonly Picture land;
@@ -54,14 +54,14 @@ internal sealed class LivingPlace : Node
             if (Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out var kind)) air = new(Ambience.FindSpray(kind));
     }
 
-    /// <summary>None for a picture that is only a picture, such as the photo of a server's owner.</summary>
+    /// <summary>The place in a picture; null for a picture that is only a picture, such as the photo of a server's owner.</summary>
     public static LivingPlace? Find(Pictures pictures, PictureId picture)
     {
         var land = pictures.Get(picture, new(part: Ground));
         return land.marks.Any(mark => mark.name == Feast.Name) ? new(land, picture) : null;
     }
 
-    /// <summary>Whether what happens there has its place. It looks for another when boards have moved.</summary>
+    /// <summary>Whether the feast has its place. It looks for another one when boards have moved.</summary>
     public bool hasRoom { get; set; }
 
     public void Fit(Vector2 size, WindowObject page)
@@ -84,7 +84,7 @@ internal sealed class LivingPlace : Node
         Stand();
     }
 
-    /// <summary>From one page to the next it goes to its new place.</summary>
+    /// <summary>Moves the feast on to its new place, as from one page to the next.</summary>
     public void Move(float elapsed)
     {
         if (way >= 1) return;
@@ -121,7 +121,7 @@ internal sealed class LivingPlace : Node
         air.Begin(WarmUp);
     }
 
-    /// <summary>On open land the feast is as far away as it is small, and so much nearer to the sky.</summary>
+    /// <summary>Draws the land so that it fits the feast: on open land that is as far away as it is small, and so much nearer to the sky.</summary>
     private void DrawLand(Painter painter)
     {
         var scale = size.x / view.width;

@@ -16,15 +16,15 @@ internal sealed class WindPart : Node
     private readonly Way way;
     private readonly string part;
 
-    /// <summary>Each swings a little later than the one before it.</summary>
+    /// <summary>How much later the part swings than the one before it.</summary>
     private readonly float delay;
 
-    /// <param name="joint">Which part of its height keeps still.</param>
-    /// <param name="angle">How far it swings to each side; none for what goes round.</param>
-    /// <param name="swings">In a gust.</param>
+    /// <param name="joint">Which part of the height keeps still.</param>
+    /// <param name="angle">How far the part swings to each side; 0 for what goes round.</param>
+    /// <param name="swings">How often the part swings in a gust.</param>
     private readonly record struct Way(float joint, float angle, int swings, bool isBehind = false);
 
-    /// <param name="place">Its part in the picture. Several of a kind have numbers.</param>
+    /// <param name="place">The part's name in the picture. Several of a kind have numbers.</param>
     public WindPart(PictureId picture, Mark place)
     {
         (this.picture, part) = (picture, place.name);

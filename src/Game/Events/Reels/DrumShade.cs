@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Events.Reels;
 
-/// <summary>Lies over a reel: it bends away from the light above and below, and behind glass.</summary>
+/// <summary>Shade over a reel, which bends away from the light above and below, and lies behind glass.</summary>
 internal sealed record DrumShade : IDrawing
 {
     public float margin => 0;

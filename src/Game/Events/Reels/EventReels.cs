@@ -5,7 +5,7 @@ using static VL2.ServerApi.SlotMachineTO;
 
 namespace VL2.Events.Reels;
 
-/// <summary>The machine of an event.</summary>
+/// <summary>The machine of an event, and how far the player is with its prize.</summary>
 internal sealed record EventReels(CurrentEvent current)
 {
     public int number => current.number;
@@ -17,12 +17,12 @@ internal sealed record EventReels(CurrentEvent current)
 
     public bool canPay => SocialUtils.player.CanSpend([price]);
 
-    /// <summary>Nobody else has anything like the prize, and this player has all of it already.</summary>
+    /// <summary>Whether this player has all pieces of the prize.</summary>
     public bool hasAll => machine.parts >= machine.partsMax;
 
     public int CountSpins(int tokens) => tokens / machine.spinCostTokens;
 
-    /// <summary>What the reels show when they stand there.</summary>
+    /// <summary>What the reels show when they stand at these stops.</summary>
     public RollRow Read(ReadOnlySpan<int> stops)
     {
         var shown = new RollDataType[stops.Length];
@@ -30,14 +30,14 @@ internal sealed record EventReels(CurrentEvent current)
         return RollRow.Read(shown);
     }
 
-    /// <summary>What that brings.</summary>
+    /// <summary>The number of the line that such a row wins.</summary>
     public int FindLine(RollRow row)
         => Array.FindIndex(machine.lines!,
             line => line.alike == row.alike && ((RollDataType)line.type is RollDataType.None || (RollDataType)line.type == row.symbol));
 
     public static bool IsPiece(LineTO line) => line.cargo == null;
 
-    /// <summary>What stands on a reel for it.</summary>
+    /// <summary>The picture on a reel that stands for a symbol.</summary>
     public static PictureId GetPicture(RollDataType symbol) => symbol switch
     {
         RollDataType.Gold => "icon/coin",

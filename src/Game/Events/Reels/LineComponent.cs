@@ -11,7 +11,7 @@ using static VL2.ServerApi.SlotMachineTO;
 
 namespace VL2.Events.Reels;
 
-/// <summary>What the reels can show, what it brings, and how often that comes.</summary>
+/// <summary>One line of the machine's chances: what the reels can show, what it brings, and how often it comes.</summary>
 internal sealed class LineComponent : WindowComponent
 {
     public const float Width = 84;

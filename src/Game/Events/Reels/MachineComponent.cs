@@ -11,14 +11,14 @@ namespace VL2.Events.Reels;
 /// <summary>The machine with its lever. Lamps run over its arch while it works, and hurry when the last reel can still bring a piece.</summary>
 public sealed class MachineComponent : WindowComponent
 {
-    /// <summary>Its width by its height, with the lever beside it, and the share that this takes.</summary>
+    /// <summary>The machine's width by its height, with the lever beside it, and the share that the lever takes.</summary>
     private const float Ratio = 1.16f, LeverShare = 0.13f;
 
     private const float Near = 1.06f;
 
     private const int Lamps = 9;
 
-    /// <summary>Lamps a second.</summary>
+    /// <summary>How many lamps light up in a second.</summary>
     private const float Running = 9, Hurrying = 26;
 
     private static readonly Color lit = Color.Parse("#fff0a0"), unlit = Color.Parse("#a8642a"), knob = Color.Parse("#d8503a"),
@@ -28,13 +28,13 @@ public sealed class MachineComponent : WindowComponent
     private Spring lever = new(0);
     private float lamps;
 
-    /// <summary>Somebody has pressed it.</summary>
+    /// <summary>Raised when somebody has pressed the machine.</summary>
     public event Action? Pressed;
 
-    /// <summary>A reel has just come to rest.</summary>
+    /// <summary>Raised when a reel has just come to rest.</summary>
     public event Action<int>? Stopped;
 
-    /// <summary>The player holds their breath, and leans towards it.</summary>
+    /// <summary>Whether the player holds their breath, and leans towards the machine.</summary>
     public bool isTense
     {
         get;
@@ -45,7 +45,7 @@ public sealed class MachineComponent : WindowComponent
         }
     }
 
-    /// <summary>So many reels are alike, from the left. They shine.</summary>
+    /// <summary>How many reels are alike, from the left. Those shine.</summary>
     public int shining { get; set; }
 
     public bool isTurning => Array.Exists(reels, reel => reel.isTurning);
@@ -74,7 +74,7 @@ public sealed class MachineComponent : WindowComponent
     /// <inheritdoc cref="Reel.Turn"/>
     public void Turn(int reel, int stop, int turns, float seconds, float creeping) => reels[reel].Turn(stop, turns, seconds, creeping);
 
-    /// <summary>All reels at once where they were going.</summary>
+    /// <summary>Lets all reels stand at once where they were going.</summary>
     public void Finish()
     {
         foreach (var reel in reels) reel.Finish();
@@ -120,7 +120,7 @@ public sealed class MachineComponent : WindowComponent
         }
     }
 
-    /// <summary>It stands upright, and comes down towards whoever pulls it.</summary>
+    /// <summary>Draws the lever. It stands upright, and comes down towards whoever pulls it.</summary>
     private void DrawLever(Painter painter, Vector2 foot, float length, float reach)
     {
         var down = Math.Clamp(lever.value, -0.1f, 1);

@@ -12,7 +12,7 @@ internal sealed class PuzzleComponent : WindowComponent
 {
     private const float Size = 196;
 
-    /// <summary>The middle of the picture is seen last.</summary>
+    /// <summary>In which order the pieces are won: the middle of the picture is seen last.</summary>
     private static readonly int[] order = [0, 8, 2, 6, 1, 7, 3, 5, 4];
 
     private readonly RewardItemComponent prize = new(Size) { isPlain = true };
@@ -37,7 +37,7 @@ internal sealed class PuzzleComponent : WindowComponent
         hint.SetText(reels.hasAll ? "Event|AllPrizesWhole" : "Event|PiecesStay");
     }
 
-    /// <summary>Another piece has come.</summary>
+    /// <summary>Lets the piece leap off that has just been won.</summary>
     public void Open(EventReels before)
     {
         Show(before.machine.parts + 1, before.machine.partsMax);

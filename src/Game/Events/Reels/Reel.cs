@@ -10,10 +10,10 @@ namespace VL2.Events.Reels;
 /// <summary>A drum with pictures around it. Three of them are seen, and the one in the middle counts.</summary>
 internal sealed class Reel
 {
-    /// <summary>From one picture to the next, as the drum is seen from the side.</summary>
+    /// <summary>The angle from one picture to the next, as the drum is seen from the side.</summary>
     private const float Angle = 0.68f;
 
-    /// <summary>Pictures a second, from which on they blur.</summary>
+    /// <summary>The speed from which on pictures blur, in pictures a second.</summary>
     private const float Fast = 13;
 
     private PictureId[] symbols = [];
@@ -23,7 +23,7 @@ internal sealed class Reel
 
     public bool isTurning => run != null;
 
-    /// <summary>Which picture stands in the middle.</summary>
+    /// <summary>The number of the picture in the middle.</summary>
     public int atFront => (int)MathF.Round(place) % symbols.Length;
 
     private float place => WheelRun.Wrap(-turned) * symbols.Length;
@@ -33,7 +33,7 @@ internal sealed class Reel
     /// <inheritdoc cref="WheelRun(float, float, int, float, float)"/>
     public void Turn(int stop, int turns, float seconds, float creeping) => run = new(turned, (float)stop / symbols.Length, turns, seconds, creeping);
 
-    /// <summary>At once where it was going.</summary>
+    /// <summary>Lets the reel stand at once where it was going.</summary>
     public void Finish() => run?.End();
 
     /// <returns>Whether another picture has come to the middle.</returns>
@@ -63,7 +63,7 @@ internal sealed class Reel
         painter.PopClip();
     }
 
-    /// <param name="at">How many pictures below the middle.</param>
+    /// <param name="at">How many pictures below the middle it is.</param>
     private static void Draw(Painter painter, Picture picture, Rect window, float at, float alpha)
     {
         var (sin, cos) = MathF.SinCos(at * Angle);

@@ -28,7 +28,7 @@ internal sealed class ReelsComponent : TurnedComponent
     private readonly TurnControls controls;
     private readonly ReelsShow show;
 
-    /// <summary>As it was before the spin that goes on: the profile knows already what comes of that.</summary>
+    /// <summary>The machine before the spin that goes on, since the profile knows already what comes of that.</summary>
     private EventReels? before;
 
     public ReelsComponent()
@@ -73,8 +73,8 @@ internal sealed class ReelsComponent : TurnedComponent
         spin.SetCallback(() => Spin(reels));
     }
 
-    /// <param name="reels">As they were before.</param>
-    /// <param name="stops">Where the server has let them stop.</param>
+    /// <param name="reels">The machine as it was before.</param>
+    /// <param name="stops">Where the server has let the reels stop.</param>
     internal void Turn(EventReels reels, int[] stops, Action onEnd)
     {
         before = reels;

@@ -10,10 +10,10 @@ namespace VL2.Events.Reels;
 /// </summary>
 internal sealed class ReelsShow
 {
-    /// <summary>Seconds. The more often somebody has held their breath, the shorter that is.</summary>
+    /// <summary>Seconds until the reels stop. The more often somebody has held their breath, the shorter that is.</summary>
     private const float First = 0.9f, Between = 0.4f, Tense = 4.4f, LeastTense = 3, Shorter = 0.35f;
 
-    /// <summary>To look at what has come.</summary>
+    /// <summary>Seconds to look at what has come.</summary>
     private const float Pause = 0.3f, Joy = 1.2f;
 
     private const float Stopping = 1.5f, Creeping = 2.9f;
@@ -31,13 +31,13 @@ internal sealed class ReelsShow
         machine.Stopped += OnStopped;
     }
 
-    /// <summary>All reels stand still: this is what they show.</summary>
+    /// <summary>Raised when all reels stand still, with what they show.</summary>
     public event Action<RollRow>? Landed;
 
     public bool isGoingOn => onEnd != null;
 
-    /// <param name="reels">As they were before.</param>
-    /// <param name="stops">Of each reel.</param>
+    /// <param name="reels">The machine as it was before.</param>
+    /// <param name="stops">The place at which each reel stops.</param>
     public void Begin(EventReels reels, int[] stops, Action onEnd)
     {
         (this.reels, this.stops, this.onEnd, isSkipped) = (reels, stops, onEnd, false);
@@ -76,7 +76,7 @@ internal sealed class ReelsShow
         if (!isSkipped) Coroutines.RunWaitSeconds(() => End(ended), hasWon ? Joy : Pause);
     }
 
-    /// <summary>Unless somebody has skipped the rest of it.</summary>
+    /// <summary>Ends the show, unless somebody has skipped the rest of it already.</summary>
     private void End(Action ended)
     {
         if (onEnd != ended) return;

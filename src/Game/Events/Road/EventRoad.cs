@@ -13,7 +13,7 @@ public sealed class EventRoad(int number) : IRewardRoad
 
     public RewardStep? FindNext(int points) => CurrentEvent.Find(number)?.road.FindNext(points);
 
-    /// <summary>With all others that wait.</summary>
+    /// <summary>Takes the reward with all others that wait.</summary>
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => TakeAll(source, callback);
 
     public void TakeAll(WindowComponent source, Action<bool>? callback = null) => new Claim<TakeChallengeStepCargoResponseTO>(source)

@@ -50,7 +50,7 @@ internal sealed class EventRoadComponent : EventComponent
 
     private static void TakeAll(CurrentEvent current, WindowComponent source) => new EventRoad(current.number).TakeAll(source);
 
-    /// <summary>What waits, or else what is to be done for the next reward.</summary>
+    /// <summary>Shows what waits, or else what is to be done for the next reward.</summary>
     private void ShowNext(CurrentEvent current)
     {
         var (points, rules) = (current.progress.points, current.rules);
@@ -85,7 +85,7 @@ internal sealed class EventRoadComponent : EventComponent
         };
     }
 
-    /// <summary>Some steps of the road at once, without any pass.</summary>
+    /// <summary>The offer of some steps of the road at once, without any pass.</summary>
     private static RoadOffer? DescribeSteps(CurrentEvent current, ProductTO? steps)
     {
         if (steps == null) return null;

@@ -17,11 +17,11 @@ public static class CustomRulesManager
 
     public static CustomRulesGroupInfo? GetGroupInfo(int id) => DatabaseManager.GetFilteredFirst<CustomRulesGroupInfo>(group => group.clientId == id);
 
-    /// <summary>What is over is never new, also if the player hasn't looked at it.</summary>
+    /// <summary>Whether the player hasn't looked at the rules yet. What is over is never new.</summary>
     public static bool IsNew(ChallengeGroupItem group)
         => group.phase == (byte)CustomRulesPhase.InProgress && PlayerPrefs.GetInt(KeyOf(group), New) == New;
 
-    /// <summary>The player looks at them.</summary>
+    /// <summary>Remembers that the player has looked at the rules.</summary>
     public static void SetSeen(ChallengeGroupItem group)
     {
         if (!IsNew(group)) return;
@@ -30,7 +30,7 @@ public static class CustomRulesManager
         SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
-    /// <summary>A developer tries out rules: the people of a match on this machine bring them along.</summary>
+    /// <summary>Lets a developer try out rules: the people of a match on this machine bring them along.</summary>
     public static void Test(Matching.Result match)
     {
         if (UsersManager.localProperties.testRule is not { } name) return;

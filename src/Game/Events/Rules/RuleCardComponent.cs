@@ -12,7 +12,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Rules;
 
-/// <summary>What is different by some rules, and what the first victory with them brings.</summary>
+/// <summary>Tells what is different by some rules, and what the first victory with them brings.</summary>
 internal sealed class RuleCardComponent : PanelComponent
 {
     private const float PictureSize = 56, RewardSize = 64, FarAlpha = 0.7f;
@@ -36,7 +36,7 @@ internal sealed class RuleCardComponent : PanelComponent
 
     public static bool IsReady(ChallengeGroupItem.ChallengeItem challenge) => GetStatus(challenge) == CustomRulesStatus.TakeAwait;
 
-    /// <param name="place">Of the rules in their group.</param>
+    /// <param name="place">The place of the rules in their group.</param>
     public void SetInfo(ChallengeGroupItem group, int place)
     {
         var (challenge, isNext) = (group.challenges![place], group.currentStep?.challengeIndex == place);
@@ -54,7 +54,7 @@ internal sealed class RuleCardComponent : PanelComponent
         if (challenge.steps is [{ drop: { } drop }, ..]) reward.SetInfo(drop, state, () => Take(group, place));
     }
 
-    /// <summary>With the names of those who can win it, and of its map, where that isn't open.</summary>
+    /// <summary>Shows the name of the rules, with the heroes who can win by them and with the map, where these aren't open.</summary>
     private void ShowTitle(LocalizationKey name, ChallengeGroupItem.ChallengeItem challenge)
     {
         var heroes = (challenge.allowedHeroes ?? []).Select(hero => HeroesManager.GetInfo(hero)?.GetTitle());

@@ -9,7 +9,7 @@ internal sealed class RuleGroupPage() : EventPage(5, "Event|Rules", "icon/option
 
     public override EventComponent Open() => new RuleGroupComponent();
 
-    /// <summary>Also rules that the player hasn't seen yet.</summary>
+    /// <summary>How many rewards wait there, and one more if the player hasn't seen the rules yet.</summary>
     public override int CountReady(CurrentEvent current)
     {
         var group = current.rules.ruleGroup!;

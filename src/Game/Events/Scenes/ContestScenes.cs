@@ -53,7 +53,7 @@ internal static class ContestScenes
         return menu;
     }
 
-    /// <summary>After its last day.</summary>
+    /// <summary>The tournament after its last day.</summary>
     [GalleryScene("screens/event/tournament-end")]
     public static Node ShowEndOfAllDays(Pictures pictures)
     {

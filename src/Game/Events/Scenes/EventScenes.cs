@@ -39,7 +39,7 @@ internal static class EventScenes
     [GalleryScene("screens/event")]
     public static Node ShowNext(Pictures pictures) => Show(pictures, reached: 128, taken: 4);
 
-    /// <summary>The pass can also bring some steps along.</summary>
+    /// <summary>Passes of which one brings some steps along.</summary>
     [GalleryScene("screens/event/passes")]
     public static Node ShowPasses(Pictures pictures)
     {
@@ -55,7 +55,7 @@ internal static class EventScenes
     [GalleryScene("screens/event/rewards")]
     public static Node ShowRewards(Pictures pictures) => Show(pictures, reached: 150, taken: 3, hasPass: true);
 
-    /// <summary>Whoever has the pass can also buy the next step.</summary>
+    /// <summary>The road of somebody who has the pass, and can buy the next step.</summary>
     [GalleryScene("screens/event/steps-ahead")]
     public static Node ShowSteps(Pictures pictures)
     {
@@ -76,7 +76,7 @@ internal static class EventScenes
     [GalleryScene("screens/event/end")]
     public static Node ShowEnd(Pictures pictures) => Show(pictures, reached: 405, taken: 9, phase: ChallengePhase.Finished);
 
-    /// <summary>It counts towers, not victories.</summary>
+    /// <summary>An event that counts towers, not victories.</summary>
     [GalleryScene("screens/event/towers")]
     public static Node ShowTowers(Pictures pictures)
     {
@@ -104,7 +104,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>It has nothing else.</summary>
+    /// <summary>An event that has nothing but a battle.</summary>
     [GalleryScene("screens/event/battle")]
     public static Node ShowBattle(Pictures pictures)
     {
@@ -113,7 +113,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>Another one ends sooner.</summary>
+    /// <summary>An event while another one ends sooner.</summary>
     [GalleryScene("screens/event/several")]
     public static Node ShowSeveral(Pictures pictures)
     {
@@ -136,7 +136,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>The notice lies beside the way to the event of which it tells.</summary>
+    /// <summary>The notice at home, which lies beside the way to the event of which it tells.</summary>
     [GalleryScene("screens/main-event/begun")]
     public static Node TellHome(Pictures pictures)
     {
@@ -147,7 +147,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>It has a battle with rules of its own.</summary>
+    /// <summary>Gives the event a battle with rules of its own.</summary>
     public static void DescribeBattle(LocalProfile player, bool hasRoad = true)
     {
         Describe(player, reached: 128, taken: 4);

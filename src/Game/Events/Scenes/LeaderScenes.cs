@@ -12,7 +12,7 @@ namespace VL2.Events.Scenes;
 /// <summary>The player chooses who fights in an event. Two heroes have won there already.</summary>
 internal static class LeaderScenes
 {
-    /// <summary>The first victory of each counts more.</summary>
+    /// <summary>An event where the first victory of each hero counts more.</summary>
     [GalleryScene("screens/event/winners")]
     public static Node ShowWinners(Pictures pictures)
     {

@@ -31,7 +31,7 @@ internal static class ReelsScenes
     [GalleryScene("screens/event/reels/no-tokens")]
     public static Node ShowWithoutTokens(Pictures pictures) => Open(pictures, tokens: 0, pieces: 0);
 
-    /// <summary>The first two show a piece each, and the last one creeps on.</summary>
+    /// <summary>The first two reels show a piece each, and the last one creeps on.</summary>
     [GalleryScene("screens/event/reels/turning")]
     public static Node Turn(Pictures pictures) => Turn(pictures, pieces: 4, [3, 4, 0]);
 

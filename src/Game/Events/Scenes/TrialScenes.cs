@@ -47,11 +47,11 @@ internal static class TrialScenes
     [GalleryScene("screens/event/trials/soon")]
     public static Node ShowSoon(Pictures pictures) => Open(pictures, ChallengePhase.Soon);
 
-    /// <summary>What is left can still be taken.</summary>
+    /// <summary>An event that is over, where what is left can still be taken.</summary>
     [GalleryScene("screens/event/trials/over")]
     public static Node ShowOver(Pictures pictures) => Open(pictures, ChallengePhase.Finished);
 
-    /// <summary>Somebody has won already, and would begin anew.</summary>
+    /// <summary>Somebody who has won already is asked whether they would begin anew.</summary>
     [GalleryScene("screens/event/trials/anew")]
     public static Node AskAnew(Pictures pictures)
     {
@@ -61,7 +61,7 @@ internal static class TrialScenes
         return land;
     }
 
-    /// <summary>Points are sold, too.</summary>
+    /// <summary>An event that also sells points.</summary>
     [GalleryScene("screens/event/trials/points")]
     public static Node ShowPoints(Pictures pictures)
     {
@@ -81,7 +81,7 @@ internal static class TrialScenes
         return land;
     }
 
-    /// <summary>A pass opens one of the ways.</summary>
+    /// <summary>Rewards of which a pass opens some.</summary>
     [GalleryScene("screens/event/graph/pass")]
     public static Node ShowPass(Pictures pictures)
     {
@@ -94,7 +94,7 @@ internal static class TrialScenes
         return Open(pictures, Map);
     }
 
-    /// <summary>Somebody who can be won there.</summary>
+    /// <summary>Rewards with a hero who can be won there.</summary>
     [GalleryScene("screens/hero/missing/event")]
     public static Node ShowHero(Pictures pictures)
     {
@@ -159,7 +159,7 @@ internal static class TrialScenes
     private static HeroChallengeTO Fight(int hero, int games, int wins, int again = 0, int victory = 0, int wait = 0)
         => new() { heroId = hero, secs = wait, games = games, wins = wins, taken = wins, resetPriceGems = again, victoryPriceGems = victory };
 
-    /// <param name="taken">The numbers of those that the player has.</param>
+    /// <param name="taken">The numbers of the rewards that the player has taken.</param>
     private static GraphTO Make((GiftType type, int id, int value, int points)[][] levels, int[] taken)
     {
         var next = 0;

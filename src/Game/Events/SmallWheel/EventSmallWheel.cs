@@ -13,7 +13,7 @@ internal sealed record EventSmallWheel(CurrentEvent current)
     public Item[] items => content.items!;
     public CostTO price => content.spinCost!;
 
-    /// <summary>The player has said what they can do without.</summary>
+    /// <summary>Whether the player has said what they can do without.</summary>
     public bool isConfirmed => items.Count(item => item.excluded) == content.exclusionsCount;
 
     public bool isEmpty => Array.TrueForAll(items, item => item.claimed || item.excluded);
@@ -22,7 +22,7 @@ internal sealed record EventSmallWheel(CurrentEvent current)
     public bool canSpin => isConfirmed && !isEmpty && canPay;
 
     /// <summary>All prizes as fields of a wheel. What is won or left out has no width.</summary>
-    /// <param name="leftOut">By the player, who hasn't confirmed it yet.</param>
+    /// <param name="leftOut">The prizes that the player would leave out, but hasn't confirmed yet.</param>
     public RouletteRewardTO[] GetFields(HashSet<int> leftOut)
     {
         var sum = items.Where(IsThere).Sum(item => item.weight);

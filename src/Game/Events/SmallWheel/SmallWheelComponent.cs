@@ -11,8 +11,8 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Events.SmallWheel;
 
 /// <summary>
-/// The small wheel with its prizes. First a press on a prize leaves it out, and the wheel shows at once what that changes. Then it gives one after
-/// the other.
+/// The small wheel with its prizes. First a press on a prize leaves it out, and the wheel shows at once what that changes. Then the wheel gives one
+/// after the other.
 /// </summary>
 internal sealed class SmallWheelComponent : TurnedComponent
 {
@@ -31,7 +31,7 @@ internal sealed class SmallWheelComponent : TurnedComponent
     private readonly WheelShow show;
     private readonly HashSet<int> leftOut = [];
 
-    /// <summary>From the press until the player has seen what it has brought. The profile knows that sooner.</summary>
+    /// <summary>Whether the wheel turns: from the press until the player has seen what it has brought. The profile knows that sooner.</summary>
     private bool isSpinning;
 
     public SmallWheelComponent()
@@ -92,7 +92,7 @@ internal sealed class SmallWheelComponent : TurnedComponent
         });
     }
 
-    /// <summary>Whoever has left out enough already takes one back first.</summary>
+    /// <summary>Leaves a prize out, or takes it back. Whoever has left out enough already takes one back first.</summary>
     private void Choose(int prize, int most)
     {
         if (!leftOut.Remove(prize) && leftOut.Count < most) leftOut.Add(prize);

@@ -9,7 +9,9 @@ internal sealed class SmallWheelPage() : EventPage(31, "Event|Wheel", "icon/whee
 
     public override EventComponent Open() => new SmallWheelComponent();
 
-    /// <summary>When the event is over, a wheel that was never made ready waits only for who can still spin it.</summary>
+    /// <summary>
+    /// How many things wait at the wheel. When the event is over, a wheel that was never made ready waits only for who can still spin it.
+    /// </summary>
     public override int CountReady(CurrentEvent current)
     {
         var wheel = new EventSmallWheel(current);

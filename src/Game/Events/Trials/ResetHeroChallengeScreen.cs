@@ -11,7 +11,7 @@ using VL2.UI;
 
 namespace VL2.Events.Trials;
 
-/// <summary>Asks somebody whose hero has won battles of an event whether they all shall begin anew.</summary>
+/// <summary>Asks somebody whose hero has won battles of an event whether all of them shall begin anew.</summary>
 public sealed class ResetHeroChallengeScreen : Container
 {
     private const float Width = 560;
@@ -21,15 +21,15 @@ public sealed class ResetHeroChallengeScreen : Container
 
     internal void OnParametersPass(HeroTrial trial) => this.trial = trial;
 
-    /// <summary>All battles of the hero are there again.</summary>
-    /// <param name="onEnd">Hears whether the server has agreed.</param>
+    /// <summary>Lets all battles of a hero begin anew.</summary>
+    /// <param name="onEnd">Called with whether the server has agreed.</param>
     internal static void Reset(CostButtonComponent button, HeroTrial trial, Action<bool>? onEnd = null)
         => new Purchase<ResetHeroChallengeResponseTO>(button)
         {
             request = answer => NetworkManager.ResetHeroChallenge(trial.current.number, trial.heroId, answer),
         }.Start(onEnd);
 
-    /// <summary>Nobody agrees just by pressing twice.</summary>
+    /// <summary>Keys begin at the button that keeps the victories, so that nobody agrees just by pressing twice.</summary>
     public override WindowObject? GetNavigationDefault() => keep;
 
     public override void OnInit()

@@ -47,7 +47,7 @@ internal sealed class TrialComponent : PanelComponent
     }
 
     /// <param name="isNext">Whether the player should look at this one first.</param>
-    /// <param name="onFight">Hears that a battle of the hero begins.</param>
+    /// <param name="onFight">Called when a battle of the hero begins.</param>
     public void SetInfo(HeroTrial trial, bool isNext, Action onFight)
     {
         this.trial = trial;
@@ -66,7 +66,7 @@ internal sealed class TrialComponent : PanelComponent
         ShowAgain();
     }
 
-    /// <summary>Beside the next battle there is only room for a sign.</summary>
+    /// <summary>Shows how to begin anew. Beside the next battle there is only room for a sign.</summary>
     private void ShowAgain()
     {
         again.active = trial.canBeginAnew;
@@ -78,7 +78,7 @@ internal sealed class TrialComponent : PanelComponent
         again.SetInfo(trial.canBuyVictory ? new CostResources(0, trial.data.victoryPriceGems).ToCostArray() : trial.resetPrice);
     }
 
-    /// <summary>On a low screen the hero stands beside the words.</summary>
+    /// <summary>Puts the hero beside the words on a low screen.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var isLow = TrialsComponent.isLow;

@@ -19,7 +19,7 @@ internal sealed class TrialStageComponent : PanelComponent
 
     public TrialStageComponent() : base(PanelKind.Hollow) => Add(picture);
 
-    /// <param name="isClosed">The curtain is down, and lets one guess who stands behind it.</param>
+    /// <param name="isClosed">Whether the curtain is down, and lets one guess who stands behind it.</param>
     public void SetInfo(HeroInfo hero, bool isClosed)
     {
         this.isClosed = isClosed;
@@ -52,7 +52,7 @@ internal sealed class TrialStageComponent : PanelComponent
         painter.PopClip();
     }
 
-    /// <summary>It shines down from the curtain, and is seen only where there is room above the hero.</summary>
+    /// <summary>Draws the light that shines down from the curtain. It is seen only where there is room above the hero.</summary>
     private void DrawSpotlight(Painter painter)
     {
         var (middle, floor, light) = (size.x / 2, picture.position.y + picture.size.y / 2, Theme.chalk.WithAlpha(0.4f));
@@ -60,7 +60,9 @@ internal sealed class TrialStageComponent : PanelComponent
         painter.Triangles([left, right, farLeft, right, farLeft, farRight], [light, light, Color.clear, light, Color.clear, Color.clear]);
     }
 
-    /// <summary>The higher the stage, the lower its curtain hangs: on a high screen there would be only a bare wall above the hero.</summary>
+    /// <summary>
+    /// Draws the curtain. The higher the stage, the lower it hangs: on a high screen there would be only a bare wall above the hero.
+    /// </summary>
     private void DrawCurtain(Painter painter, float height)
     {
         var width = (size.x - 2 * Edge) / Folds;

@@ -32,7 +32,7 @@ internal sealed class TrialStepComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <param name="isTaken">Whether its points have come already, perhaps before the hero has begun anew.</param>
+    /// <param name="isTaken">Whether the battle's points have come already, perhaps before the hero has begun anew.</param>
     public void SetInfo(HeroTrial.State state, int count, bool isTaken)
     {
         sign.picture = state switch { HeroTrial.State.Won => "icon/star", HeroTrial.State.Lost => "icon/white-flag", _ => "icon/sword" };

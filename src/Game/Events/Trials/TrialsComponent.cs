@@ -8,12 +8,12 @@ using VL2.UI;
 
 namespace VL2.Events.Trials;
 
-/// <summary>All heroes of the player side by side, each with their battles. It opens at the one who has fought last, or else comes next.</summary>
+/// <summary>All heroes of the player side by side, each with their battles. It opens at the hero who has fought last, or else comes next.</summary>
 internal sealed class TrialsComponent : EventComponent
 {
     private const float LeastHeight = 330, LowHeight = 165, LeastScreen = 650, ScrollBarHeight = 14;
 
-    /// <summary>Of the sheet, as a part of the screen's width: beside it heroes wait on the stage.</summary>
+    /// <summary>The sheet's part of the screen's width. Beside it heroes wait on the stage.</summary>
     private const float SheetShare = 0.48f;
 
     private readonly PanelComponent sheet = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };

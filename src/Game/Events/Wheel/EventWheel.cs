@@ -12,13 +12,13 @@ internal sealed record EventWheel(CurrentEvent current)
     public RouletteLiveActivityContentItem content => current.rules.wheel!;
     public RouletteRewardTO[] fields => content.rewards ?? [];
 
-    /// <summary>For one turn, and for several at once.</summary>
+    /// <summary>The prices for one turn, and for several at once.</summary>
     public RollCostTO[] prices => content.price ?? [];
 
-    /// <summary>Later there is nothing more to earn.</summary>
+    /// <summary>Whether there is something to earn. After the event there isn't.</summary>
     public bool isGoingOn => current.phase == ChallengePhase.Active;
 
-    /// <summary>One turn a day.</summary>
+    /// <summary>Whether today's free turn is still there.</summary>
     public bool isFree => isGoingOn && AdsManager.IsFreeView(FreeUse.Wheel);
 
     public bool CanPay(RollCostTO price) => current.phase != ChallengePhase.Soon && SocialUtils.player.CanSpend([price.costTO!]);

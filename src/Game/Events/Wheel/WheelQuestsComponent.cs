@@ -58,7 +58,7 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
 
     private QuestTask[] FindTasks() => [.. (current?.rules.quests ?? []).Select((quest, place) => Describe(current!.number, quest, place))];
 
-    /// <summary>They look and count as all quests do.</summary>
+    /// <summary>Describes a quest of the event, which looks and counts as all quests do.</summary>
     private static QuestTask Describe(long number, QuestItemTO quest, int place)
         => new(new()
         {
