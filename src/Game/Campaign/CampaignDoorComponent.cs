@@ -33,14 +33,14 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
-    /// <summary>Without it there is also no room for long names.</summary>
+    /// <summary>Whether the map's picture is shown. Without it there is also no room for long names.</summary>
     public bool showsPicture
     {
         get => picture.active;
         set => (picture.active, map.maxLines) = (value, value ? 2 : 1);
     }
 
-    /// <summary>The one that goes on, or else the last.</summary>
+    /// <summary>The campaign that goes on, or else the last one.</summary>
     private CampaignMapInfo campaign => next?.campaign ?? CampaignManager.GetCampaignMapInfoGroups().Last();
 
     public override string description => $"button \"{map.text}\"";
@@ -51,21 +51,21 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         Prepare();
     }
 
-    /// <summary>Whatever the player comes home from can have taken the place of the land in memory.</summary>
+    /// <summary>Prepares the land again, since whatever the player comes home from can have taken its place in memory.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
         if (window?.state == WindowState.Shown) Prepare();
     }
 
-    /// <summary>Nobody shall wait for the land behind it.</summary>
+    /// <summary>Has the land behind the door painted, so that nobody waits for it.</summary>
     private void Prepare()
     {
         CampaignManager.PrepareLand(pictures, campaign);
         new CampaignFilms(pictures, campaign).Prepare();
     }
 
-    /// <summary>The first step into a land that was closed is a moment of its own.</summary>
+    /// <summary>Leads to the land. The first step into one that was closed is a moment of its own.</summary>
     private void Open()
     {
         var (memory, key) = (SocialUtils.player.binDataRaw, $"Campaign.Entered.{campaign.groupId}");
@@ -95,7 +95,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         picture.SetMap(pictures, seen);
     }
 
-    /// <summary>Who has won all maps of the land still finds somebody to chase away.</summary>
+    /// <summary>Tells how many trouble-makers are there: who has won all maps of the land still finds somebody to chase away.</summary>
     private void TellTrouble()
     {
         var count = campaign.skirmishes.Count(place => CampaignManager.IsOpened(CampaignManager.GetSkirmish(campaign, place)));

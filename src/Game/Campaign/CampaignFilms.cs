@@ -11,21 +11,21 @@ namespace VL2.Campaign;
 /// </summary>
 public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
-    /// <summary>Those that wouldn't tell more than the player knows.</summary>
+    /// <summary>The films that wouldn't tell more than the player knows.</summary>
     private IEnumerable<MovieInfo> open
         => new[] { campaign.movieOnStart,
             SeenVictories.Get(campaign, campaign.lastIndex) == AIComplexity.Any ? null : campaign.movieOnEnd }.OfType<MovieInfo>();
 
     private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(SeenFilms.IsNew) : null;
 
-    /// <summary>In the order in which they tell their story.</summary>
+    /// <summary>All films of a campaign, in the order in which they tell their story.</summary>
     public static IEnumerable<MovieInfo> GetAll(CampaignMapInfo campaign)
     {
         var ofMaps = campaign.maps.SelectMany(map => new[] { map.mapInfo!.movieOnStart, map.mapInfo.movieOnEnd });
         return ofMaps.Prepend(campaign.movieOnStart).Append(campaign.movieOnEnd).OfType<MovieInfo>().Where(movie => movie.movie is Film);
     }
 
-    /// <summary>Whoever has seen a film can see it again.</summary>
+    /// <summary>Whether the player has seen a film, and can see it again.</summary>
     public static bool IsOpen(MovieInfo movie) => !SeenFilms.IsNew(movie);
 
     public static void Show(Pictures pictures, MovieInfo movie)
@@ -38,7 +38,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         if (next?.movie is Film { shots: [var first, ..] }) ShotView.Prepare(pictures, first, width);
     }
 
-    /// <summary>Shows a film that is new, if there is one. Answers whether there was.</summary>
+    /// <summary>Shows a film that is new, if there is one, and answers whether there was.</summary>
     public bool TryShowNew()
     {
         if (next is not { } movie) return false;
@@ -47,7 +47,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         return true;
     }
 
-    /// <summary>For whoever has other things to look at.</summary>
+    /// <summary>Marks the campaign's own films as seen, for whoever has other things to look at.</summary>
     public void SkipAll()
     {
         foreach (var movie in new[] { campaign.movieOnStart, campaign.movieOnEnd }.OfType<MovieInfo>()) SeenFilms.Add(movie);

@@ -18,7 +18,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
 {
     private static Profiles.Campaign progress => SocialUtils.player.binData.campaign;
 
-    /// <summary>In their order.</summary>
+    /// <summary>All campaigns in their order.</summary>
     public static IEnumerable<CampaignMapInfo> GetCampaignMapInfoGroups()
         => DatabaseManager.GetFiltered<CampaignMapInfo>(group => group.enabled).OrderBy(group => group.groupId);
 
@@ -29,20 +29,20 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static bool IsOpened(CampaignMapInfo group, int index)
         => new CampaignSeason(group).isOpen && group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
 
-    /// <summary>Who makes trouble at a place today.</summary>
+    /// <summary>The one who makes trouble at a place today.</summary>
     public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace place)
         => new(group, place, progress.CountSkirmishes(place.number), PeopleHere.UserId);
 
-    /// <summary>Who has made trouble there when the player had so many victories; none if there is no such place.</summary>
+    /// <summary>The one who has made trouble at a place when the player had so many victories there; null if there is no such place.</summary>
     public static Skirmish? FindSkirmish(int place, int victories) => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, PeopleHere.UserId);
 
-    /// <summary>They come once the land around the place is won, and a server knows whom they visit.</summary>
+    /// <summary>Whether a trouble-maker has come. They do once the land around their place is won, and a server knows whom they visit.</summary>
     public static bool IsOpened(Skirmish skirmish)
         => SocialUtils.player.serverUserId != 0 && new CampaignSeason(skirmish.campaign).isOpen
             && GetMaxCompletedComplexity(skirmish.campaign, skirmish.index) != AIComplexity.Any;
 
-    /// <summary>Begins the battle. The window from which it begins stays until it is seen.</summary>
-    /// <param name="heroId">Who leads the player; without it as in matches with others. The map can have somebody else for that.</param>
+    /// <summary>Begins a battle. The window from which it begins stays until the battle is seen.</summary>
+    /// <param name="heroId">Who leads the player; 0 for the leader of matches with others. The map can have somebody else for that.</param>
     public static void StartMap(Pictures pictures, CampaignMapInfo group, int index, AIComplexity complexity, int heroId = 0)
         => Start(pictures, new(group, index, complexity), heroId);
 
@@ -60,7 +60,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     }
 
     /// <summary>Begins the easiest battle on a map, without any question. The way back leads over the land.</summary>
-    /// <param name="heroId">As for any other battle.</param>
+    /// <param name="heroId">Who leads the player, as for any other battle.</param>
     public static void StartLesson(Pictures pictures, NextMap lesson, int heroId = 0)
     {
         ShowLand(pictures, lesson.campaign);
@@ -80,7 +80,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         if (!WindowSystem.IsOpen<CampaignScreen>()) WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, group));
     }
 
-    /// <summary>The server may be there again, after the player has won something without it.</summary>
+    /// <summary>Tells the server what the player has won without it. It may be there again.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         progress.TakeOverOld();

@@ -28,12 +28,12 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     private readonly StarsComponent stars = new();
     private readonly Carried smoke = new(BuildingEffects.smoke with { rate = 1.6f, loop = true, maximum = 16 });
 
-    /// <summary>The player's colour in the battle.</summary>
+    /// <summary>The player's colour in the battle on this map.</summary>
     private readonly Color owner;
     private AIComplexity victory;
     private Picture? house;
 
-    /// <summary>In the units of the house.</summary>
+    /// <summary>Where the house's chimney ends, in the units of its picture.</summary>
     private Vector2 chimney;
 
     public CampaignPointButtonComponent(Pictures pictures, int index, MapHeader map) : base(Width)
@@ -46,17 +46,17 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         Add(stars.Align(Align.Center));
     }
 
-    /// <summary>Its place in the campaign.</summary>
+    /// <summary>The map's place in the campaign.</summary>
     public int index { get; }
 
-    /// <summary>It can be won next.</summary>
+    /// <summary>Whether the map can be won next.</summary>
     public bool isActive { get; private set; }
 
     public bool isComplete { get; private set; }
 
     protected override Vector2 faceSize => picture.active ? pictureSize + new Vector2(2, 2) * Frame : new(FaceSize, FaceSize);
 
-    /// <param name="isNext">There the campaign goes on.</param>
+    /// <param name="isNext">Whether the campaign goes on there.</param>
     public void SetInfo(bool isActive, AIComplexity victory, bool isNext = false)
     {
         if (isNext && !picture.active) picture.SetMap(pictures, map);
@@ -73,7 +73,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         this.victory = victory;
     }
 
-    /// <summary>It has just been won, or won against stronger opponents: a house falls into place, and then its stars.</summary>
+    /// <summary>Celebrates that the map has just been won, or won against stronger opponents: a house falls into place, and then its stars.</summary>
     public void Celebrate(AIComplexity before, AIComplexity victory)
     {
         SetInfo(false, victory);
@@ -81,7 +81,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         stars.Land(before, victory);
     }
 
-    /// <summary>Smoke rises where somebody lives again.</summary>
+    /// <summary>Lets smoke rise from the chimney, where somebody lives again.</summary>
     public void Blow(float wind)
     {
         if (isComplete) smoke.Blow(wind);

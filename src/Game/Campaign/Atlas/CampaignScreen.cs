@@ -36,7 +36,7 @@ public sealed partial class CampaignScreen : Container
         ShowNews();
     }
 
-    /// <summary>The player may come from a battle that began here, or from a film.</summary>
+    /// <summary>Shows what is new. The player may come from a battle that began here, or from a film.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -44,7 +44,9 @@ public sealed partial class CampaignScreen : Container
         ShowNews();
     }
 
-    /// <summary>Only before the player's eyes: the first battle of all covers the land before it is there.</summary>
+    /// <summary>
+    /// Shows what was won since the last visit, but only before the player's eyes: the first battle of all covers the land before it is there.
+    /// </summary>
     private void ShowNews()
     {
         if (state != WindowState.Shown || activeState != ActiveState.Active) return;
@@ -54,7 +56,7 @@ public sealed partial class CampaignScreen : Container
         if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
     }
 
-    /// <summary>To another campaign.</summary>
+    /// <summary>Goes on to another campaign.</summary>
     private void GoTo(CampaignMapInfo other)
     {
         if (other == campaign) return;

@@ -15,7 +15,7 @@ namespace VL2.Campaign;
 /// </summary>
 internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowComponent
 {
-    /// <summary>Seconds from one time to the next that the map calls with which the campaign goes on.</summary>
+    /// <summary>Seconds between two calls of the map with which the campaign goes on.</summary>
     private const float CallApart = 7;
 
     private CampaignMapInfo campaign = null!;
@@ -26,7 +26,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     private float untilCall = CallApart;
     private readonly Breeze breeze = new();
 
-    /// <summary>Something new has found its place.</summary>
+    /// <summary>Raised when something new has found its place.</summary>
     public event Action? Settled;
 
     /// <summary>Leads to a map that is open.</summary>
@@ -56,10 +56,10 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
 
     private IEnumerable<PlaceButtonComponent> places => treasure == null ? [] : [.. skirmishes, treasure, .. points];
 
-    /// <summary>What the player looks for when they come here. None once all is won, or as long as the land is closed.</summary>
+    /// <summary>The button for which the player looks when they come here; null once all is won, or as long as the land is closed.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
 
-    /// <summary>It takes what room there is.</summary>
+    /// <summary>Wants no room of its own, and takes what there is.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()
@@ -117,13 +117,13 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         }
     }
 
-    /// <summary>Who looks at a map that is open sees from which sides friends will come there, and from which enemies.</summary>
+    /// <summary>Shows whoever looks at an open map from which sides friends will come there, and from which enemies.</summary>
     private void ShowWay(CampaignPointButtonComponent point, bool isLooking)
     {
         if (point.isActive && !isGrowing) view.Point(isLooking ? point.index : NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: isLooking);
     }
 
-    /// <summary>What was won since the last visit, one land after the other.</summary>
+    /// <summary>Shows what was won since the last visit, one land after the other.</summary>
     public void ShowNews()
     {
         if (isGrowing) return;

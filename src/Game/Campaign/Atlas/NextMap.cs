@@ -8,10 +8,13 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
 {
     public MapHeader map => campaign.maps[index].mapInfo!;
 
-    /// <summary>None when all there is has been won.</summary>
+    /// <summary>The next map of all campaigns; null when all there is has been won.</summary>
     public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups().Select(Find).FirstOrDefault(next => next != null);
 
-    /// <summary>The first that can be played and isn't won. Nobody is led to hidden places, unless the way goes on only behind them.</summary>
+    /// <summary>
+    /// The next map of a campaign: the first that can be played and isn't won. Nobody is led to hidden places, unless the way goes on only behind
+    /// them.
+    /// </summary>
     public static NextMap? Find(CampaignMapInfo campaign)
     {
         if (!new CampaignSeason(campaign).isOpen) return null;
@@ -22,7 +25,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
         return index < 0 ? null : new(campaign, index);
     }
 
-    /// <summary>Where the player has to win to come to a map that is still closed: the nearest open one on the way there.</summary>
+    /// <summary>The map where the player has to win to come to one that is still closed: the nearest open one on the way there.</summary>
     public static NextMap? FindWayTo(CampaignMapInfo campaign, int closed)
     {
         var block = campaign.zones.FindBlock(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);

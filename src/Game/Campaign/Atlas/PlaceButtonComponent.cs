@@ -12,7 +12,7 @@ internal abstract class PlaceButtonComponent : ButtonComponent
 
     private readonly float width;
 
-    /// <param name="width">The room for its name.</param>
+    /// <param name="width">The room for the place's name.</param>
     protected PlaceButtonComponent(float width)
     {
         (this.width, kind, layout, padding) = (width, ButtonKind.Bare, new LineLayout(true, 0), default);
@@ -21,10 +21,10 @@ internal abstract class PlaceButtonComponent : ButtonComponent
 
     protected abstract Vector2 faceSize { get; }
 
-    /// <summary>The middle at the upper edge.</summary>
+    /// <summary>Where the face lies: in the middle at the upper edge.</summary>
     protected Rect face => new((size.x - faceSize.x) / 2, 0, faceSize.x, faceSize.y);
 
-    /// <param name="zoom">Of the land: where that is small, so are its places.</param>
+    /// <param name="zoom">The zoom of the land: where that is small, so are its places.</param>
     public void ArrangeAround(Vector2 place, float zoom)
     {
         var part = MathF.Min(1, zoom / UsualZoom);

@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.Campaign;
 
-/// <summary>Somebody makes trouble there, and looks out of their place. Whoever beats them finds somebody else.</summary>
+/// <summary>Somebody who makes trouble at a place, and looks out of it. Whoever beats them finds somebody else there.</summary>
 internal sealed class SkirmishButtonComponent : PlaceButtonComponent
 {
     private const float Width = 150, IconSize = 46;
@@ -25,7 +25,7 @@ internal sealed class SkirmishButtonComponent : PlaceButtonComponent
 
     protected override Vector2 faceSize => new(56, 56);
 
-    /// <param name="isSeen">The player has seen how the land around it was won.</param>
+    /// <param name="isSeen">Whether the player has seen how the land around it was won.</param>
     public void SetInfo(Skirmish skirmish, bool isSeen)
     {
         var wasActive = active;

@@ -29,7 +29,7 @@ internal sealed class StarsComponent : WindowComponent
         for (var i = 0; i < stars.Length; i++) stars[i].color = i < (int)victory ? Color.white : hollow;
     }
 
-    /// <summary>Those that are new come one after the other, each a note higher.</summary>
+    /// <summary>Lets new stars land one after the other, each a note higher.</summary>
     public void Land(AIComplexity before, AIComplexity victory)
     {
         for (var i = (int)before; i < (int)victory; i++)

@@ -32,7 +32,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
 
     protected override Vector2 faceSize => new(62, 62);
 
-    /// <summary>Whoever has it finds its parts beside the chests.</summary>
+    /// <summary>Shows the treasure's best part and its price. Whoever has it finds its parts beside the chests, so nothing is shown here.</summary>
     private void Refresh()
     {
         var (season, wasActive) = (new CampaignSeason(campaign), active);

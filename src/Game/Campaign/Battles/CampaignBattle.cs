@@ -17,24 +17,25 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     /// <summary>
-    /// Friends come once to each map, and once against each of those who make trouble, if they don't stand there from the beginning.
+    /// Whether friends can still come. They come once to each map, and once against each of those who make trouble, if they don't stand there from
+    /// the beginning.
     /// </summary>
     public bool canBeHelped => isHelpOffered && memory.Get(HelpedKey + placeNumber) < timesHelped;
 
-    /// <summary>The player has asked friends along. They wait until a battle begins there.</summary>
+    /// <summary>Whether the player has asked friends along. They wait until a battle begins there.</summary>
     public bool isHelpWanted
     {
         get => canBeHelped && memory.Get(HelpWantedKey + placeNumber) > 0;
         set => memory.Set(HelpWantedKey + placeNumber, value ? 1 : 0);
     }
 
-    /// <summary>What is remembered once they have come.</summary>
+    /// <summary>The number that is remembered once friends have come.</summary>
     private long timesHelped => 1 + (skirmish?.victories ?? 0);
 
-    /// <summary>The map says what to do, and there the player has what it teaches.</summary>
+    /// <summary>Whether the map says what to do. There the player has what it teaches.</summary>
     public bool isLesson => map.tutorial && complexity == AIComplexity.Easy;
 
-    /// <summary>None for matches that belong to no campaign.</summary>
+    /// <summary>The campaign's battle that a match is; null for matches that belong to no campaign.</summary>
     public static CampaignBattle? Find(BattleSetup setup)
     {
         if (!setup.isCampaign) return null;
@@ -43,7 +44,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         return Find(setup.mapHeader.mapId, setup.matchingParameters.aiComplexity);
     }
 
-    /// <summary>None if no campaign has this map.</summary>
+    /// <summary>The battle on a map; null if no campaign has this map.</summary>
     public static CampaignBattle? Find(int mapId, AIComplexity complexity)
     {
         var campaign = CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(campaign => campaign.FindIndex(mapId) >= 0);
@@ -63,20 +64,22 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         return setup;
     }
 
-    /// <summary>The same battle once more. Friends who have come stay until it is won, and who was beaten sends somebody else.</summary>
+    /// <summary>Prepares the same battle once more. Friends who have come stay until it is won, and who was beaten sends somebody else.</summary>
     public BattleSetup Repeat(BattleSetup setup, bool isWon)
     {
         var next = isWon && skirmish != null ? new(CampaignManager.GetSkirmish(campaign, skirmish.place)) : this;
         return next.Prepare(FindHero(setup), IsHelped(setup) && !isWon);
     }
 
-    /// <summary>The same battle once more, this time with friends.</summary>
+    /// <summary>Prepares the same battle once more, this time with friends.</summary>
     public BattleSetup AskForHelp(BattleSetup setup) => PrepareWithHelp(FindHero(setup));
 
     /// <inheritdoc cref="Prepare(HeroInfo, bool)"/>
     public BattleSetup PrepareWithHelp(HeroInfo hero) => Prepare(hero, isHelped: true);
 
-    /// <summary>The battle was fought to its end with friends in it. Who leaves before can ask them again. The server sees it so, too.</summary>
+    /// <summary>
+    /// Notes that the battle was fought to its end with friends in it. Who leaves before can ask them again. The server sees it so, too.
+    /// </summary>
     public void NoteHelp()
     {
         isHelpWanted = false;

@@ -7,14 +7,15 @@ using VL2.Profiles;
 namespace VL2.Campaign;
 
 /// <summary>
-/// What the player brings into a battle of the campaign: the same as into matches that a server leads. It stands in their profile, so nobody has
-/// to be asked.
+/// Knows what the player brings into a battle of the campaign: the same as into matches that a server leads. It stands in their profile, so nobody
+/// has to be asked.
 /// </summary>
 public static class CampaignFighter
 {
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="hero">One who hasn't joined the player is lent to them for this battle, and is as strong as the one who leads them.</param>
+    /// <param name="hero">Who leads the player. One who hasn't joined them is lent to them for this battle, and is as strong as the one who leads
+    /// them.</param>
     public static Matching.UserInfo Describe(HeroInfo hero)
     {
         var own = profile.GetHeroItem(hero.clientId) is { level: > 0 } joined ? joined : null;
@@ -38,7 +39,7 @@ public static class CampaignFighter
         };
     }
 
-    /// <summary>What the levels of all heroes have brought.</summary>
+    /// <summary>The rules that the levels of all heroes have brought.</summary>
     private static IEnumerable<int> FindBonuses()
         => from hero in profile.heroes
            from bonus in hero.sharedModifiers

@@ -18,7 +18,7 @@ internal sealed class BestTimeComponent : WindowComponent
         Add(time.Align(Align.Center));
     }
 
-    /// <param name="seconds">0 when there is none.</param>
+    /// <param name="seconds">The time in seconds; 0 when there is none.</param>
     public void SetTime(long seconds)
     {
         active = seconds > 0;

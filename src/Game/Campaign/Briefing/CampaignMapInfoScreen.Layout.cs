@@ -11,12 +11,12 @@ namespace VL2.Campaign;
 
 public sealed partial class CampaignMapInfoScreen
 {
-    /// <summary>About as wide is the picture of the map, where there is room for it.</summary>
+    /// <summary>The width of the map's picture, where there is room for it.</summary>
     public const float PictureWidth = 470;
 
     private const float Width = 1060, NarrowestPart = 300;
 
-    /// <summary>Where there is little room, the map and the faces leave it to what has to be pressed.</summary>
+    /// <summary>The height from which on a screen counts as high. Below it the map and the faces leave the room to what has to be pressed.</summary>
     private const float HighScreen = 620;
 
     private ButtonComponent fight = null!;

@@ -29,11 +29,11 @@ public sealed partial class CampaignMapInfoScreen : Container
     private CampaignBattle battle
         => skirmish != null ? new(skirmish) : new(campaign, index, Get<ComplexityChooserComponent>()?.selected ?? AIComplexity.Easy);
 
-    /// <param name="wanted">How hard it is at first; without it as the last time.</param>
+    /// <param name="wanted">How hard the battle is at first; null for the same as the last time.</param>
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign, int index, AIComplexity? wanted = null)
         => (this.pictures, this.campaign, this.index, this.wanted) = (pictures, campaign, index, wanted);
 
-    /// <summary>It is about somebody who makes trouble there.</summary>
+    /// <summary>Opens the sheet for somebody who makes trouble on the map.</summary>
     public void OnParametersPass(Pictures pictures, Skirmish skirmish)
         => (this.pictures, this.skirmish, campaign, index) = (pictures, skirmish, skirmish.campaign, skirmish.index);
 
@@ -61,7 +61,7 @@ public sealed partial class CampaignMapInfoScreen : Container
         BackgroundClicked += () => Hide();
     }
 
-    /// <summary>While somebody reads, the battlefield gets ready.</summary>
+    /// <summary>Gets the battlefield ready while somebody reads.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

@@ -31,8 +31,8 @@ internal sealed class ComplexityChooserComponent : WindowComponent
 
     public AIComplexity selected { get; private set; }
 
-    /// <summary>Where there is only one strength, nobody has to choose.</summary>
-    /// <param name="won">The strongest who were beaten there.</param>
+    /// <summary>Shows the strengths that a map has. Where there is only one, nobody has to choose.</summary>
+    /// <param name="won">The strongest opponents who were beaten there.</param>
     public void SetInfo(AIComplexitySupport available, AIComplexity won)
     {
         this.won = won;
@@ -41,14 +41,14 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         row.active = buttons.Count(button => button.interactable) > 1;
     }
 
-    /// <summary>Nobody can choose, and there are no stars to be won.</summary>
+    /// <summary>Shows the only strength there is, which has no stars to be won.</summary>
     public void SetOnly(AIComplexity complexity)
     {
         SetInfo((AIComplexitySupport)(1 << (int)complexity - 1), AIComplexity.Expert);
         Select((int)complexity - 1);
     }
 
-    /// <summary>One that the map doesn't have gives way to the weakest there.</summary>
+    /// <summary>Chooses a strength. One that the map doesn't have gives way to the weakest there.</summary>
     public void Select(int index)
     {
         var chosen = index >= 0 && index < buttons.Length && buttons[index].interactable ? buttons[index]

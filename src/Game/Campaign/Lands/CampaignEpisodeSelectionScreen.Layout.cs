@@ -9,7 +9,7 @@ public sealed partial class CampaignEpisodeSelectionScreen
 {
     private const float LandWidth = 300, FilmWidth = 140;
 
-    /// <summary>For the width of the screen: no land is as high as wide.</summary>
+    /// <summary>The height of a land's part beside the width of the screen: no land is as high as wide.</summary>
     private const float HighestPart = 0.31f;
 
     private ListComponent lands = null!, films = null!;

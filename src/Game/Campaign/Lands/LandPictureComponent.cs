@@ -10,7 +10,7 @@ namespace VL2.Campaign;
 /// <summary>The land of a campaign in a frame, with all that the player has won there.</summary>
 internal sealed class LandPictureComponent : FramedViewComponent
 {
-    /// <summary>How much wider than high a land is.</summary>
+    /// <summary>How many times wider than high a land is.</summary>
     private const float Ratio = 2;
 
     private Pictures? pictures;

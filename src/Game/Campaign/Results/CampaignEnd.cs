@@ -6,15 +6,17 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Campaign;
 
 /// <summary>A battle of the campaign that is over.</summary>
-/// <param name="stars">Those that the player had on this map before.</param>
-/// <param name="isHelped">Friends have helped the player.</param>
+/// <param name="stars">The stars that the player had on this map before.</param>
+/// <param name="isHelped">Whether friends have helped the player.</param>
 public sealed record CampaignEnd(CampaignBattle battle, AIComplexity stars, bool isHelped)
 {
-    /// <summary>None for other matches. As long as the server and the profile haven't heard how it has ended.</summary>
+    /// <summary>
+    /// How a battle of the campaign has ended; null for other matches. It has to be found before the server and the profile hear of the end.
+    /// </summary>
     public static CampaignEnd? Find(BattleSetup setup) => CampaignBattle.Find(setup) is { } battle
         ? new(battle, CampaignManager.GetMaxCompletedComplexity(battle.campaign, battle.index), battle.IsHelped(setup)) : null;
 
-    /// <summary>Who would come if the player asked, or who has to be thanked; none when nobody is needed.</summary>
+    /// <summary>The friend who would come if the player asked, or who has to be thanked; null when nobody is needed.</summary>
     public string? TellOfHelp(LocalStatus outcome) => outcome == LocalStatus.Victory
         ? isHelped ? Localization.Get(battle.booster!.keyFinishScreenTooltip) : null
         : !isHelped && battle.canBeHelped ? Localization.Get(battle.booster!.keyCampaignDescription) : null;

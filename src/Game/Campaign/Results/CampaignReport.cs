@@ -13,7 +13,7 @@ internal static class CampaignReport
 {
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <returns>None while the server is away. Victories wait for it; a defeat takes nothing and is forgotten.</returns>
+    /// <returns>Null while the server is away. Victories wait for it; a defeat takes nothing and is forgotten.</returns>
     public static MatchEnd? Send(Battle battle)
     {
         var (game, campaign) = (Describe(battle), profile.binData.campaign);
@@ -25,8 +25,11 @@ internal static class CampaignReport
         return end;
     }
 
-    /// <summary>Victories that still wait may have opened the way to the last one, so the server has to hear of all in their order.</summary>
-    /// <param name="callback">Hears what the last ones have brought.</param>
+    /// <summary>
+    /// Tells the server of battles in their order. Victories that still wait may have opened the way to the last one, so the server has to hear of
+    /// all.
+    /// </summary>
+    /// <param name="callback">Called with what the last battles have brought.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
         foreach (var old in games.Where(game => game.exact != RulesMark.Current)) old.commands = null; // nobody can play them again
@@ -50,7 +53,9 @@ internal static class CampaignReport
         }
     }
 
-    /// <summary>As many as one call can carry. Those from before an update go alone, since only the first call after it can tell of them.</summary>
+    /// <summary>
+    /// How many battles one call can carry. Those from before an update go alone, since only the first call after it can tell of them.
+    /// </summary>
     private static int CountNext(CampaignGameTO[] games)
     {
         var (areOld, length) = (games[0].exact != RulesMark.Current, 0);
@@ -83,7 +88,7 @@ internal static class CampaignReport
         };
     }
 
-    /// <summary>What new stars bring is counted up with the rest.</summary>
+    /// <summary>Joins all that the battles have brought. What new stars bring is counted up with the rest.</summary>
     private static BattleDropTO Join(CampaignResponseTO? answer)
     {
         if (answer?.drop is not { } drop) return new();

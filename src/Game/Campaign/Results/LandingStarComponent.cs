@@ -8,7 +8,7 @@ using VL2.Rewards;
 namespace VL2.Campaign;
 
 /// <summary>A star that was won. It comes down to its place from above, and lands there with a chime.</summary>
-/// <param name="delay">Seconds until it comes.</param>
+/// <param name="delay">Seconds until the star comes.</param>
 internal sealed class LandingStarComponent(float delay) : ImageComponent
 {
     private const float FallTime = 0.35f, FirstScale = 3.2f;

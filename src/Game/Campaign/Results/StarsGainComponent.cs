@@ -17,7 +17,7 @@ internal sealed class StarsGainComponent : WindowComponent, ICountedUp
 
     private static readonly Color missing = Color.black.WithAlpha(0.16f);
 
-    /// <summary>Where new ones land.</summary>
+    /// <summary>The places where new stars land.</summary>
     private readonly Group[] places;
 
     public StarsGainComponent(AIComplexity before, AIComplexity now)

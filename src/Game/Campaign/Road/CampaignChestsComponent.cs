@@ -13,7 +13,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
 {
     private const float ChestSize = 44;
 
-    /// <summary>On narrower screens there is only room for the number.</summary>
+    /// <summary>The width from which on a screen has room for more than the number.</summary>
     private const float LeastWidth = 1000;
 
     private readonly CampaignMapInfo campaign;

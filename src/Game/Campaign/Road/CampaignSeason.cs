@@ -23,35 +23,37 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public RewardTO[] chests => Show(data.rewards);
 
-    /// <summary>A part beside each chest, for those who have bought it.</summary>
+    /// <summary>Rewards beside the chests, for players who have bought the treasure.</summary>
     public RewardTO[] treasure => Show(data.paidRewards);
 
     public bool hasTreasure => own?.hasPaid == true;
 
-    /// <summary>Nobody hears of it before their first chest there.</summary>
+    /// <summary>Whether the player has heard of the treasure, which nobody does before their first chest there.</summary>
     public bool knowsTreasure => treasure.Length > 0 && (hasTreasure || stars >= treasure[0].stars);
 
     public bool canBuyTreasure => knowsTreasure && !hasTreasure;
 
     public CostTO[] treasurePrice => data.treasure?.price ?? [];
 
-    /// <summary>What players remember when they think of this campaign.</summary>
+    /// <summary>The reward that players remember when they think of this campaign.</summary>
     public RewardTO? mainReward => treasure.LastOrDefault() ?? chests.LastOrDefault();
 
     public int readyChests => ownRewards.Count(IsReady);
 
-    /// <summary>One that waits, or else the next for which the player needs stars. None once all are taken.</summary>
+    /// <summary>A chest that waits, or else the next one for which the player needs stars; null once all are taken.</summary>
     public RewardTO? nextChest => ownRewards.LastOrDefault(IsReady) ?? chests.FirstOrDefault(chest => stars < chest.stars);
 
-    /// <summary>Of all campaigns before it.</summary>
+    /// <summary>The player's stars in all campaigns before this one.</summary>
     public int starsBefore => CampaignManager.GetCampaignMapInfoGroups().TakeWhile(other => other != campaign).Sum(Count);
 
     public int starsToOpen => data.starsToOpen;
 
-    /// <summary>For whoever doesn't want to wait for these stars.</summary>
+    /// <summary>The price for whoever doesn't want to wait for these stars.</summary>
     public CostTO[] price => data.gate?.price ?? [];
 
-    /// <summary>As long as no server has told what it takes, only those are that are free for everybody.</summary>
+    /// <summary>
+    /// Whether the player can go there. As long as no server has told what it takes, only campaigns that are free for everybody are open.
+    /// </summary>
     public bool isOpen
         => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && starsBefore >= starsToOpen);
 
@@ -63,21 +65,23 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         return new CostResources(gold: data.goldOfVictory + stars.Sum(star => star.gold), gems: stars.Sum(star => star.gems)).ToCostArray();
     }
 
-    /// <summary>The server names those that wait. Of stars that were won without it, it doesn't know yet.</summary>
+    /// <summary>
+    /// Whether the player has taken a reward. The server names those that wait, but doesn't know yet of stars that were won without it.
+    /// </summary>
     public bool IsTaken(RewardTO reward)
         => own != null && own.stars >= reward.stars && !(own.rewards ?? []).Concat(own.paidRewards ?? []).Any(left => left.id == reward.id);
 
-    /// <summary>All that can be taken now.</summary>
+    /// <summary>All rewards that can be taken now.</summary>
     public IEnumerable<CargoTO> GetReady() => ownRewards.Where(IsReady).SelectMany(reward => reward.more!.Prepend(reward.cargo!));
 
     public void Take(RewardTO reward, WindowComponent source) => Take(reward.id, source);
 
     public void TakeAll(WindowComponent source) => Take(CampaignChestTO.All, source);
 
-    /// <summary>What of it is reached comes at once.</summary>
+    /// <summary>Buys the treasure. What the player has reached of it comes at once.</summary>
     public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, data.treasure!.id);
 
-    /// <param name="onEnd">Hears whether the way there is open now.</param>
+    /// <param name="onEnd">Called with whether the way there is open now.</param>
     public void Buy(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, data.gate!.id, isOpen =>
     {
         if (isOpen) AnalyticsManager.SendEvent("campaign_buy", ("id", $"{id}"));
@@ -86,7 +90,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
 
-    /// <summary>As they are for the player.</summary>
+    /// <summary>The rewards as they are for the player.</summary>
     private RewardTO[] Show(RewardTO[]? rewards) => [.. (rewards ?? []).Select(reward => new RewardTO
     {
         id = reward.id, stars = reward.stars, cargo = reward.cargo == null ? null : Show(reward.cargo, IsTaken(reward)),

@@ -30,7 +30,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
         this.Width(Width);
     }
 
-    /// <param name="onPurchase">The way is open.</param>
+    /// <param name="onPurchase">Called when the way is open.</param>
     public void SetInfo(CampaignMapInfo campaign, Action onPurchase)
     {
         var season = new CampaignSeason(campaign);

@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Campaign;
 
-/// <summary>Rewards for stars that wait in the lands.</summary>
+/// <summary>Finds rewards for stars that wait in the lands.</summary>
 internal sealed class StarsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

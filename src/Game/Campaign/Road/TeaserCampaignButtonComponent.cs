@@ -36,7 +36,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
-    /// <summary>Its number counts the chests there, and the land itself as long as nothing was won in it.</summary>
+    /// <summary>Shows the next campaign. The number counts the chests there, and the land itself as long as nothing was won in it.</summary>
     private void Refresh()
     {
         var season = new CampaignSeason(other);

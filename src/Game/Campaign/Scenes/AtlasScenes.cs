@@ -60,7 +60,7 @@ internal static class AtlasScenes
         },
     };
 
-    /// <summary>Before the treasure is bought, and after.</summary>
+    /// <summary>The rewards of a campaign before the treasure is bought, and after.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Roads()
         => from scene in new[] { (name: "road", hasTreasure: false), (name: "road-treasure", hasTreasure: true) }
@@ -71,7 +71,7 @@ internal static class AtlasScenes
                return land;
            }));
 
-    /// <summary>As it looks from the valley, and once it is open.</summary>
+    /// <summary>The land in the north as it looks from the valley, and once it is open.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> North()
         => from scene in new[] { (name: "closed", won: 5), (name: "open", won: 12) }
@@ -82,7 +82,7 @@ internal static class AtlasScenes
                return land;
            }));
 
-    /// <summary>A hidden place has come into the way to the last map.</summary>
+    /// <summary>A land where a hidden place has come into the way to the last map.</summary>
     [GalleryScene("campaign/north-hidden")]
     public static Node OpenHidden(Pictures pictures)
     {
@@ -98,7 +98,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>An event belongs to it.</summary>
+    /// <summary>A land to which an event belongs.</summary>
     [GalleryScene("campaign/valley-event")]
     public static Node OpenWithEvent(Pictures pictures)
     {
@@ -118,7 +118,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>Somebody makes trouble in a land that is won.</summary>
+    /// <summary>A land that is won, where somebody makes trouble.</summary>
     [GalleryScene("campaign/briefing-skirmish")]
     public static Node OpenSkirmish(Pictures pictures)
     {
@@ -129,7 +129,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>Before a first victory, and before one that shall be greater than the last.</summary>
+    /// <summary>The sheet before a first victory, and before one that shall be greater than the last.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Briefings()
         => from scene in new[] { (name: "briefing", index: 4), (name: "briefing-won", index: 2) }
@@ -141,7 +141,7 @@ internal static class AtlasScenes
                return land;
            }));
 
-    /// <summary>A hidden place says what is different there.</summary>
+    /// <summary>The sheet of a hidden place, which says what is different there.</summary>
     [GalleryScene("campaign/briefing-hidden")]
     public static Node OpenHiddenBriefing(Pictures pictures)
     {

@@ -8,23 +8,23 @@ using VL2.Database;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Point at the map that can be won next: from the lands beside it that are won, in the player's colour, and from its friends in red.
+/// Arrows at the map that can be won next: in the player's colour from the lands beside it that are won, and in red from its friends.
 /// </summary>
 internal sealed class Arrows : Node
 {
     private const int MostOfOneSide = 3;
     private const float Duration = 0.5f, End = 130, Longest = 330, LeastRise = 0.3f, Tail = 13, Neck = 24, Head = 48, HeadLength = 78, Line = 12;
 
-    /// <summary>Two that come from nearly the same side would lie over each other. This is the cosine of the angle between them.</summary>
+    /// <summary>The cosine of the angle under which two arrows come from nearly the same side, and would lie over each other.</summary>
     private const float SameSide = 0.75f;
 
-    /// <summary>The name of a place stands below it.</summary>
+    /// <summary>Half the width of a place's name, and how far down it reaches.</summary>
     private static readonly Vector2 caption = new(190, 200);
 
     private readonly List<(Vector2 from, Vector2 to, bool isOwn)> shown = [];
     private float time;
 
-    /// <param name="index">None are shown for a map that is won, or without any.</param>
+    /// <param name="index">The map's place in the campaign. No arrows are shown for a map that is won, or without any map.</param>
     public void Point(CampaignMapInfo campaign, int index, Func<int, bool> isOwn, bool withEnemies)
     {
         shown.Clear();

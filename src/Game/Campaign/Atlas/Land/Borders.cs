@@ -10,17 +10,17 @@ namespace VL2.Campaign;
 /// <summary>The lands that belong together, as areas of the painted land.</summary>
 public static class Borders
 {
-    /// <summary>So much is left between two lands.</summary>
+    /// <summary>The distance that is left between two lands.</summary>
     private const float Gap = 10;
 
-    /// <summary>Of the corners of a border, and how far it strays from the straight way between them.</summary>
+    /// <summary>The distance of two corners of a border, and how far it strays from the straight way between them.</summary>
     private const float Distance = 50, Stray = 60;
     private const int Rounds = 5;
 
     /// <summary>The land that is always in view, whatever the screen is like.</summary>
     private static readonly Vector2 lowest = new(-830, -430), highest = new(830, 380);
 
-    /// <summary>All of these maps in one path. A strange land among them is a hole in it.</summary>
+    /// <summary>The area of all these maps in one path. A strange land among them is a hole in it.</summary>
     public static SKPath Find(CampaignMapInfo campaign, Func<int, bool> isOwn)
     {
         var lines = campaign.zones.diagram.generatedCells.Where(cell => isOwn((int)cell.Value.color)).SelectMany(cell => cell.Value.lines).ToList();
@@ -38,7 +38,7 @@ public static class Borders
 
     private static Vector2 Clamp(Vector2 place) => Vector2.Min(highest, Vector2.Max(lowest, place)) * CampaignLand.Scale;
 
-    /// <summary>Borders follow brooks and hedges, so they are never straight. Both sides stray alike.</summary>
+    /// <summary>Lets a border stray from the straight way, as along brooks and hedges. The lands on both sides of it find the same way.</summary>
     private static Vector2[] Wander(Vector2[] corners)
     {
         var places = new List<Vector2>();

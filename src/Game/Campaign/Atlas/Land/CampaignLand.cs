@@ -11,10 +11,10 @@ namespace VL2.Campaign;
 /// </summary>
 public sealed class CampaignLand
 {
-    /// <summary>From the places of a campaign to those of a painted land.</summary>
+    /// <summary>The factor from the places of a campaign to those of a painted land.</summary>
     public const float Scale = 1.94f;
 
-    /// <summary>All that is painted, in the places of the picture.</summary>
+    /// <summary>The area of all that is painted, in the places of the picture.</summary>
     public static readonly Rect area = new(CampaignZones.land.x * Scale, CampaignZones.land.y * Scale, CampaignZones.land.width * Scale,
         CampaignZones.land.height * Scale);
 
@@ -40,10 +40,10 @@ public sealed class CampaignLand
 
     public MapScenery.Thing[] plants { get; }
 
-    /// <summary>What makes each place remarkable. It shows through any haze.</summary>
+    /// <summary>The things that make each place remarkable. They show through any haze.</summary>
     public MapScenery.Thing[] landmarks => scenery.things;
 
-    /// <summary>It is laid out once. Any thread may ask for it.</summary>
+    /// <summary>The land of a campaign, which is laid out once. It may be asked for on any thread.</summary>
     public static CampaignLand Get(CampaignMapInfo campaign) => known.GetOrAdd(campaign, campaign => new(campaign));
 
     public static Vector2 FindPlace(CampaignMapInfo campaign, int index) => campaign.maps[index].position * Scale;

@@ -11,7 +11,7 @@ internal static class CampaignPlants
 
     private static readonly Vector2 spacing = new(78, 56);
 
-    /// <summary>The same plants at the same places every time.</summary>
+    /// <summary>Grows the same plants at the same places every time.</summary>
     public static IEnumerable<MapScenery.Thing> Grow(CampaignLand land)
     {
         var (random, free, area) = (new Random(land.scenery.seed), new FreeLand(land.scenery, land.map, CampaignLand.area), CampaignLand.area);

@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Campaign;
 
-/// <summary>Lie around a campaign's land, where its picture ends.</summary>
+/// <summary>Clouds around a campaign's land, where its picture ends.</summary>
 internal sealed class Clouds : Node
 {
     private const float Apart = 250, Outside = 45;

@@ -5,14 +5,14 @@ using Stage.Drawing;
 namespace VL2.Campaign;
 
 /// <summary>A land that has just been won spreads from its place, as paint does on wet paper, until it fills its borders.</summary>
-/// <param name="before">What belonged to the player without it.</param>
-/// <param name="after">The same with it.</param>
-/// <param name="reach">How far its farthest corner is from its place.</param>
+/// <param name="before">The player's land before.</param>
+/// <param name="after">The player's land with the new one.</param>
+/// <param name="reach">How far the farthest corner of the new land is from its place.</param>
 public sealed class Growth(SKPath before, SKPath after, Vector2 place, float reach) : IDisposable
 {
     private const int Corners = 36;
 
-    /// <summary>Where the blot is narrowest.</summary>
+    /// <summary>The part of its radius to which the blot reaches where it is narrowest.</summary>
     private const float Narrowest = 0.8f;
 
     public SKPath GetArea(float progress)

@@ -23,7 +23,7 @@ internal sealed class PassingClouds : Node
         }
     }
 
-    /// <summary>Whatever leaves on the right comes back on the left.</summary>
+    /// <summary>Moves the clouds along. Whatever leaves on the right comes back on the left.</summary>
     public void Blow(float wind)
     {
         var (from, to) = (CampaignLand.area.xMin - Beyond, CampaignLand.area.xMax + Beyond);

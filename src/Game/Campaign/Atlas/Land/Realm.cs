@@ -7,26 +7,26 @@ using Stage.Windows;
 namespace VL2.Campaign;
 
 /// <summary>
-/// What the player has won shines in all its colours within a clean border. The rest of the land lies in a pale haze, which the sun breaks where the
-/// player's way goes on.
+/// The player's part of a campaign's land, which shines in all its colours within a clean border. The rest of the land lies in a pale haze, which
+/// the sun breaks where the player's way goes on.
 /// </summary>
 internal sealed class Realm : Node
 {
     private const float Beyond = 6000, Border = 13, Line = 25, Haze = 0.66f;
 
-    /// <summary>The haze thins in so many steps, from the first radius to the last.</summary>
+    /// <summary>The number of steps in which the haze thins, from the least radius to the greatest.</summary>
     private const int Steps = 12;
     private const float Brightest = 190, Dimmest = 380;
 
-    /// <summary>The two lie over each other, or a line would shine through between them.</summary>
+    /// <summary>How far the thick and the thin haze lie over each other, or a line would shine through between them.</summary>
     private const float Seam = 1.4f;
 
-    /// <summary>The haze itself, and around the light the thin ones that are as thick together.</summary>
+    /// <summary>The thick haze, and around the light the thin ones that together are as thick.</summary>
     private readonly List<(SKPath area, Color color)> veils = [];
     private SKPath area = new();
     private Vector2? light;
 
-    /// <summary>The area is its own from then on.</summary>
+    /// <summary>Shows another area as the player's. It is disposed of here.</summary>
     public void SetArea(SKPath own)
     {
         area.Dispose();

@@ -12,7 +12,8 @@ internal sealed class RealmView : Camera
     private const float GrowthTime = 1.5f;
 
     /// <summary>
-    /// On most screens this is all that is seen. Names stand below their places, so there has to be more land below them than above.
+    /// The part of the land that is all one sees on most screens. Names stand below their places, so there has to be more land below them than
+    /// above.
     /// </summary>
     private static readonly Rect seen = new(-885 * CampaignLand.Scale, -465 * CampaignLand.Scale, 1770 * CampaignLand.Scale,
         865 * CampaignLand.Scale);
@@ -36,7 +37,7 @@ internal sealed class RealmView : Camera
         world.Add(arrows);
     }
 
-    /// <summary>Paints the land before somebody looks at it, which takes its time. Any thread may do so.</summary>
+    /// <summary>Paints the land before somebody looks at it, which takes its time. It may be called on any thread.</summary>
     public static void Prepare(Pictures pictures, CampaignMapInfo campaign, float width)
     {
         var land = CampaignLand.Get(campaign);
@@ -66,7 +67,7 @@ internal sealed class RealmView : Camera
     /// <inheritdoc cref="Arrows.Point"/>
     public void Point(int index, Func<int, bool> isOwn, bool withEnemies = false) => arrows.Point(campaign, index, isOwn, withEnemies);
 
-    /// <summary>Where the land ends, there are only clouds.</summary>
+    /// <summary>Fills the view with mist: where the land ends, there are only clouds.</summary>
     protected override void Draw(Painter painter) => painter.Fill(rect, LandImage.mist);
 
     /// <param name="free">The part of the view that nothing covers.</param>
