@@ -23,7 +23,7 @@ internal static class Farewell
         });
     }
 
-    /// <summary>A stolen machine isn't enough to delete what belongs to a name.</summary>
+    /// <summary>Asks for the password, since a stolen machine isn't enough to delete what belongs to a name.</summary>
     private static void AskPassword() => WindowSystem.Show<InputFieldScreen>(prompt =>
     {
         prompt.OnParametersPass(Localization.Get("Farewell|Password"), Localization.Get("Login|Password"), isSecret: true);

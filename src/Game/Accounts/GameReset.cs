@@ -9,7 +9,9 @@ namespace VL2.Accounts;
 /// <summary>Lets the game begin as it did when it was started for the first time.</summary>
 internal static class GameReset
 {
-    /// <summary>Whoever was on the server of others goes home, where somebody else lives. Their things stay as they are.</summary>
+    /// <summary>
+    /// Starts the game anew. Whoever was on the server of others goes home, where somebody else lives, whose things stay as they are.
+    /// </summary>
     public static void Begin()
     {
         if (ChosenServer.address == null) GameManager.FullRestart(Forget);
@@ -20,7 +22,7 @@ internal static class GameReset
         }
     }
 
-    /// <summary>Whoever plays here next finds no past battles of somebody else among their own.</summary>
+    /// <summary>Deletes past battles, so that whoever plays here next finds none of somebody else among their own.</summary>
     public static void ForgetBattles()
     {
         try
@@ -33,7 +35,7 @@ internal static class GameReset
         }
     }
 
-    /// <summary>All but the way to those who live on other servers.</summary>
+    /// <summary>Forgets all that this machine remembers, but for the way to those who live on other servers.</summary>
     private static void Forget()
     {
         PlayerPrefs.DeleteAll(key => DeviceSignIn.IsSecret(key) || ChosenServer.IsWay(key));

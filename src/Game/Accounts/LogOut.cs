@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Accounts;
 
-/// <summary>The way out for whoever has entered by a name, so that several people can share a computer.</summary>
+/// <summary>Logs out whoever has entered by a name, so that several people can share a computer.</summary>
 internal static class LogOut
 {
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -13,7 +13,7 @@ internal static class LogOut
         header = "LogOut|Question", text = "LogOut|Text", buttonOk = "Account|LogOut", buttonCancel = "Common|Cancel",
     };
 
-    /// <summary>Whoever doesn't know how to come back should hear it before. Without the server nobody could.</summary>
+    /// <summary>Asks first, since whoever doesn't know how to come back should hear it before. Without the server nobody could.</summary>
     public static void Ask()
     {
         if (!OfflineManager.IsOfflineModeWithPopup()) WindowSystem.Show<ConfirmationPopupScreen>(popup =>

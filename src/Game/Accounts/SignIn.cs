@@ -11,10 +11,10 @@ namespace VL2.Accounts;
 
 /// <summary>Leads the player to their server, and asks there who they are. When that fails, a window offers the ways out.</summary>
 /// <param name="own">The server that comes with the game.</param>
-/// <param name="onStep">Hears once of each step that is behind the player.</param>
+/// <param name="onStep">Called once for each step that is behind the player.</param>
 public sealed class SignIn(IOwnServer own, Action<string> onStep)
 {
-    /// <summary>After this a server counts as one that doesn't answer. On a very busy machine that of the game needs its time to start.</summary>
+    /// <summary>How long a server has to answer. That of the game needs its time to start on a very busy machine.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10), patienceWithOwn = TimeSpan.FromMinutes(2);
 
     private readonly HashSet<string> steps = [];
@@ -49,7 +49,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         }
     }
 
-    /// <summary>Whoever has to try again comes by the same steps once more.</summary>
+    /// <summary>Tells of a step that is done. Whoever has to try again comes by the same steps once more, and those are told only once.</summary>
     private void Pass(string step)
     {
         if (error == null && steps.Add(step)) onStep(step);
@@ -77,7 +77,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
 
     private static Error Fail(string key, string? text = null) => new() { code = ErrorCode.INTERNAL_ERROR, key = key, text = text };
 
-    /// <summary>The game can be different on this server.</summary>
+    /// <summary>Fetches the server's own content, since the game can be different there.</summary>
     private IEnumerator FollowContent()
     {
         var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(NetworkManager.EntryPoint);
@@ -94,7 +94,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         if (error == null) profile = signIn.answer;
     }
 
-    /// <summary>But not for ever.</summary>
+    /// <summary>Waits for an operation, but not for ever.</summary>
     private static IEnumerator WaitFor(AsyncRequestOperation operation)
     {
         var (start, longest) = (HttpSender.clock.GetTimestamp(), ChosenServer.address == null ? patienceWithOwn : patience);
@@ -121,9 +121,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         if (ChosenServer.address == null) Coroutines.Run(FindLater(), LocalSocialManager.instance);
     }
 
-    /// <summary>
-    /// The server that comes with the game goes on trying to start. From then on the <see cref="OfflineManager"/> can reach it.
-    /// </summary>
+    /// <summary>Looks for the own server later. It goes on trying to start, and from then on the <see cref="OfflineManager"/> can reach it.</summary>
     private IEnumerator FindLater()
     {
         AsyncRequestOperation<Uri> server;

@@ -13,7 +13,7 @@ public sealed class BagsScreen : Container
     private UserProfile owner = null!;
     private ProfileHero hero = null!;
 
-    /// <param name="hero">At whom the player looks first.</param>
+    /// <param name="hero">The hero at whom the player looks first.</param>
     public static void Open(UserProfile owner, ProfileHero hero)
         => WindowSystem.Show<BagsScreen>(screen => (screen.owner, screen.hero) = (owner, hero));
 
@@ -27,7 +27,9 @@ public sealed class BagsScreen : Container
         ui.Page("Profile|Bags", other == null ? shown : ui.Columns(NarrowestColumn, shown, other)).Back(new BackButtonComponent());
     }
 
-    /// <summary>Beside somebody else's hero the same one of the player, and beside their own the one who has most to show.</summary>
+    /// <summary>
+    /// The hero to compare with: beside somebody else's hero the same one of the player, and beside their own the one who has most to show.
+    /// </summary>
     private ProfileHero? FindOther()
     {
         if (owner != player) return player.GetHeroItem(hero.heroId) is { } same && same.CanPlay() ? same : player.GetHeroItem();

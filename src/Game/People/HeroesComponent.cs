@@ -45,10 +45,10 @@ public sealed class HeroesComponent : WindowComponent
         buttons.Add(bag).SetIcon("icon/backpack");
     }
 
-    /// <summary>Whom somebody looks at; none for all together.</summary>
+    /// <summary>The hero whom somebody looks at; null for all together.</summary>
     public ProfileHero? chosen { get; private set; }
 
-    /// <summary>Somebody else is looked at.</summary>
+    /// <summary>Raised when another hero is looked at.</summary>
     public event Action? Changed;
 
     public void SetInfo(UserProfile profile)
@@ -66,7 +66,7 @@ public sealed class HeroesComponent : WindowComponent
         Show();
     }
 
-    /// <summary>The best one stands for all.</summary>
+    /// <summary>Shows the chosen hero. For all together stands the best one.</summary>
     private void Show()
     {
         var hero = chosen ?? heroes[0];
@@ -86,7 +86,7 @@ public sealed class HeroesComponent : WindowComponent
         });
     }
 
-    /// <summary>Whoever hasn't fought this week has no place there yet.</summary>
+    /// <summary>Shows the hero's place in the league of the week. Whoever hasn't fought this week has none yet.</summary>
     private void ShowLeague(ProfileHeroLeague contest)
     {
         league.active = contest.data != null && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
@@ -96,7 +96,7 @@ public sealed class HeroesComponent : WindowComponent
         else league.SetText("Profile|HeroLeague", Localization.Get(title), contest.myPosition);
     }
 
-    /// <summary>A second press leads back to all.</summary>
+    /// <summary>Chooses a hero. A second press on the same one leads back to all.</summary>
     private void Choose(ProfileHero hero)
     {
         chosen = hero == chosen ? null : hero;

@@ -20,7 +20,7 @@ internal sealed class HeroesListSortingComponent : ButtonComponent
         });
     }
 
-    /// <summary>One for all lists, so that people can be compared.</summary>
+    /// <summary>The way in which heroes are sorted. It is one for all lists, so that people can be compared.</summary>
     public static SortingMode mode { get; private set; }
 
     private void ShowMode() => SetText($"Leaderboard|Heroes|Sorting|{mode}");

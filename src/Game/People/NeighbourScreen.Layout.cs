@@ -30,7 +30,7 @@ public sealed partial class NeighbourScreen
     {
         var words = ui.Column(userName, saying, strength);
         words.layout = new LineLayout(true, 0);
-        var leader = new Group { layout = new LineLayout(true, -SheetOverlap) }; // behind the sheet
+        var leader = new Group { layout = new LineLayout(true, -SheetOverlap) }; // the leader stands behind the sheet
         leader.Add(figure.MinHeight(LeastFigure).Grow());
         leader.Add(ui.Panel(title, character));
         ui.Page("Neighbour|Title", ui.Columns(NarrowestColumn,

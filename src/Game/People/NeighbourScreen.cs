@@ -9,7 +9,7 @@ namespace VL2.People;
 /// <summary>A visit to a computer player whom everybody knows: whom they lead, what they take along, and when they are at home.</summary>
 public sealed partial class NeighbourScreen : Container
 {
-    /// <summary>Who plays better has the larger village.</summary>
+    /// <summary>How many levels of a village one strength counts for. Who plays better has the larger village.</summary>
     private const int LevelsOfStrength = 4;
 
     private BotFriendInfo info = null!;

@@ -35,10 +35,10 @@ public sealed partial class ProfilePopupScreen
     /// <summary>Copies what leads others here.</summary>
     private ButtonComponent link = null!;
 
-    /// <summary>Leads to the player's own name and look.</summary>
+    /// <summary>Leads to where the player changes their own name and look.</summary>
     private ButtonComponent look = null!;
 
-    /// <summary>Leads to what can lie around the player's portrait.</summary>
+    /// <summary>Leads to the borders for the player's portrait.</summary>
     private ButtonComponent borders = null!;
 
     protected override void BuildLayout(Ui ui)

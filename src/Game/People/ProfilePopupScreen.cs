@@ -22,7 +22,7 @@ public sealed partial class ProfilePopupScreen : Container
 
     private bool isOwn => profile == SocialUtils.player;
 
-    /// <summary>Computer players who only fill a seat have no home, nor have the guests at this machine.</summary>
+    /// <summary>Whether somebody can be visited. Computer players who only fill a seat have no home, nor have the guests at this machine.</summary>
     public static bool CanOpen(long userId)
         => IsOwn(userId) || PeopleHere.CanHaveProfile(userId) || Neighbours.Find(userId) != null;
 
@@ -32,9 +32,9 @@ public sealed partial class ProfilePopupScreen : Container
         else if (CanOpen(userId)) WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(userId));
     }
 
-    /// <summary>Whoever can't be visited tells who they are.</summary>
-    /// <param name="points">Names the hero and what they have on that board.</param>
-    /// <param name="hero">Whom they lead there; that of their picture, if the board is about no hero.</param>
+    /// <summary>Visits somebody from a board. Whoever can't be visited tells who they are.</summary>
+    /// <param name="points">A text that names the hero and what they have on that board.</param>
+    /// <param name="hero">The hero whom they lead there; the one of their picture, if the board is about no hero.</param>
     public static void Open(BoardPerson person, LocalizationKey points, HeroInfo? hero = null)
     {
         if (CanOpen(person.userId)) Open(person.userId);
@@ -101,7 +101,7 @@ public sealed partial class ProfilePopupScreen : Container
         loading.SetFilled();
     }
 
-    /// <summary>They have deleted their profile, and can still stand in old lists.</summary>
+    /// <summary>Says that nobody lives here any more: they have deleted their profile, and can still stand in old lists.</summary>
     internal void ShowNobody()
     {
         SetEmpty();
@@ -110,7 +110,7 @@ public sealed partial class ProfilePopupScreen : Container
         loading.SetFilled();
     }
 
-    /// <summary>Grass, as long as it isn't known who lives here.</summary>
+    /// <summary>Shows only grass, as long as it isn't known who lives here.</summary>
     private void SetEmpty()
     {
         village.SetOwner(level: 0, Theme.accent);
@@ -132,7 +132,7 @@ public sealed partial class ProfilePopupScreen : Container
         return season;
     }
 
-    /// <summary>What heroes have done in earlier seasons comes only when somebody asks for it.</summary>
+    /// <summary>Asks for an earlier season. What heroes have done there comes only when somebody wants to see it.</summary>
     private void FetchSeason(int id) => NetworkManager.GetSeasonStatistics(profile!.serverUserId, id, answer =>
     {
         if (IsDestroyed || answer.data?.heroes is not { } told) return;

@@ -28,7 +28,7 @@ public sealed class RatingChartComponent : PanelComponent
         Add(chart.MinHeight(Height).Grow());
     }
 
-    /// <summary>Who has come today has no way behind them yet.</summary>
+    /// <summary>Shows somebody's chart. Who has come today has no way behind them yet.</summary>
     public void SetInfo(UserProfile profile)
     {
         var days = profile.stat.ratingByDays;
@@ -41,7 +41,7 @@ public sealed class RatingChartComponent : PanelComponent
 
     private sealed class Chart : WindowComponent
     {
-        /// <summary>Seconds in which it is drawn from its first day to its last.</summary>
+        /// <summary>Seconds in which the chart is drawn from its first day to its last.</summary>
         private const float Duration = 0.6f;
 
         private const float Today = 8;

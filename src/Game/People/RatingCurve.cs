@@ -8,7 +8,7 @@ namespace VL2.People;
 /// <summary>How a rating has gone up and down, from day to day.</summary>
 internal sealed record RatingCurve(int[] days) : IDrawing
 {
-    /// <summary>A rating that hardly moves shall look calm.</summary>
+    /// <summary>The least difference that fills the height, so that a rating that hardly moves looks calm.</summary>
     private const float LeastSpan = 60;
 
     private const float Thickness = 5, Edge = 12;

@@ -20,7 +20,7 @@ public sealed class RivalPopupScreen : Container
     private HeroInfo hero = null!;
     private LocalizationKey points;
 
-    /// <param name="points">Names the hero and what they have on that board.</param>
+    /// <param name="points">A text that names the hero and what they have on that board.</param>
     public void OnParametersPass(BoardPerson rival, HeroInfo hero, LocalizationKey points)
         => (this.rival, this.hero, this.points) = (rival, hero, points);
 

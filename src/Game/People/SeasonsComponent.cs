@@ -51,12 +51,12 @@ public sealed class SeasonsComponent : PanelComponent
         battles.SetCallback(_ => Refresh());
     }
 
-    /// <summary>0 for all of them together.</summary>
+    /// <summary>The chosen season; 0 for all of them together.</summary>
     private int season => ids.ElementAtOrDefault(seasons.currentIndex);
 
-    /// <param name="ids">Of the seasons in which they have fought.</param>
-    /// <param name="isAboutAll">Only all heroes together have brought somebody into the league of a season.</param>
-    /// <param name="find">None for a season of which the server has to tell first. Then this is called again.</param>
+    /// <param name="ids">The numbers of the seasons in which they have fought.</param>
+    /// <param name="isAboutAll">Whether it is about all heroes. Only all of them together have brought somebody into the league of a season.</param>
+    /// <param name="find">Finds what they have done in a season; null if the server has to tell it first. Then this method is called again.</param>
     public void SetInfo(string name, IEnumerable<int> ids, bool isAboutAll, Func<int, SeasonStatistic?> find)
     {
         var shown = season;
@@ -83,7 +83,7 @@ public sealed class SeasonsComponent : PanelComponent
         });
     }
 
-    /// <summary>The highest that they have reached by then.</summary>
+    /// <summary>Shows the highest league that they have reached by then.</summary>
     private void ShowLeague(LeagueInfo? info)
     {
         badge.SetInfo(info?.leagueIndex ?? -1);

@@ -58,7 +58,7 @@ internal sealed class SocialButtonsComponent : WindowComponent
         if (account != null) screen.Offer("Socials|Remove", () => Save(info, "", () => screen.Hide()));
     });
 
-    /// <param name="account">Without one nobody finds them there any more.</param>
+    /// <param name="account">The name on the network; empty if nobody shall find the player there any more.</param>
     private static void Save(SocialInfo info, string account, Action accept)
     {
         if (account == "") SocialUtils.player.RemoveSocial(info.networkId, Hear);

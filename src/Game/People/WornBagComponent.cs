@@ -34,7 +34,7 @@ internal sealed class WornBagComponent : PanelComponent
         Show(first);
     }
 
-    /// <summary>Another bag of the same person. Nobody is seen in both.</summary>
+    /// <summary>Another bag of the same person, which shows another hero.</summary>
     public WornBagComponent? neighbour { get; set; }
 
     private void Choose(ProfileHero hero)

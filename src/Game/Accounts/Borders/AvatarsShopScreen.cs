@@ -14,7 +14,7 @@ public sealed partial class AvatarsShopScreen : Container
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="selected">Tried on at once.</param>
+    /// <param name="selected">A border that the player tries on at once.</param>
     public void OnParametersPass(AvatarBorderInfo selected) => this.selected = selected;
 
     public override void OnInit()

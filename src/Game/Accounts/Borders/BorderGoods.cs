@@ -8,7 +8,7 @@ namespace VL2.Accounts;
 /// <summary>The borders for portraits that the shop sells.</summary>
 internal static class BorderGoods
 {
-    /// <summary>None for one that can only be won. Whoever has bought one wants to be seen with it.</summary>
+    /// <summary>How the shop sells a border; null for one that can only be won. Whoever has bought one wants to be seen with it.</summary>
     public static Product? Find(AvatarBorderInfo border)
         => SocialUtils.player.shop.Find(ShopPlace.Borders, GiftType.Border, border.clientId) is { } product
             ? Product.Of(product, isBought =>

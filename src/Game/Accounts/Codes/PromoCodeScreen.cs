@@ -23,7 +23,7 @@ public sealed partial class PromoCodeScreen : Container
         AllowRedeeming();
     }
 
-    /// <summary>The player can write at once.</summary>
+    /// <summary>Lets the player write at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -46,7 +46,7 @@ public sealed partial class PromoCodeScreen : Container
         (errorText.active, inputField.color) = (true, Theme.badInk);
     }
 
-    /// <summary>Whoever presses anywhere has read what was wrong.</summary>
+    /// <summary>Lets the player try again: whoever presses anywhere has read what was wrong.</summary>
     private void OnPress(PointerEvent press) => AllowRedeeming();
 
     private void AllowRedeeming()

@@ -11,15 +11,15 @@ using VL2.UI;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Some servers want to know how people play. Each player is asked once for each of these, and can change the answer in the settings. Without a yes
-/// the game tells nothing.
+/// Asks each player once for each server that wants to know how people play. They can change the answer in the settings. Without a yes the game
+/// tells nothing.
 /// </summary>
 public sealed class ConsentManager : BaseManager<ConsentManager>
 {
     private const string AnswerKey = "LocalUser.GDPR.v2", NumberKey = "LocalUser.GDPR.Number";
     private const int Yes = 1, No = 2;
 
-    /// <summary>Null if it doesn't want to know anything.</summary>
+    /// <summary>Where the server wants to be told; null if it doesn't want to know anything.</summary>
     private Uri? server;
 
     public bool isAsked => server != null;
@@ -38,7 +38,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
 
     private bool hasAnswered => PlayerPrefs.HasKey(KeyOf(AnswerKey));
 
-    /// <summary>Also when a server has been away, and another may stand in its place. If it's the same, all goes on.</summary>
+    /// <summary>Asks anew, also when a server has been away, and another may stand in its place. If it's the same, all goes on.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         var found = ChosenServer.Read(UsersManager.context.statHost ?? "");
@@ -69,17 +69,19 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
             ("battles", $"{player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games)}"));
     }
 
-    /// <summary>Whoever agrees again later is somebody new.</summary>
+    /// <summary>Stops telling. Whoever agrees again later is somebody new.</summary>
     private void End()
     {
         AnalyticsManager.Close(forgets: true);
         PlayerPrefs.DeleteKey(KeyOf(NumberKey));
     }
 
-    /// <summary>It changes while the game runs.</summary>
+    /// <summary>The player's token, which changes while the game runs.</summary>
     private static string token => NetworkManager.instance.connector.token ?? "";
 
-    /// <summary>Where people enter by a name, several can share this machine. Each answers for themselves.</summary>
+    /// <summary>
+    /// The key for an answer of this player. Where people enter by a name, several can share this machine, and each answers for themselves.
+    /// </summary>
     private string KeyOf(string key)
         => ChosenServer.userName == "" ? $"{key}.{server!.Authority}" : $"{key}.{server!.Authority}.{SocialUtils.player.serverUserId}";
 }

@@ -12,7 +12,8 @@ using VL2.UI.Popups;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Knows which friends play on this machine. Its server ends with the game, and their battles with that: so whoever wants to close it is asked first.
+/// Knows which friends play on this machine. Its server ends with the game, and with the server their battles, so whoever wants to close the game
+/// is asked first.
 /// </summary>
 public sealed class GuestsManager : BaseManager<GuestsManager>
 {
@@ -27,19 +28,21 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     private Task<PresentPerson[]>? look;
     private double nextLook;
 
-    /// <summary>They can come since the last start, and have written down how.</summary>
+    /// <summary>
+    /// Whether friends know the address of this machine: they can have come since the last start, and written it down. Null until the server runs.
+    /// </summary>
     private bool? doFriendsKnowWay;
 
     public GuestsManager() => Application.Closing += OnClosing;
 
-    /// <summary>Somebody has come or gone, or a battle of theirs has begun or ended.</summary>
+    /// <summary>Raised when somebody has come or gone, or a battle of theirs has begun or ended.</summary>
     public event Action? Changed;
 
     public PresentPerson[] guests { get; private set; } = [];
 
     /// <summary>Does something that ends the server, unless friends are there and the player thinks better of it.</summary>
-    /// <param name="usual">What is asked otherwise, if anything is. Nobody has to answer both.</param>
-    /// <param name="warning">Stands below that.</param>
+    /// <param name="usual">The question that is asked otherwise, if there is one. Nobody has to answer both.</param>
+    /// <param name="warning">Something that stands below that question.</param>
     public static void AskFirst(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null, WindowComponent? warning = null)
     {
         if ((instance.guests.Length > 0 ? question : usual) is not { } asked) end();
@@ -50,7 +53,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
         });
     }
 
-    /// <summary>Their names, and who of them is in the middle of a battle.</summary>
+    /// <summary>The names of the friends, and who of them is in the middle of a battle.</summary>
     public string Describe() => string.Join(", ", guests.Select(guest =>
     {
         var name = PremiumUsernameComponent.GetCaption(guest.name);
@@ -69,7 +72,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
             look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
     }
 
-    /// <summary>Not while the player is at another server: friends would meet nobody here.</summary>
+    /// <summary>Tells the player once that friends need a new address. At another server it waits, since friends would meet nobody here.</summary>
     private void TellNewWay()
     {
         doFriendsKnowWay ??= ChosenServer.own?.isOpen;
@@ -87,10 +90,13 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
 
     protected override void OnDestroy() => Application.Closing -= OnClosing;
 
-    /// <summary>Other copies of the game on this machine go on by themselves, but not with a battle that they are in.</summary>
+    /// <summary>
+    /// Whether closing the game would end somebody's play. Other copies of the game on this machine go on by themselves, but not with a battle that
+    /// they are in.
+    /// </summary>
     private static bool IsGuest(PresentPerson person) => person.isFighting || ChosenServer.own!.isOpen;
 
-    /// <summary>A match asks by itself. Whoever closes the game twice means it.</summary>
+    /// <summary>Asks before the game closes, but for a match, which asks by itself. Whoever closes the game twice means it.</summary>
     private bool OnClosing()
     {
         if (guests.Length == 0 || WindowSystem.Find<MatchScreen>() is { isGoingOn: true } || WindowSystem.IsOpen<ConfirmationPopupScreen>())

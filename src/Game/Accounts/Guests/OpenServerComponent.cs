@@ -8,7 +8,7 @@ namespace VL2.Accounts;
 /// <summary>Lets friends in the network play on the server that comes with the game, and says which address they have to write.</summary>
 public sealed class OpenServerComponent : WindowComponent
 {
-    /// <summary>Where the parts would be narrower, they stand below each other.</summary>
+    /// <summary>The width below which the parts stand below each other.</summary>
     private const float NarrowestPart = 400;
 
     private readonly IOwnServer server;
@@ -25,7 +25,7 @@ public sealed class OpenServerComponent : WindowComponent
         Add(way.Align(Align.Stretch, Align.Center));
     }
 
-    /// <summary>Another copy of the game can change it, too.</summary>
+    /// <summary>Shows whether friends can come. Another copy of the game can change it, too.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -35,7 +35,7 @@ public sealed class OpenServerComponent : WindowComponent
         way.SetText(server.hasMoved ? "Server|NewWay" : "Server|Way", NetworkAddresses.Describe(server));
     }
 
-    /// <summary>Whoever is there would have to go.</summary>
+    /// <summary>Lets friends in, or shuts them out. Whoever is there would have to go then, so the player is asked first.</summary>
     private void SetOpen(bool isOpen)
     {
         if (isOpen) server.isOpen = true;

@@ -15,7 +15,7 @@ public sealed class CustomizationListComponent : ListComponent
         => (template, layout) = (() => new CustomizationItemComponent(ItemSize), new GridLayout(ItemSize, Theme.smallGap));
 
     /// <param name="onItemDraw">Dresses an item in one of the looks.</param>
-    /// <param name="onChange">Hears which one the player wants instead.</param>
+    /// <param name="onChange">Called with the look that the player wants instead.</param>
     public void SetInfo(int[] sourceData, int equippedId, Action<CustomizationItemComponent, int> onItemDraw, Action<int> onChange)
     {
         this.equippedId = equippedId;

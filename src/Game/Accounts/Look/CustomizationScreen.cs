@@ -24,7 +24,7 @@ public sealed partial class CustomizationScreen : Container
         this.Follow(Show, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
 
-    /// <summary>Pictures and borders are seen together with what the player wears.</summary>
+    /// <summary>Shows all looks to choose from. Pictures and borders are seen together with what the player wears.</summary>
     private void Show()
     {
         var (avatar, border, icon) = (profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
@@ -37,7 +37,7 @@ public sealed partial class CustomizationScreen : Container
             id => Wear<ModelTO>(answer => profile.UpdateSharedData(data => data.customIcon = id, answer)));
     }
 
-    /// <summary>If that doesn't work, the player hears why.</summary>
+    /// <summary>Asks the server for another look. If that doesn't work, the player hears why.</summary>
     private static void Wear<T>(Action<Action<ResponseData<T>>> change)
         => new Claim<T>(source: null) { request = change }.Start();
 }

@@ -20,14 +20,14 @@ public sealed partial class ConnectByPinScreen : Container
         header = "Account|Found", text = "Account|FoundText", buttonOk = "Account|Come", buttonCancel = "Common|Cancel",
     };
 
-    /// <summary>Who asks again after a lost answer does so with the same one, and finds it done.</summary>
+    /// <summary>A secret of this machine. Who asks again after a lost answer does so with the same one, and finds it done.</summary>
     private readonly string secret = DeviceSignIn.MakeSecret();
 
     public ConnectByPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
     private string? server => address.active ? ChosenServer.ReadWritten(address.text)?.ToString() : null;
 
-    /// <summary>Who has a password needs no code.</summary>
+    /// <summary>Opens the window, unless the player has a password: they need no code.</summary>
     public static void Open()
     {
         if (ChosenServer.access != null) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Errors|UsePassword"));
@@ -48,7 +48,7 @@ public sealed partial class ConnectByPinScreen : Container
         AllowSearch();
     }
 
-    /// <summary>The player can write at once.</summary>
+    /// <summary>Lets the player write at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

@@ -18,7 +18,7 @@ public sealed partial class GetPinScreen : Container
 
     public GetPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
-    /// <summary>Who has a password needs no code.</summary>
+    /// <summary>Opens the window, unless the player has a password: they need no code.</summary>
     public static void Open()
     {
         if (ChosenServer.access != null && ChosenServer.address is { } server)
@@ -57,7 +57,7 @@ public sealed partial class GetPinScreen : Container
         }));
     }
 
-    /// <summary>In two halves, which are easier to keep in mind.</summary>
+    /// <summary>Shows the code in two halves, which are easier to keep in mind.</summary>
     internal void SetPin(string pin)
     {
         loading.SetFilled();

@@ -9,11 +9,12 @@ using static VL2.UI.Popups.RequestPopupScreen;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Another machine has fetched the player from this one. Here somebody else can begin, or the player goes on if the way has broken off in the middle.
+/// Asks what to do when another machine has fetched the player from this one. Here somebody else can begin, or the player goes on if the way has
+/// broken off in the middle.
 /// </summary>
 internal static class MovedAway
 {
-    /// <summary>What the server says when the other machine has them, and when it has never said so.</summary>
+    /// <summary>What the server says when the other machine has the player, and when it has never said so.</summary>
     public const string Arrived = nameof(ErrorKey.Moved), Underway = nameof(ErrorKey.Fetched);
 
     public static bool Is(Error error) => error.key is Arrived or Underway;
@@ -31,7 +32,7 @@ internal static class MovedAway
         }
     }
 
-    /// <summary>The second button is the one that is most likely right.</summary>
+    /// <summary>Shows the question. The second button is the one that is most likely right.</summary>
     public static void Show(string state, Action<Buttons> onAnswer) => WindowSystem.Show<RequestPopupScreen>(popup =>
     {
         const Buttons Both = Buttons.Button1 | Buttons.Button2;

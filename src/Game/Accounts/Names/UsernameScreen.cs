@@ -31,7 +31,7 @@ public sealed partial class UsernameScreen : Container
         AllowSaving();
     }
 
-    /// <summary>The player can write at once.</summary>
+    /// <summary>Lets the player write at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

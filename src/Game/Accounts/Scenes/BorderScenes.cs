@@ -11,18 +11,18 @@ namespace VL2.Accounts.Scenes;
 /// <summary>Borders for portraits, own ones and others.</summary>
 internal static class BorderScenes
 {
-    /// <summary>One that is worn.</summary>
+    /// <summary>A border that the player wears.</summary>
     [GalleryScene("screens/borders")]
     public static void Open() => Show(border: 3);
 
-    /// <summary>One that can be bought, and moves.</summary>
+    /// <summary>A border that can be bought, and moves.</summary>
     [GalleryScene("screens/borders/sold")]
     public static void TryOn() => Show(border: 11);
 
     [GalleryScene("screens/borders/won")]
     public static void TryOnWon() => Show(border: 15);
 
-    /// <summary>What the shop sells.</summary>
+    /// <summary>The borders that the shop sells.</summary>
     public static ProductTO[] MakeGoods()
         => [.. from id in Enumerable.Range(4, 9)
                select Goods.Make(ShopPlace.Borders, new(gold: 0, gems: id < 10 ? 20 : 45), CraftManager.MakeCargo(GiftType.Border, id, 1))];

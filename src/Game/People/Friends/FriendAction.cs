@@ -10,7 +10,7 @@ using VL2.UI.Popups;
 namespace VL2.People;
 
 /// <summary>Something that the player can do with somebody, or about them.</summary>
-/// <param name="isNext">Most people will want it.</param>
+/// <param name="isNext">Whether most people will want to do it.</param>
 internal sealed record FriendAction(LocalizationKey text, Action press, bool isNext = false)
 {
     private static readonly ConfirmationPopupSourceInfo farewell = new()
@@ -18,13 +18,13 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         header = "Friends|RemoveQuestion", text = "Friends|RemoveText", buttonOk = "Friends|Remove", buttonCancel = "Friends|Keep",
     };
 
-    /// <summary>The picture for where there is no room for words.</summary>
+    /// <summary>The action's picture, where there is no room for words.</summary>
     public PictureId icon { get; private init; }
 
-    /// <summary>So many things wait behind it.</summary>
+    /// <summary>Counts what waits behind the action.</summary>
     public Func<int>? count { get; private init; }
 
-    /// <summary>What there is to do at this moment.</summary>
+    /// <summary>All that the player can do with somebody at this moment.</summary>
     public static FriendAction[] FindAll(UserProfile person)
     {
         var id = person.serverUserId;
@@ -58,12 +58,12 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         void Remove() => FriendsManager.Remove(id, onFailed: ErrorExt.Tell);
     }
 
-    /// <summary>What a friend has written, and the player hasn't read.</summary>
+    /// <summary>How much a friend has written that the player hasn't read.</summary>
     public static int CountUnread(long userId) => HomeScreen.current?.CountUnread(userId) ?? 0;
 
     public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => AskForFarewell(person)) { icon = "icon/close" };
 
-    /// <summary>Nobody ends a friendship by a wrong press.</summary>
+    /// <summary>Asks before a friendship ends, so that nobody ends one by a wrong press.</summary>
     private static void AskForFarewell(UserProfile person) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.OnParametersPass(farewell, () => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell));

@@ -20,20 +20,22 @@ internal sealed class FriendActionsComponent : ListComponent
         this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);
     }
 
-    /// <summary>A page has one thing to press next. Elsewhere these are quiet.</summary>
+    /// <summary>Whether one of the buttons can be the next thing to press. A page has only one of these, so elsewhere all are quiet.</summary>
     public bool canBeNext { get; set; }
 
-    /// <summary>Friendships can also end here.</summary>
+    /// <summary>Whether friendships can also end here.</summary>
     public bool hasFarewell { get; init; }
 
-    /// <summary>Before somebody is named there are no buttons. On a page about the player nobody ever is.</summary>
+    /// <summary>
+    /// Shows what there is to do with somebody. Before somebody is named there are no buttons, and on a page about the player nobody ever is.
+    /// </summary>
     public void SetInfo(long userId)
     {
         this.userId = userId;
         Refresh();
     }
 
-    /// <summary>A friend can write at any moment.</summary>
+    /// <summary>Follows what changes at any moment, such as letters from a friend.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

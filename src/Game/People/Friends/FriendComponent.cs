@@ -27,14 +27,14 @@ internal sealed class FriendComponent : PanelComponent
         (layout, padding) = (new LineLayout(true, 4), (12, 12, 12, 14));
         var look = visit.Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
         look.Add(face);
-        look.Add(league.Align(Align.Start, Align.End)); // on the other side is their sign
+        look.Add(league.Align(Align.Start, Align.End)); // their sign is on the other side
         Add(visit.Align(Align.Center));
         Add(userName);
         Add(doing);
         Add(actions.Margin((0, 4, 0, 0)));
     }
 
-    /// <param name="isFirst">Here the player will most likely go on.</param>
+    /// <param name="isFirst">Whether the player will most likely go on here.</param>
     public void SetInfo(UserProfile person, bool isFirst)
     {
         face.SetInfo(person);

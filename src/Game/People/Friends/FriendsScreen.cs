@@ -7,18 +7,18 @@ using VL2.UI;
 
 namespace VL2.People;
 
-/// <summary>The player's friends: who is there comes first, with what there is to do together. By a name, others are found here, too.</summary>
+/// <summary>The player's friends: who is there comes first, with what there is to do together. Others are found here by their names.</summary>
 public sealed partial class FriendsScreen : Container
 {
-    /// <summary>Seconds after the last letter. Nobody needs an answer for each of them.</summary>
+    /// <summary>Seconds after the last letter of a name before others are looked for. Nobody needs an answer for each letter.</summary>
     private const double Pause = 0.4;
 
-    /// <summary>Seconds without an answer.</summary>
+    /// <summary>Seconds without an answer until the page says that the server still looks.</summary>
     private const double Patience = 1;
 
     private double? nextSearch;
 
-    /// <summary>When the page says that the server still looks. Mostly it has answered by then.</summary>
+    /// <summary>When the page says that the server still looks. Mostly the answer has come by then.</summary>
     private double? endOfPatience;
     private UserProfile[]? found;
     private bool hasChanged;
@@ -51,7 +51,7 @@ public sealed partial class FriendsScreen : Container
         base.OnDestroyed();
     }
 
-    /// <summary>Many can come at once.</summary>
+    /// <summary>Notes that friends have changed. Many changes can come at once, so the page follows them together.</summary>
     private void OnChanged() => hasChanged = true;
 
     private void Search(string name)
@@ -80,7 +80,9 @@ public sealed partial class FriendsScreen : Container
         Refresh();
     }
 
-    /// <summary>Who was found stays there, whatever they do. Of those who are friends it is known better.</summary>
+    /// <summary>
+    /// Shows everybody anew. Whoever was found by their name stays there, whatever they do, and of friends among them the newest state is shown.
+    /// </summary>
     private void Refresh()
     {
         hasChanged = false;
@@ -94,12 +96,13 @@ public sealed partial class FriendsScreen : Container
         absent.Fill<AbsentFriendComponent>(others.Length, (part, index) => part.SetInfo(others[index]));
     }
 
-    /// <summary>Also those who wait for an answer.</summary>
+    /// <summary>Whether somebody stands among those who are there, as do all who wait for an answer.</summary>
     private static bool IsHere(UserProfile person) => person.state != OnlineState.Offline || !person.isFriend;
 
     /// <summary>
-    /// The lowest stand first: whoever has asked, then who can play at once, and computer players after people. Among these the best come first. Who
-    /// is asked keeps their place: otherwise the next press in a hurry would begin a battle with somebody else.
+    /// The place of somebody on the page. The lowest ranks stand first: whoever has asked, then who can play at once, and computer players after
+    /// people. Among these the best come first. Who is asked keeps their place: otherwise the next press in a hurry would begin a battle with
+    /// somebody else.
     /// </summary>
     private static int GetRank(UserProfile person) => person switch
     {

@@ -27,12 +27,12 @@ public sealed partial class InviteFriendsScreen : Container
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
         this.WhileShown(() =>
         {
-            FriendsManager.onChanged += Refresh; // that is also told when somebody has come by the link
+            FriendsManager.onChanged += Refresh; // this also says that somebody has come by the link
             Refresh();
         }, () => FriendsManager.onChanged -= Refresh);
     }
 
-    /// <param name="link">As the server tells it.</param>
+    /// <param name="link">The link as the server tells it.</param>
     internal void Show(string link, DeepLinkRewardsResponseTO state)
     {
         SetLink(link);

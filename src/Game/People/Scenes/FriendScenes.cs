@@ -28,11 +28,11 @@ internal static class FriendScenes
     [GalleryScene("screens/friends")]
     public static Node Open(Pictures pictures) => Open(pictures, [.. all.Select(Describe)]);
 
-    /// <summary>Nobody is a friend yet but computer players.</summary>
+    /// <summary>The page of somebody who has only computer players as friends.</summary>
     [GalleryScene("screens/friends/none")]
     public static Node OpenAlone(Pictures pictures) => Open(pictures, []);
 
-    /// <summary>Others from the network may play here, too.</summary>
+    /// <summary>The page of somebody at whose machine others from the network may play, too.</summary>
     [GalleryScene("screens/friends/home")]
     public static Node OpenHome(Pictures pictures)
     {
@@ -42,14 +42,14 @@ internal static class FriendScenes
         return land;
     }
 
-    /// <summary>Two have come by the player's link, and one of them stays.</summary>
+    /// <summary>The player's link, by which two friends have come. One of them stays.</summary>
     [GalleryScene("screens/friends/invite")]
     public static Node OpenInvitation(Pictures pictures) => OpenInvitation(pictures, 1, [.. all.Skip(2).Take(2).Select(Describe)]);
 
     [GalleryScene("screens/friends/invite/none")]
     public static Node OpenFirstInvitation(Pictures pictures) => OpenInvitation(pictures, 0, []);
 
-    /// <summary>As long as this is there, the player has friends.</summary>
+    /// <summary>Gives the player friends for as long as the returned node is there.</summary>
     internal static Node Meet() => new Acquaintance([.. all.Select(Describe)]);
 
     private static Node OpenInvitation(Pictures pictures, int stay, FriendItem[] friends)
@@ -92,7 +92,7 @@ internal static class FriendScenes
         room = friend.room,
     };
 
-    /// <summary>As long as it is there, the player knows these people.</summary>
+    /// <summary>Lets the player know these people for as long as it is there.</summary>
     private sealed class Acquaintance : Node
     {
         public Acquaintance(FriendItem[] friends) => FriendsManager.instance.Take(friends);

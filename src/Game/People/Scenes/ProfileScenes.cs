@@ -49,7 +49,7 @@ internal static class ProfileScenes
         passiveSkills = GrownTrees.LearnOwn(14),
     });
 
-    /// <summary>What a hero of theirs wears, beside one of the player's.</summary>
+    /// <summary>What a hero of theirs wears, beside what one of the player's does.</summary>
     [GalleryScene("screens/profile/bags")]
     public static Node OpenBags(Pictures pictures)
     {
@@ -60,7 +60,7 @@ internal static class ProfileScenes
         return land;
     }
 
-    /// <summary>Two heroes of the player.</summary>
+    /// <summary>The bags of two heroes of the player.</summary>
     [GalleryScene("screens/profile/own/bags")]
     public static void OpenOwnBags()
     {
@@ -68,7 +68,7 @@ internal static class ProfileScenes
         BagsScreen.Open(player, player.GetHeroItem(1)!);
     }
 
-    /// <summary>They have come today.</summary>
+    /// <summary>Somebody who has come today.</summary>
     [GalleryScene("screens/profile/new")]
     public static Node OpenNewcomer(Pictures pictures) => Open(pictures, new()
     {
@@ -79,7 +79,7 @@ internal static class ProfileScenes
     [GalleryScene("screens/profile/neighbour")]
     public static Node OpenNeighbour(Pictures pictures) => Visit(pictures, neighbour: -647);
 
-    /// <summary>What a card does, and the way to its page.</summary>
+    /// <summary>The tip that says what a card does, and leads to its page.</summary>
     [GalleryScene("screens/profile/neighbour/card")]
     public static Node ExplainCard(Pictures pictures)
     {
@@ -88,11 +88,11 @@ internal static class ProfileScenes
         return land;
     }
 
-    /// <summary>The one who never leaves.</summary>
+    /// <summary>The scarecrow, a neighbour who never leaves.</summary>
     [GalleryScene("screens/profile/neighbour/always")]
     public static Node OpenScarecrow(Pictures pictures) => Visit(pictures, neighbour: -649);
 
-    /// <summary>They have deleted theirs.</summary>
+    /// <summary>Somebody who has deleted their profile.</summary>
     [GalleryScene("screens/profile/gone")]
     public static Node OpenNobody(Pictures pictures)
     {
