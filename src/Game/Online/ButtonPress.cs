@@ -2,6 +2,6 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>The player has pressed a button that gets or buys something.</summary>
-/// <param name="price">What they have read on it: they never pay more. Null if it names no price.</param>
+/// <summary>The player's press on a button that gets or buys something.</summary>
+/// <param name="price">The price that the player has read on the button: they never pay more. Null if it names none.</param>
 public sealed record ButtonPress(CostTO[]? price);

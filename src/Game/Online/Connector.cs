@@ -8,13 +8,13 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>One person's line to the game server.</summary>
-/// <param name="onAnswer">After every answer that came from the server, with what was called.</param>
+/// <param name="onAnswer">Called after every answer that came from the server, with what was called.</param>
 public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 {
-    // Seconds.
+    // Seconds until a call has failed.
     private const int DEFAULT_TIMEOUT = 30, CheckTimeout = 10;
 
-    /// <summary>Pictures of a server can have 10 MB, and not every line is fast.</summary>
+    /// <summary>Seconds for the server's content: its pictures can have 10 MB, and not every line is fast.</summary>
     private const int ContentTimeout = 120;
 
     private readonly HttpCache cache = new();
@@ -29,8 +29,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// Sends <paramref name="to"/>, and hands exactly one envelope to <paramref name="callback"/> on the main thread: the answer or
     /// an error. Never waits and never throws.
     /// </summary>
-    /// <param name="hostHttp">Without one, the host that the last sign-in has named.</param>
-    /// <param name="pressed">For which button it is.</param>
+    /// <param name="hostHttp">The host to ask; null for the one that the last sign-in has named.</param>
+    /// <param name="pressed">The button for which it is.</param>
     public void Call<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
         RequestType requestType = RequestType.Common, ButtonPress? pressed = null)
     {
@@ -59,10 +59,10 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         }
     }
 
-    /// <summary>Something has happened that kept answers to this call don't know.</summary>
+    /// <summary>Forgets kept answers to a call, since something has happened that they don't know.</summary>
     public void InvalidateCache(Call call) => cache.InvalidateCache(call);
 
-    /// <summary>Nobody hears of calls that are still underway.</summary>
+    /// <summary>Ends the line. Nobody hears of calls that are still underway.</summary>
     public void Destroy() => IsDestroyed = true;
 
     private Task<Reply> Ask(Question question)
@@ -79,9 +79,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         => call == Calls.SignIn.Check || call == Calls.SignIn.Enter ? CheckTimeout
             : call == Calls.SignIn.GetContent ? ContentTimeout : DEFAULT_TIMEOUT;
 
-    /// <summary>Nothing comes back before the next frame, so that whoever calls can finish first.</summary>
-    /// <param name="repeat">Asks once more, after a kept reply that can't be read. As long as it's there, the server would say that it still
-    /// holds.</param>
+    /// <summary>Waits for the reply, and hands it on. Nothing comes back before the next frame, so that whoever calls can finish first.</summary>
+    /// <param name="repeat">Asks once more, after a kept reply that can't be read and is thrown away: as long as it's there, the server would say
+    /// that it still holds.</param>
     private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>>? callback)
     {
         var start = Frame.RealTime;
@@ -104,7 +104,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (isNew && reply.text != null) onAnswer?.Invoke(question.call, answer);
     }
 
-    /// <summary>A large answer takes its time to read, so that belongs to the other thread as well.</summary>
+    /// <summary>Reads the reply on the other thread as well, since a large answer takes its time.</summary>
     private static async Task<(Reply reply, ResponseData<T>? answer)> Read<T>(Task<Reply> asked)
     {
         var reply = await asked.ConfigureAwait(false);
@@ -119,7 +119,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         offline.answers.Keep(question, reply);
     }
 
-    /// <summary>The server has said nothing, or nothing that could be read.</summary>
+    /// <summary>Explains why there is no answer: the server has said nothing, or nothing that could be read.</summary>
     private static ResponseData<T> Explain<T>(Question question, Reply reply)
     {
         if (reply.text != null)
@@ -129,7 +129,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
     private static ResponseData<T> Refuse<T>(ErrorCode code, string text) => new() { error = new() { code = code, text = text } };
 
-    /// <summary>Developers can see all that is said, but for what changes something or could be secret.</summary>
+    /// <summary>Writes into the log what is said, for developers, but for what changes something or could be secret.</summary>
     private static void Tell(Question question, Reply reply, double seconds)
     {
         Log.Debug($"[RESPONSE] {question.call.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");

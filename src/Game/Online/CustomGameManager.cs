@@ -7,20 +7,20 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>Leads the player into rooms where they play with friends, and out again. They are in one at most.</summary>
+/// <summary>Leads the player into rooms where they play with friends, and out again. They are in one room at most.</summary>
 public sealed class CustomGameManager : BaseManager<CustomGameManager>
 {
     private readonly RoomDoor door = new(LineManager.instance.server);
     private Room? currentRoom;
 
-    /// <summary>The player has come into a room or isn't in one any more, whyever.</summary>
+    /// <summary>Raised when the player has come into a room, or isn't in one any more for whatever reason.</summary>
     public static event Action? onRoomChanged;
 
     public static bool IsInRoom() => instance.currentRoom != null;
 
     public static Room? GetRoom() => instance.currentRoom;
 
-    /// <param name="parameters">Which map the room shall begin with, if any.</param>
+    /// <param name="parameters">The map with which the room shall begin; null for any.</param>
     public static void CreateRoom(Matching.Parameters parameters, Action<Room> onRoomCreated, Action<Error> onFailed)
     {
         DestroyCurrentRoom();
@@ -28,8 +28,8 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
         instance.door.Create(parameters, room => instance.Enter(room, onRoomCreated), error => Refuse(error, onFailed));
     }
 
-    /// <param name="room">Its number, or the name of somebody who is there.</param>
-    /// <param name="watches">The player only wants to see the matches there.</param>
+    /// <param name="room">The room's number, or the name of somebody who is there.</param>
+    /// <param name="watches">Whether the player only wants to see the matches there.</param>
     public static void JoinRoom(string room, bool watches, Action<Room> onRoomCreated, Action<Error> onFailed)
     {
         DestroyCurrentRoom();
@@ -38,7 +38,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
             error => Refuse(error, onFailed));
     }
 
-    /// <summary>The player leaves. The others stay.</summary>
+    /// <summary>Lets the player leave the room. The others stay.</summary>
     public static void DestroyCurrentRoom()
     {
         if (instance.currentRoom == null) return;
@@ -54,7 +54,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
         onFailed(error);
     }
 
-    /// <summary>They are there as soon as the server has told how it stands in the room.</summary>
+    /// <summary>Follows a room that the player enters. They are there as soon as the server has told how it stands in the room.</summary>
     private void Enter(Room room, Action<Room> onEntered)
     {
         Loader.Hide();

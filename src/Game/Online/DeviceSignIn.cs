@@ -12,25 +12,25 @@ public static class DeviceSignIn
     private const string SecretKey = "duid", FetchedKey = "duid.";
     private const int SecretLength = 32;
 
-    /// <summary>There is a secret, but its file can't be read now. With a new one the player would be a stranger.</summary>
+    /// <summary>Whether there is a secret whose file can't be read now. With a new one the player would be a stranger.</summary>
     private static bool isOutOfReach
         => Array.Exists([SecretKey, GetFetchedKey(ChosenServer.address)], key => PlayerPrefs.HasKey(key) && PlayerPrefs.GetString(key, null) == null);
 
     /// <summary>
-    /// The player can have chosen another server while the game still speaks with the last one. That must not hear by what they are known at the
-    /// next, and least of all at their own.
+    /// Whether the game speaks with the server that the player has chosen, and not still with the last one. That must not hear by what they are
+    /// known at the next, and least of all at their own.
     /// </summary>
     private static bool isThere => ChosenServer.address is { } chosen
         ? chosen == UsersManager.context.server : UsersManager.context.server is not { IsLoopback: false };
 
-    /// <summary>Another machine has fetched the player, and they haven't arrived: the next sign-in brings them back.</summary>
+    /// <summary>Whether another machine has fetched the player, and they haven't arrived there: the next sign-in brings them back.</summary>
     public static bool comesBack { get; set; }
 
     /// <summary>
-    /// What proves to the server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it is
-    /// this player, so each server that others look after gets another one.
+    /// The secret that proves to the server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it
+    /// is this player, so each server that others look after gets another one.
     /// </summary>
-    /// <param name="server">Null for the one that comes with the game.</param>
+    /// <param name="server">The server; null for the one that comes with the game.</param>
     public static string GetSecret(Uri? server)
     {
         if (PlayerPrefs.GetString(GetFetchedKey(server), null) is { Length: > 0 } fetched) return fetched;
@@ -38,7 +38,7 @@ public static class DeviceSignIn
             Encoding.UTF8.GetBytes(ServerIdentity.GetFirstAddress(server))));
     }
 
-    /// <summary>From now on the chosen server knows this machine by another secret, as somebody else.</summary>
+    /// <summary>Lets the chosen server know this machine by another secret from now on, as somebody else.</summary>
     public static void SetSecret(string secret)
     {
         PlayerPrefs.SetString(GetFetchedKey(ChosenServer.address), secret);
@@ -47,7 +47,7 @@ public static class DeviceSignIn
 
     public static string MakeSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
 
-    /// <summary>Whether something remembered is such a secret. With it whoever plays here would be lost.</summary>
+    /// <summary>Whether a preference of this name holds such a secret. Without it whoever plays here would be lost.</summary>
     public static bool IsSecret(string key) => key.StartsWith(SecretKey, StringComparison.Ordinal);
 
     public static void Authenticate(Action<ResponseData<AuthResponseTO>> callback)
@@ -70,7 +70,7 @@ public static class DeviceSignIn
         });
     }
 
-    /// <summary>The same, and then asks who they are.</summary>
+    /// <summary>Signs the player in, and then asks who they are.</summary>
     public static void Enter(Action<ResponseData<ProfileResponseTO>> callback) => Authenticate(signIn =>
     {
         if (signIn.WithError()) callback(new() { error = signIn.error });
@@ -88,7 +88,7 @@ public static class DeviceSignIn
         comesBack = false;
     }
 
-    /// <summary>The secret of somebody who came from another machine has nothing to do with that of this one.</summary>
+    /// <summary>The key for the secret of somebody who came from another machine. That has nothing to do with the secret of this one.</summary>
     private static string GetFetchedKey(Uri? server) => FetchedKey + (server == null ? ChosenServer.OwnName : ServerIdentity.GetFirstAddress(server));
 
     private static string GetSecret()

@@ -12,8 +12,8 @@ public static class ErrorExt
     public static bool IsSilence(this ErrorCode code) => code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR;
 
     /// <summary>
-    /// Tells a player what the server has refused. It can name a text of its own, by an <see cref="ErrorKey"/>; a game that doesn't know it says
-    /// what errors of that kind have in common.
+    /// The text that tells a player what the server has refused. The server can name one by an <see cref="ErrorKey"/>; a game that doesn't know it
+    /// says what errors of that kind have in common.
     /// </summary>
     public static LocalizationKey GetLocalizationKey(this Error error)
     {
@@ -21,7 +21,10 @@ public static class ErrorExt
         return Localization.Has(own) ? own : $"Errors|{(Enum.IsDefined(error.code) ? error.code : ErrorCode.UNKNOWN)}";
     }
 
-    /// <summary>Says it in a window. Where another version of the game is needed, and the server knows a page that has it, it leads there.</summary>
+    /// <summary>
+    /// Tells the player of an error in a window. Where another version of the game is needed, and the server knows a page that has it, the window
+    /// leads there.
+    /// </summary>
     public static void Tell(this Error error)
     {
         var text = error.GetLocalizationKey();

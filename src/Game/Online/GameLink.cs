@@ -6,27 +6,27 @@ using Stage.Input;
 namespace VL2.Online;
 
 /// <summary>
-/// By these players show each other something of the game, wherever they write: velmora://match/17?on=castle:4670. Each server has a 17th match of
-/// its own, so a link names it. It can lead to a page, and to nothing else.
+/// A link by which players show each other something of the game, wherever they write: velmora://match/17?on=castle:4670. Each server has a 17th
+/// match of its own, so a link names its server. It can lead to a page, and to nothing else.
 /// </summary>
-/// <param name="id">The server's number of what is there.</param>
-/// <param name="server">None in links from before they named one: these mean the player's own.</param>
+/// <param name="id">The number by which the server knows what is there.</param>
+/// <param name="server">The server; null in links from before they named one: these mean the player's own.</param>
 public sealed partial record GameLink(LinkedPage page, long id, Uri? server = null)
 {
     public const string Scheme = "velmora", OldScheme = "zv";
 
     public const int Longest = 300;
 
-    /// <summary>To a server where the player isn't.</summary>
+    /// <summary>Whether the link leads to a server where the player isn't.</summary>
     public bool leadsElsewhere => server != null && PublicAddress.ToChoice(server) != ChosenServer.address;
 
-    /// <summary>That server has made the link, but doesn't know how others call it.</summary>
+    /// <summary>Adds to a link of the player's server how others call that server, which it doesn't know itself.</summary>
     public static string Complete(string link) => Read(link) is { } own ? $"{To(own.page, own.id)}" : "";
 
-    /// <summary>To something on the server where the player is.</summary>
+    /// <summary>A link to something on the server where the player is.</summary>
     public static GameLink To(LinkedPage page, long id) => new(page, id, PublicAddress.Find());
 
-    /// <returns>What there is to know about it.</returns>
+    /// <returns>What there is to know about the link.</returns>
     public static LocalizationKey Copy(LinkedPage page, long id) => Copy($"{To(page, id)}");
 
     /// <inheritdoc cref="Copy(LinkedPage, long)"/>
@@ -36,7 +36,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
         return ChosenServer.isClosedToFriends ? "Link|CopiedAtHome" : "Link|Copied";
     }
 
-    /// <summary>Null if it leads nowhere.</summary>
+    /// <summary>Reads a link; null if it leads nowhere.</summary>
     public static GameLink? Read(string text)
     {
         text = text.Trim();
@@ -48,7 +48,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
             ? new(page, id, ServerIdentity.Secure(server)) : null;
     }
 
-    /// <summary>The number of a match in a text that somebody has written or pasted; digits that are no such number stay as they are.</summary>
+    /// <summary>Finds the number of a match in a text that somebody has written or pasted. Digits that are no such number stay as they are.</summary>
     public static string ParseMatchId(string text)
     {
         if (Read(text) is { page: LinkedPage.Match } link) return link.id.ToString(CultureInfo.InvariantCulture);
@@ -63,7 +63,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
             : $"{link}?on={(server.Scheme == "http" ? server.Authority + server.AbsolutePath : server.AbsoluteUri).TrimEnd('/')}";
     }
 
-    /// <summary>Some systems write a slash before the question mark.</summary>
+    /// <summary>A link with all its parts. Some systems write a slash before the question mark.</summary>
     [GeneratedRegex(@"^(velmora://(?<page>room|profile|match|invite)/(?<id>[0-9]{1,19})/?(\?on=(?<server>[^\s?&#]+))?|zv://(replay|(?<page>invite))/?\?(?<id>[0-9]{1,19}))$",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex Form();

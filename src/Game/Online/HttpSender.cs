@@ -6,10 +6,11 @@ using System.Text;
 
 namespace VL2.Online;
 
-/// <summary>Carries questions to servers and brings back what they reply, on other threads. Knows nothing of what they say.</summary>
+/// <summary>Carries questions to servers and brings back what they reply, on other threads. It knows nothing of what they say.</summary>
 public static class HttpSender
 {
-    // When the copy of the game ends that runs the server for all on this machine, another one goes on with it after a moment.
+    // How often a question is repeated. When the copy of the game ends that runs the server for all on this machine, another one goes on with it
+    // after a moment.
     private const int Repeats = 3;
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4), timeToUpload = TimeSpan.FromSeconds(30);
 
@@ -18,7 +19,7 @@ public static class HttpSender
     private static HttpMessageHandler? standIn;
     private static Lazy<HttpClient> client = new(() => Connect(null));
 
-    /// <summary>Counts the time that a server may take.</summary>
+    /// <summary>The clock for the time that a server may take.</summary>
     public static TimeProvider clock { get; set; } = TimeProvider.System;
 
     /// <summary>
@@ -31,9 +32,9 @@ public static class HttpSender
         client = new(() => Connect(server));
     }
 
-    /// <param name="known">What the server has replied before. It can say that this still holds.</param>
-    /// <param name="patience">Seconds, with all repeats.</param>
-    /// <param name="version">Up to which the game knows the player. Of what has changed since, the answer to a press tells as well.</param>
+    /// <param name="known">The server's last reply to the question. It can say that this still holds.</param>
+    /// <param name="patience">Seconds for the answer, with all repeats.</param>
+    /// <param name="version">The version up to which the game knows the player. The answer to a press also tells what has changed since.</param>
     public static Task<Reply> Send(Question question, Reply? known, int patience, int version)
     {
         var (through, isNetwork) = (client, standIn == null);
@@ -42,7 +43,7 @@ public static class HttpSender
         Task<Reply> Ask() => HttpSender.Ask(through.Value, question, known, patience, version);
     }
 
-    /// <summary>Takes lines that nobody waits for to a server that wants them.</summary>
+    /// <summary>Takes lines of events to a server that wants them. Nobody waits for it.</summary>
     /// <returns>Null if nobody answers.</returns>
     public static async Task<HttpStatusCode?> Upload(Uri server, string token, byte[] lines)
     {
@@ -61,7 +62,7 @@ public static class HttpSender
         }
     }
 
-    /// <summary>A token must not follow a redirection to somebody else.</summary>
+    /// <summary>Makes a client that follows no redirection, since a token must not go to somebody else.</summary>
     private static HttpClient Connect(HttpMessageHandler? server)
         => new(server ?? new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = new OutsideProxy() }, disposeHandler: false)
         {
@@ -96,7 +97,7 @@ public static class HttpSender
         }
     }
 
-    /// <summary>A server that dies right after it has let somebody in leaves the bare fault of the line.</summary>
+    /// <summary>Whether the line was lost. A server that dies right after it has let somebody in leaves the bare fault of the line.</summary>
     private static bool IsLost(Exception error) => error is HttpRequestException or SocketException;
 
     private static HttpRequestMessage Write(Question question, int version, string? tag)

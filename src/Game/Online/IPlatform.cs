@@ -2,23 +2,25 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>Who plays, as far as calls have to know them: it keeps what the server tells of them.</summary>
+/// <summary>Whoever plays, as far as calls have to know them: it keeps what the server tells of them.</summary>
 public interface IPlatform
 {
-    /// <summary>None as long as nobody could play.</summary>
+    /// <summary>Whoever plays now; null as long as nobody could play.</summary>
     static IPlatform? current { get; set; }
 
-    /// <summary>Whether any server has told of them since the game was started.</summary>
+    /// <summary>Whether any server has told of the player since the game was started.</summary>
     bool isKnown { get; }
 
-    /// <summary>By this the server knows them; 0 before it has answered.</summary>
+    /// <summary>The number by which the server knows the player; 0 before it has answered.</summary>
     long number { get; }
 
-    /// <summary>Up to which version the game knows them. Each call that changes something tells it to the server, and brings what is new.</summary>
+    /// <summary>
+    /// The version up to which the game knows the player. Each call that changes something tells it to the server, and brings what is new.
+    /// </summary>
     int version { get; }
 
     /// <summary>Takes over the profile when a server has been reached.</summary>
-    /// <param name="version">Of the player, as the server counts.</param>
+    /// <param name="version">The version of the player, as the server counts it.</param>
     void SetLocalProfile(ProfileResponseTO data, int version = 0);
 
     /// <summary>Takes over what has changed with a call, or before it.</summary>

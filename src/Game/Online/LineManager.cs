@@ -7,24 +7,24 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Keeps one line to the server open for as long as the game is, so that the server can tell something at any moment. When it is lost, this looks for
-/// the way back, unless somebody plays a match on it: they do so themselves.
+/// Keeps one line to the server open for as long as the game is, so that the server can tell something at any moment. When the line is lost, this
+/// looks for the way back, unless somebody plays a match on it: matches do so themselves.
 /// </summary>
 public sealed class LineManager : BaseManager<LineManager>
 {
-    // Seconds from one try to the next. They grow with each that fails, but slowly: most servers that go are back after some seconds.
+    // Seconds from one try to the next. The pauses grow with each that fails, but slowly: most servers that go are back after some seconds.
     private const double ShortestPause = 1, LongestPause = 60, Growth = 1.5;
 
-    /// <summary>Seconds. Then it asks once more: of several servers the one that hangs may have got the question.</summary>
+    /// <summary>Seconds after which the question is asked once more: of several servers the one that hangs may have got it.</summary>
     private const double LongestAnswer = 4;
 
     private OngoingMatch? lastMatch;
     private double pause = ShortestPause;
 
-    /// <summary>Null while there is a line, or one is on its way.</summary>
+    /// <summary>When the next try begins; null while there is a line, or one is on its way.</summary>
     private double? nextTry;
 
-    /// <summary>So many answers have named a way.</summary>
+    /// <summary>How many answers have named a way.</summary>
     private int waysFound;
 
     public LineManager()
@@ -36,7 +36,7 @@ public sealed class LineManager : BaseManager<LineManager>
             news => lastMatch = new(news.match, server.address!, Frame.RealTime + news.timeToReturn / 1000.0));
     }
 
-    /// <summary>A test can let a server within the process take the place of the network.</summary>
+    /// <summary>Opens a line. A test can let a server within the process take the place of the network.</summary>
     public static Func<IMatchLine> OpenLine { get; set; } = () => new TcpConnector();
 
     public MultiplayerManager server { get; } = new(OpenLine(), TcpConnector.GetCurrentMilliseconds)
@@ -44,10 +44,10 @@ public sealed class LineManager : BaseManager<LineManager>
         findWay = hear => NetworkManager.FindLine(answer => hear(MatchAddress.Of(answer.data))),
     };
 
-    /// <summary>The player was in it when the game was killed, and can still come back. Null if there is no such match.</summary>
+    /// <summary>The match in which the player was when the game was killed, and to which they can still come back; null if there is none.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
 
-    /// <summary>The player doesn't want to come back into it, so nobody has to wait for them.</summary>
+    /// <summary>Says that the player doesn't want to come back into their match, so that nobody has to wait for them.</summary>
     public void GiveUpMatch()
     {
         if (ongoingMatch != null) server.Send(MessageName.Leave);
@@ -74,7 +74,10 @@ public sealed class LineManager : BaseManager<LineManager>
 
     protected override void OnDestroy() => server.Disconnect();
 
-    /// <summary>The server can have moved, and forgets with its end whom it has let in. So this asks anew each time.</summary>
+    /// <summary>
+    /// Asks for the way to the match server, and opens a line there. The server can have moved, and forgets with its end whom it has let in, so
+    /// this asks anew each time.
+    /// </summary>
     private void Open()
     {
         nextTry = Frame.RealTime + LongestAnswer;
@@ -96,7 +99,7 @@ public sealed class LineManager : BaseManager<LineManager>
         pause = double.Min(Growth * pause, LongestPause);
     }
 
-    /// <param name="end">Until then, by <see cref="Frame.RealTime"/>.</param>
+    /// <param name="end">The time by <see cref="Frame.RealTime"/> until which the player can come back.</param>
     public sealed record OngoingMatch(Matching.Result match, MatchAddress address, double end)
     {
         public float secondsLeft => (float)double.Max(0, end - Frame.RealTime);

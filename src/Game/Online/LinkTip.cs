@@ -17,7 +17,7 @@ public static class LinkTip
         else Tips.Explain(button, news);
     }
 
-    /// <param name="onOpen">The link can be another one now.</param>
+    /// <param name="onOpen">Called when the server has been opened, since the link can be another one now.</param>
     private static Group AskForFriends(Action onOpen)
     {
         var content = new Group { layout = new LineLayout(true, Theme.smallGap) };

@@ -1,12 +1,12 @@
 namespace VL2.Online;
 
-/// <summary>Where links can lead. They write it as it is called here.</summary>
+/// <summary>The pages to which links can lead. Links have these names in them.</summary>
 public enum LinkedPage
 {
     Room,
     Profile,
     Match,
 
-    /// <summary>Of whoever has brought the player by it.</summary>
+    /// <summary>The page of whoever has brought the player by the link.</summary>
     Invite,
 }

@@ -5,10 +5,10 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Where the servers are, and whether they are there.
+// Calls that find out where the servers are, and whether they are there.
 public sealed partial class NetworkManager
 {
-    /// <summary>Some networks let nothing through at the usual port.</summary>
+    /// <summary>A port for networks that let nothing through at the usual one.</summary>
     private const int OtherPort = 8443;
 
     /// <summary>Asks for the hosts of all servers. What the answer doesn't name stays as it is known.</summary>
@@ -39,7 +39,7 @@ public sealed partial class NetworkManager
         where TRequest : ModelTO
     {
         var servers = UsersManager.context;
-        // whoever has named a port means that one
+        // Whoever has named a port means that one.
         string[] hosts = servers.portAuth > 0 ? [servers.hostAuthHttp] : [servers.hostAuthHttp, servers.GetHostAuthHttp(OtherPort)];
         var first = int.Clamp(PlayerPrefs.GetInt(memory, 0), 0, hosts.Length - 1);
         Ask(0);

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// How the server learns who plays.
+// Calls by which the server learns who plays.
 public sealed partial class NetworkManager
 {
     private const string M1_SALT_PREFIX = "$m1$";
@@ -17,7 +17,7 @@ public sealed partial class NetworkManager
         => instance.connector.Call(Calls.SignIn.Prove, request, WhileThere(callback), request.address);
 
     /// <param name="guid">The player's secret. Whoever knows it is this player.</param>
-    /// <param name="comesBack">Another machine has fetched them, and they never arrived there.</param>
+    /// <param name="comesBack">Whether another machine has fetched the player, and they never arrived there.</param>
     public static void AuthGuest(string guid, Action<ResponseData<AuthResponseTO>>? callback, bool comesBack = false)
         => Auth(new()
         {
@@ -25,8 +25,9 @@ public sealed partial class NetworkManager
             address = ChosenServer.address?.GetLeftPart(UriPartial.Authority),
         }, callback);
 
-    /// <summary>For servers that know their players by names of their own choice.</summary>
-    /// <param name="isNewcomer">They have said that they are new there. Otherwise nobody becomes somebody else by a slip in their name.</param>
+    /// <summary>Signs in on a server that knows its players by names of their own choice.</summary>
+    /// <param name="isNewcomer">Whether they have said that they are new there. Otherwise nobody becomes somebody else by a slip in their
+    /// name.</param>
     public static void Auth(string email, string password, bool isNewcomer, Action<ResponseData<AuthResponseTO>>? callback)
     {
         email = email.Trim();
@@ -40,7 +41,7 @@ public sealed partial class NetworkManager
         }, callback);
     }
 
-    /// <summary>For who has forgotten their password, and has got a word from whoever runs the server.</summary>
+    /// <summary>Signs in whoever has forgotten their password, and has got a word from whoever runs the server.</summary>
     public static void Recover(string email, string word, string newPassword, Action<ResponseData<AuthResponseTO>> callback)
     {
         email = email.Trim();
@@ -54,7 +55,7 @@ public sealed partial class NetworkManager
         }, callback);
     }
 
-    /// <summary>Everybody else who has signed in as this player has to do so again.</summary>
+    /// <summary>Changes the password. Everybody else who has signed in as this player has to do so again.</summary>
     public static void ChangePassword(string password, string newPassword, Action<Error?> callback)
     {
         var name = ChosenServer.userName;
@@ -75,14 +76,14 @@ public sealed partial class NetworkManager
         });
     }
 
-    /// <summary>From now on this machine needs the password again. All that is still called can only fail.</summary>
+    /// <summary>Logs the player out: from now on this machine needs the password again. All that is still called can only fail.</summary>
     public static void LogOut()
     {
         instance.signIn.Pause();
         Call(Calls.SignIn.LogOut, new TokenTO { token = ChosenServer.access }, callback: null);
     }
 
-    /// <summary>The password itself never leaves this machine.</summary>
+    /// <summary>What stands for the password on its way. The password itself never leaves this machine.</summary>
     public static string ConvertToClientPassHash(string password, string email)
     {
         var salt = email.ToLowerInvariant();
@@ -106,7 +107,7 @@ public sealed partial class NetworkManager
         }), UsersManager.context.hostAuthHttp);
     }
 
-    /// <summary>A server that answers late can be one that the player has left. Then it must not lead them back.</summary>
+    /// <summary>Lets a callback hear an answer only while the player is still on that server. A late one must not lead them back there.</summary>
     private static Action<ResponseData<T>> WhileThere<T>(Action<ResponseData<T>> callback)
     {
         var asked = ChosenServer.address;

@@ -9,22 +9,22 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// The way to the game server: one operation for each call, in <c>Calls</c>. None of them waits or throws. Its callback, if there is
-/// one, hears exactly once, on the main thread: the server's answer, a kept one, or what went wrong.
+/// The way to the game server: one operation for each call, in <c>Calls</c>. None of them waits or throws. Its callback, if there is one, is called
+/// exactly once, on the main thread: with the server's answer, a kept one, or what went wrong.
 /// </summary>
 public sealed partial class NetworkManager : BaseManager<NetworkManager>
 {
-    /// <summary>The servers also speak with games on telephones and consoles.</summary>
+    /// <summary>The kind of machine. The servers also speak with games on telephones and consoles.</summary>
     private const string Platform = "standalone";
 
-    /// <summary>Whoever asks for these explains their errors.</summary>
+    /// <summary>Calls whose errors are explained by whoever has called.</summary>
     private static readonly HashSet<Call> explained =
     [
         Calls.Profile.Get, Calls.SignIn.Prove, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Matches.FindLine, Calls.Heroes.Choose,
         Calls.Profile.Remember,
     ];
 
-    // None before the player has signed in; later the last language that the server has heard of.
+    // The last language that the server has heard of; null before the player has signed in.
     private int? toldLanguage;
 
     /// <summary>The button for which a call is made just now.</summary>
@@ -36,7 +36,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     public Connector connector { get; }
 
-    /// <summary>What to do when a server has answered with an error that no screen knows a better answer to.</summary>
+    /// <summary>Tells the player of an error that no screen knows a better answer to.</summary>
     public static void RaiseError(Error error)
     {
         Log.Error($"RaiseError: code {error.code}, error {error.text}");
@@ -44,7 +44,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
             WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
     }
 
-    /// <summary>Whatever is called meanwhile gets or buys something for the player.</summary>
+    /// <summary>Makes calls for a button: whatever is called meanwhile gets or buys something for the player.</summary>
     public static void CallFor(ButtonPress press, Action call)
     {
         instance.pressed = press;
@@ -54,7 +54,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     public override LocalizationKey GetCaption() => "Managers|NetworkManager";
 
-    /// <summary>From now on the server hears in which language the player reads.</summary>
+    /// <summary>Tells the server from now on in which language the player reads.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         toldLanguage = -1;
@@ -70,7 +70,9 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     protected override void OnDestroy() => connector.Destroy();
 
-    /// <summary>Offers can come with any answer, and players hear of the server's own faults wherever these happen.</summary>
+    /// <summary>
+    /// Takes out of any answer what can come with all: offers, and the server's own faults, of which players hear wherever these happen.
+    /// </summary>
     private static void OnAnswer(Call call, IResponse answer)
     {
         if (answer.offers is { } offers) IPlatform.current?.AddOffers(offers);
@@ -83,12 +85,12 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         RequestType requestType = RequestType.Common) where TRequest : ModelTO?
         => Send(call, to, callback, requestType);
 
-    /// <summary>Where the path says all.</summary>
+    /// <summary>Makes a call whose path says all.</summary>
     private static void Call<TAnswer>(Call<ModelTO, TAnswer> call, Action<ResponseData<TAnswer>>? callback,
         RequestType requestType = RequestType.Common)
         => Send(call, null, callback, requestType);
 
-    /// <summary>For calls that answer one of several records, whoever asks knows which.</summary>
+    /// <summary>Makes a call that answers one of several records. Whoever asks knows which.</summary>
     private static void Send<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)
     {
         var (manager, token, pressed) = (instance, instance.connector.token, instance.pressed);
@@ -104,7 +106,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
             });
         }
 
-        // Whoever hears the answer finds in the profile what has come of it.
+        // The profile is changed first, so that whoever hears the answer finds there what has come of it.
         void End(ResponseData<T> answer)
         {
             if (answer.changes is { } changes) IPlatform.current?.SetChanges(changes, answer.i);

@@ -10,13 +10,13 @@ namespace VL2.Online;
 /// <summary>What the game tells itself while no server does: what it has heard before, and what "content/offline.json" says.</summary>
 public sealed class OfflineAnswers
 {
-    /// <summary>Whether somebody plays who has never had a server.</summary>
+    /// <summary>The preference that says whether somebody plays who has never had a server.</summary>
     public const string IS_FIRST_LOGIN_OFFLINE_KEY = "PP.isFirstLoginOffline";
 
     /// <summary>The sections of the profile with what has come by itself. Each piece of it is news only once.</summary>
     public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps;
 
-    /// <summary>Asks for all sections. Its answer also serves whoever wants only some, and those never replace it.</summary>
+    /// <summary>A question for all sections. Its answer also serves whoever wants only some, and those never replace it.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
 
     private readonly StoredAnswers stored = new();
@@ -35,14 +35,15 @@ public sealed class OfflineAnswers
     /// <summary>What the server has answered to exactly this question before.</summary>
     public Reply? FindLast(Question question) => question.call.onlyReads ? stored.Find(question.call, question.text) : null;
 
-    /// <summary>It can't be read, and would never be replaced as long as the server says the same.</summary>
+    /// <summary>Forgets an answer that can't be read. It would never be replaced as long as the server says the same.</summary>
     public void Drop(Question question) => stored.Drop(question.call);
 
-    /// <summary>Speaks for a server that says nothing. Null if there is nothing to say.</summary>
-    /// <param name="isAlone">There is no server now. As long as there is one, only what it has answered to exactly this question counts.</param>
+    /// <summary>Speaks for a server that says nothing; null if there is nothing to say.</summary>
+    /// <param name="isAlone">Whether there is no server now. As long as there is one, only what it has answered to exactly this question
+    /// counts.</param>
     public ResponseData<T>? Answer<T>(Question question, bool isAlone)
     {
-        // what the game remembers since its start is newer than any stored profile
+        // What the game remembers since its start is newer than any stored profile.
         if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
         var answer = JSON.DeserializeWarily<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
         if (answer is { data: ProfileResponseTO profile }) // its news were told when it came

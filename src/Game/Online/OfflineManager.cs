@@ -20,10 +20,12 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     private Routine? watch;
     private bool isOffline, isInDoubt, isReturning;
 
-    /// <summary>The server is being looked after, and the player hasn't left it yet.</summary>
+    /// <summary>Whether the server is being looked after, and the player hasn't left it yet.</summary>
     private bool isClosed;
 
-    /// <summary>True when the game has to do without its server from now on, false when that is back and knows who plays.</summary>
+    /// <summary>
+    /// Raised with true when the game has to do without its server from now on, and with false when that is back and knows who plays.
+    /// </summary>
     public static event Action<bool>? onModeChanged;
 
     public OfflineAnswers answers => field ??= new();
@@ -33,7 +35,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
 
     public static bool IsOfflineMode() => Exists(_instance) && _instance.isOffline;
 
-    /// <summary>For what needs the server: also tells the player if that isn't there.</summary>
+    /// <summary>Whether something that needs the server can't be done. Then the player is told.</summary>
     public static bool IsOfflineModeWithPopup()
     {
         if (IsOfflineMode()) OfflineNotices.ShowNoInternet();
@@ -47,7 +49,9 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         onModeChanged?.Invoke(state);
     }
 
-    /// <summary>Until here whoever signs the player in finds out whether there is a server, and asks what to do without one.</summary>
+    /// <summary>
+    /// Begins to watch the server. Until here whoever signs the player in finds out whether there is one, and asks what to do without it.
+    /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (watch == null) WindowSystem.AddShowValidation(OfflineNotices.OnShowValidation);
@@ -57,10 +61,10 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
 
     protected override void OnDestroy() => WindowSystem.RemoveShowValidation(OfflineNotices.OnShowValidation);
 
-    /// <summary>Nobody has answered a call. A single one can have had bad luck, so the next check tells.</summary>
+    /// <summary>Notes that nobody has answered a call. A single one can have had bad luck, so the next check tells.</summary>
     internal void OnSilence() => isInDoubt = true;
 
-    /// <summary>The server is being looked after, and answers nobody any more.</summary>
+    /// <summary>Notes that the server is being looked after, and answers nobody any more.</summary>
     internal void OnClosed(Error reason)
     {
         AnnouncedWork.Remember(JSON.Deserialize<MaintenanceData>(reason.obj) ?? new());
@@ -77,7 +81,10 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         }
     }
 
-    /// <summary>The player has seen how their match has ended. The sign-in says why the server is closed, and how to play on without it.</summary>
+    /// <summary>
+    /// Leaves the server when the player has seen how their match has ended. The sign-in says why the server is closed, and how to play on without
+    /// it.
+    /// </summary>
     private void Leave()
     {
         isClosed = false;
@@ -96,7 +103,9 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         while (isOffline && Frame.RealTime < next) yield return null;
     }
 
-    /// <summary>If the server doesn't take the player back, the game goes on without it: nobody loses a match over this.</summary>
+    /// <summary>
+    /// Signs the player in again. If the server doesn't take them back, the game goes on without it: nobody loses a match over this.
+    /// </summary>
     private IEnumerator Return()
     {
         isReturning = true;

@@ -12,7 +12,7 @@ internal sealed class OfflineNotices
 
     private NoInternetScreen? sign, lockWindow;
 
-    /// <summary>Tells for a moment that this isn't possible now.</summary>
+    /// <summary>Tells for a moment that something isn't possible now.</summary>
     public static void ShowNoInternet()
     {
         if (Show(locked: true) is { } notice) Coroutines.RunWaitSeconds(() => notice.Hide(), NoticeTime, notice);
@@ -26,7 +26,9 @@ internal sealed class OfflineNotices
         return false;
     }
 
-    /// <summary>Called again while the server is missing: other screens may have opened, and closed these.</summary>
+    /// <summary>
+    /// Closes screens that are nothing without the server. It is called again while that is missing, since other screens may have opened.
+    /// </summary>
     public void Update(bool isOffline)
     {
         if (isOffline)

@@ -2,7 +2,9 @@ using System.Net;
 
 namespace VL2.Online;
 
-/// <summary>The proxy that the system names, but not on the way to a server on this machine: a proxy would look for that on its own.</summary>
+/// <summary>
+/// The proxy that the system names, but not on the way to a server on this machine: a proxy would look for that on its own machine.
+/// </summary>
 internal sealed class OutsideProxy : IWebProxy
 {
     public ICredentials? Credentials

@@ -11,11 +11,11 @@ public static class PackSupply
     private static readonly HashSet<string> asked = [], missed = [];
 
     /// <summary>
-    /// Whether nobody has to wait for a map: it is here, or can't be had. Then whoever asks once more lets the server be asked again. All of this
-    /// happens on the main thread.
+    /// Whether nobody has to wait for a map: it is here, or can't be had. In that case the server is asked again when somebody asks once more. All
+    /// of this happens on the main thread.
     /// </summary>
-    /// <param name="mark">That of its pack; none for a map of the game.</param>
-    /// <param name="onAnswer">Hears when that has changed.</param>
+    /// <param name="mark">The mark of the map's pack; null for a map of the game.</param>
+    /// <param name="onAnswer">Called when that has changed.</param>
     public static bool IsSettled(string? mark, Action? onAnswer = null)
     {
         if (mark == null || DatabaseManager.instance.packs.Find(mark) != null || missed.Remove(mark)) return true;
@@ -35,8 +35,8 @@ public static class PackSupply
         }
     }
 
-    /// <summary>Reads a map that a server has told, beside the game.</summary>
-    /// <param name="onRead">Hears of none if something is wrong with it.</param>
+    /// <summary>Reads a map that a server has told, on another thread.</summary>
+    /// <param name="onRead">Called with the map; with null if something is wrong with it.</param>
     public static IEnumerator Read(string pack, Action<MapHeader?> onRead)
     {
         var reading = new AsyncRequestOperation<MapHeader?>(LimitedWork.onMaps.Do(() => DatabaseManager.instance.packs.Take(pack)));

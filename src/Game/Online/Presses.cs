@@ -6,15 +6,17 @@ namespace VL2.Online;
 /// <summary>Names what the player does, so that servers do nothing a second time when they hear of it again.</summary>
 internal sealed class Presses
 {
-    /// <summary>What a button has asked for last, if the answer was lost: nobody knows whether the server has done it.</summary>
+    /// <summary>The last question of a button whose answer was lost: nobody knows whether the server has done it.</summary>
     private Question? lost;
 
-    /// <summary>Whoever presses the same button again after a lost answer gets what the first press has brought, and doesn't pay twice.</summary>
+    /// <summary>
+    /// The name of a press. Whoever presses the same button again after a lost answer gets what the first press has brought, and doesn't pay twice.
+    /// </summary>
     public string Name(Question question, ButtonPress? pressed)
         => pressed != null && lost is { } earlier && (earlier.call, earlier.text) == (question.call, question.text)
             ? earlier.press!
             : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
 
-    /// <summary>A button has its answer, or will never hear one.</summary>
+    /// <summary>Notes that a button has its answer, or will never hear one.</summary>
     public void End(Question question, Error? error) => lost = error?.code.IsSilence() == true ? question : null;
 }

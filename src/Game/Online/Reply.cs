@@ -3,11 +3,11 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>What came back from a server: a text, or why there is none.</summary>
-/// <param name="tag">Names the text. A server that hears it with the next question needn't send the same text again.</param>
-/// <param name="isLost">Nobody has answered at all.</param>
+/// <param name="tag">The name of the text. A server that hears it with the next question needn't send the same text again.</param>
+/// <param name="isLost">Whether nobody has answered at all.</param>
 public sealed record Reply(string? text, string? tag = null, Error? error = null, bool isLost = false)
 {
-    /// <summary>It has come earlier, and was on the disk since.</summary>
+    /// <summary>Whether the reply has come earlier, and was on the disk since.</summary>
     public bool isKept { get; init; }
 
     public static readonly Reply noConnection = Failed("No Connection");

@@ -6,19 +6,19 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// A server can forget a machine: when the player has signed in on many others since, or when its own store was damaged. Then they are
-/// signed in again, and needn't notice.
+/// Signs the player in again when their server has forgotten this machine, so that they needn't notice. That happens when they have signed in on
+/// many others since, or when the server's store was damaged.
 /// </summary>
 internal sealed class SilentSignIn(Connector connector)
 {
-    // Several calls can find out at the same time.
+    // All who wait for the new token: several calls can find out at the same time.
     private Action<bool>? callers;
 
-    /// <summary>What waits while a new token is on its way. Null if there is none.</summary>
+    /// <summary>The calls that wait while a new token is on its way; null if there is none.</summary>
     private Queue<Action>? paused;
 
-    /// <param name="oldToken">By which the server didn't know the player.</param>
-    /// <param name="callback">Hears whether it knows them now.</param>
+    /// <param name="oldToken">The token by which the server didn't know the player.</param>
+    /// <param name="callback">Called with whether the server knows them now.</param>
     public void Run(string? oldToken, Action<bool> callback)
     {
         if (paused != null)
@@ -36,8 +36,8 @@ internal sealed class SilentSignIn(Connector connector)
         if (!isUnderway) DeviceSignIn.Authenticate(answer => End(connector.token != oldToken, answer.error));
     }
 
-    /// <summary>The player gets a new token in another way, and the old one can end before the new one is here.</summary>
-    /// <returns>To be called when it is, or won't come.</returns>
+    /// <summary>Lets calls wait while the player gets a new token in another way. The old one can end before the new one is here.</summary>
+    /// <returns>An action to be called when the token is here, or won't come.</returns>
     public Action Pause()
     {
         paused = new();
@@ -58,8 +58,8 @@ internal sealed class SilentSignIn(Connector connector)
     }
 
     /// <summary>
-    /// A new start offers the ways out. If this happens in one, that knows already; and nobody loses a match over it, since the next call
-    /// leads here again.
+    /// Begins the game anew, which offers the ways out. If this happens during a start, that knows already; and nobody loses a match over it, since
+    /// the next call leads here again.
     /// </summary>
     private static void AskPlayer()
     {

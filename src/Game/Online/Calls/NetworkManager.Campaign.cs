@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// The campaign.
+// Calls about the campaign.
 public sealed partial class NetworkManager
 {
     public static void GetCampaignSeasonData(Action<ResponseData<CampaignSeasonDataTO>>? callback = null)
@@ -13,7 +13,7 @@ public sealed partial class NetworkManager
         Action<ResponseData<CampaignResponseTO>>? callback = null)
         => Call(Calls.Campaign.Tell, game, callback);
 
-    /// <summary>What was won while the server was away, and what has come since.</summary>
+    /// <summary>Tells what was won while the server was away, and what has come since.</summary>
     public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)
         => Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games, exact = RulesMark.Current }, callback);
 }

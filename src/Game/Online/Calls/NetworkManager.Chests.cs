@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Chests, and parcels that wait to be opened.
+// Calls about chests, and parcels that wait to be opened.
 public sealed partial class NetworkManager
 {
     public static void GetChestData(Action<ResponseData<ChestsConfigTO>>? callback = null)
@@ -21,11 +21,11 @@ public sealed partial class NetworkManager
     public static void StartChest(int index, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Rewards.StartChest, new IdTO { id = index }, callback);
 
-    /// <summary>The one that the smith has made better.</summary>
+    /// <summary>Opens the chest that the smith has made better.</summary>
     public static void OpenChest(Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Rewards.OpenChest, new OpenChestTO(), callback);
 
-    /// <summary>The same before its time.</summary>
+    /// <summary>Opens the chest of the smith before its time.</summary>
     public static void OpenExtraChest(Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Rewards.OpenChestEarly, callback);
 }

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Events, and what can be taken and turned there.
+// Calls about events, and what can be taken and turned there.
 public sealed partial class NetworkManager
 {
     public static void GetChallengesData(Action<ResponseData<ChallengesResponseTO>>? callback = null)
@@ -46,7 +46,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Events.TakeQuest,
             new LiveActivityQuestClaimRewardTO { liveActivityId = id, questId = questId, rouletteId = rouletteId }, callback);
 
-    /// <summary>These prizes of a small wheel the player can do without.</summary>
+    /// <summary>Says which prizes of a small wheel the player can do without.</summary>
     public static void MiniRouletteConfirm(long liveActivityId, int[] excludedIndexes, Action<ResponseData<MiniRouletteConfirmTO>>? callback = null)
         => Call(Calls.Events.LeaveOut,
             new MiniRouletteConfirmRequestTO { liveActivityId = liveActivityId, excludedIndexes = excludedIndexes }, callback);
@@ -61,7 +61,7 @@ public sealed partial class NetworkManager
             spinTypeOrdinal = (int)priceType,
         }, callback);
 
-    /// <summary>One of the free spins.</summary>
+    /// <summary>Uses one of the free spins.</summary>
     public static void SpinLiveActivityRouletteForVideo(int srcId, long idx, bool nv, long liveActivityId, int rouletteId,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
         => Call(Calls.Events.SpinForFree, new VideoRouletteRequestTO

@@ -2,16 +2,16 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// The forge, and what heroes wear.
+// Calls about the forge, and what heroes wear.
 public sealed partial class NetworkManager
 {
     public static void GetForgeData(Action<ResponseData<ForgeTO>>? callback = null) => Call(Calls.Gear.GetForge, callback);
 
-    /// <summary>The forge begins to make one.</summary>
+    /// <summary>Lets the forge begin to make an artifact.</summary>
     public static void CreateArtifact(CreateArtifactRequestTO wish, Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
         => Call(Calls.Gear.CreateArtifact, wish, callback);
 
-    /// <summary>Room for one more artifact that nobody wears.</summary>
+    /// <summary>Buys room for one more artifact that nobody wears.</summary>
     public static void BuyArtifactPlace(Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
         => Call(Calls.Gear.BuyArtifactPlace, callback);
 
@@ -35,7 +35,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Gear.BuyCell,
             new HeroInventorBuyCellRequestTO { heroId = heroId, row = row, column = column }, callback);
 
-    /// <summary>What a hero has taken off and put on, with at most one merge and one thing taken apart.</summary>
+    /// <summary>Tells what a hero has taken off and put on, with at most one merge and one thing taken apart.</summary>
     public static void SyncInventory(HeroInventorySyncRequestTO changes, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Gear.Sync, changes, callback);
 

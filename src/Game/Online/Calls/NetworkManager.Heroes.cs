@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Heroes: who there is, who plays, and how they look.
+// Calls about heroes: who there is, who plays, and how they look.
 public sealed partial class NetworkManager
 {
     public static void GetHeroesList(Action<ResponseData<HeroResponseTO>>? callback = null)
@@ -13,11 +13,11 @@ public sealed partial class NetworkManager
     public static void BuyHero(int heroId, Action<ResponseData<BuyHeroResponseTO>>? callback = null)
         => Call(Calls.Heroes.Buy, new BuyHeroTO { heroId = heroId }, callback);
 
-    /// <summary>The hero of the next match.</summary>
+    /// <summary>Chooses the hero of the next match.</summary>
     public static void SaveHero(int heroId, Action<ResponseData<BuyHeroResponseTO>>? callback = null)
         => Call(Calls.Heroes.Choose, new SetSkinTO { heroId = heroId }, callback);
 
-    /// <summary>The next level.</summary>
+    /// <summary>Brings a hero to the next level.</summary>
     public static void Craft(int heroId, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Heroes.LevelUp, new IdTO { id = heroId }, callback);
 

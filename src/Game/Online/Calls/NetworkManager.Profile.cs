@@ -2,14 +2,14 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Who somebody is, and what the server keeps for them.
+// Calls about who somebody is, and what the server keeps for them.
 public sealed partial class NetworkManager
 {
-    /// <summary>The own profile, as far as the mask asks for it.</summary>
+    /// <summary>Asks for the player's own profile, or the sections in the mask.</summary>
     public static void GetProfile(Action<ResponseData<ProfileResponseTO>>? callback, ProfileRequestMask requestMask)
         => Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)requestMask }, callback);
 
-    /// <summary>What everybody may know of somebody.</summary>
+    /// <summary>Asks for what everybody may know of somebody.</summary>
     public static void LoadUserInfo(long userId, Action<ResponseData<UserProfileResponseTO>>? callback = null)
         => Call(Calls.Profile.GetOther, new IdTO { id = userId }, callback);
 
@@ -25,11 +25,11 @@ public sealed partial class NetworkManager
     public static void SaveAvatarBorder(int avatarBorderIndex, Action<ResponseData<SaveAvatarBorderResponseTO>>? callback = null)
         => Call(Calls.Profile.SaveBorder, new SaveAvatarBorderTO { avatarBorderIndex = avatarBorderIndex }, callback);
 
-    /// <summary>What others may see, too.</summary>
+    /// <summary>Keeps a text about the player that others may see, too.</summary>
     public static void ProfileSetSharedData(string? sharedData, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = sharedData }, callback);
 
-    /// <summary>How the player is called on another network, for everybody to see.</summary>
+    /// <summary>Tells how the player is called on another network, for everybody to see.</summary>
     public static void ProfileAddSocial(int networkId, string account, Action<ResponseData<ProfileSocialsResponseTO>>? callback = null)
         => Call(Calls.Profile.AddSocial, new ProfileSocialsAddItemTO { networkId = networkId, account = account }, callback);
 
@@ -42,21 +42,21 @@ public sealed partial class NetworkManager
     public static void SetLanguage(int language, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetLanguage, new SetLanguageTO { appLang = language }, callback);
 
-    /// <summary>A code by which another machine can fetch the player.</summary>
+    /// <summary>Asks for a code by which another machine can fetch the player.</summary>
     public static void GetPin(Action<ResponseData<GetPinResponseTO>>? callback)
         => Call(Calls.Moving.GetCode, callback);
 
-    /// <summary>Who stands behind a code.</summary>
-    /// <param name="server">Where it was made; null if that is the server on which the player is.</param>
+    /// <summary>Asks who stands behind a code.</summary>
+    /// <param name="server">The server where the code was made; null if that is the server on which the player is.</param>
     public static void PrepareConnectByPin(string code, string? server, Action<ResponseData<ProfileLinkResponseTO>>? callback)
         => Call(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = server }, callback);
 
-    /// <summary>Fetches them. From then on whoever has the secret is them.</summary>
-    /// <param name="ticket">What the code has brought.</param>
+    /// <summary>Fetches the player whose code it was. From then on whoever has the secret is them.</summary>
+    /// <param name="ticket">What the server has answered to the code.</param>
     public static void CompleteConnectByPin(string ticket, string? server, string secret, Action<ResponseData<ModelTO>>? callback)
         => Call(Calls.Moving.Complete, new CompleteTransferResponseTO { code = ticket, server = server, guid = secret }, callback);
 
-    /// <param name="password">Needed where the player has one.</param>
+    /// <param name="password">The player's password, if they have one.</param>
     public static void DeleteAccount(Action<ResponseData<ModelTO>>? callback = null, string? password = null)
         => Call(Calls.Profile.Delete,
             password == null ? null : new PasswordTO { password = ConvertToClientPassHash(password, ChosenServer.userName) }, callback);

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Quests of the day, the week and the season, and achievements.
+// Calls about quests of the day, the week and the season, and about achievements.
 public sealed partial class NetworkManager
 {
     public static void GetQuestsData(Action<ResponseData<QuestsResponseTO>>? callback = null)
@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
     public static void ReplaceQuest(int id, Action<ResponseData<QuestsResponseTO.QuestTO>>? callback = null)
         => Send(Calls.Quests.Replace, new IdTO { id = id }, callback);
 
-    /// <summary>The same call without a quest means all of them.</summary>
+    /// <summary>Asks for other quests in place of all. It is the call for one quest, without a number.</summary>
     public static void RerollAllQuests(Action<ResponseData<QuestsResponseTO>>? callback = null)
         => Send(Calls.Quests.Replace, null, callback);
 
@@ -35,7 +35,7 @@ public sealed partial class NetworkManager
         Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Quests.TakeTask, new MetaQuestClaimRewardTO { id = id, type = type }, callback);
 
-    /// <summary>The chest of one step on the road of the day or the week.</summary>
+    /// <summary>Takes the chest of one step on the road of the day or the week.</summary>
     public static void GetMetaQuestsTrophyRoadData(int step, MetaQuestType type,
         Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = type }, callback);

@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Small gifts: of the day, of the mines, and what is free a few times a day.
+// Calls about small gifts: those of the day, of the mines, and what is free a few times a day.
 public sealed partial class NetworkManager
 {
-    /// <summary>The player has seen what has come by itself. Until then the server tells it again at each start.</summary>
+    /// <summary>Says that the player has seen what has come by itself. Until then the server tells it again at each start.</summary>
     public static void ConfirmNews(IEnumerable<OwnNewsTO> seen)
     {
         int[] ids = [.. seen.Select(news => news.newsId).Where(id => id > 0)];
@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
     public static void ClaimMinesReward(int mineId, Action<ResponseData<MineClaimResponseTO>>? callback = null)
         => Call(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = mineId }, callback);
 
-    /// <summary>One of the free uses of the day. There is nothing to watch for it.</summary>
+    /// <summary>Uses one of the free uses of the day. There is nothing to watch for it.</summary>
     public static void OnVideoAdFinished(int code, Action<ResponseData<AdVideoResponseTO>>? callback = null, long subCode = 0,
         string? viewSource = null)
         => Call(Calls.Rewards.UseFree, new AdVideoTO { srcId = code, idx = subCode, viewSource = viewSource, nv = true }, callback);

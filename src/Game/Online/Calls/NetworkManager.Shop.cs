@@ -2,40 +2,40 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// What can be bought.
+// Calls about all that can be bought.
 public sealed partial class NetworkManager
 {
     public static void GetShopFair(Action<ResponseData<FairDataTO>>? callback = null)
         => Call(Calls.Shop.GetToday, callback);
 
-    /// <summary>Other cards and souls.</summary>
+    /// <summary>Asks for other cards and souls at the market.</summary>
     public static void RerollShopFair(Action<ResponseData<FairDataTO>>? callback = null)
         => Call(Calls.Shop.ChangeToday, callback);
 
-    /// <param name="count">How many, where people buy several at once.</param>
+    /// <param name="count">How many to buy, where people buy several at once.</param>
     /// <param name="others">What comes along for the same price, where people choose several things.</param>
     public static void BuyShopFair(long fairId, Action<ResponseData<FairBuyResponseTO>>? callback = null, int count = 0, long[]? others = null)
         => Call(Calls.Shop.Buy, new BuyFairTO { id = fairId, count = count, others = others }, callback);
 
-    /// <summary>What there is for an event.</summary>
+    /// <summary>Buys something that is sold for an event.</summary>
     public static void BuyShopFairChallenge(long fairId, long challengeId,
         Action<ResponseData<FairBuyResponseTO>>? callback = null)
         => Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = fairId, challengeId = challengeId }, callback);
 
-    /// <summary>For gems.</summary>
+    /// <summary>Buys gold for gems.</summary>
     public static void BuyShopGold(int gold, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = gold }, callback);
 
-    /// <summary>The wheel of the day, as it stands.</summary>
+    /// <summary>Asks for the wheel of the day as it stands.</summary>
     public static void RouletteInit(Action<ResponseData<RouletteResponseTO>>? callback = null) => Call(Calls.Shop.BeginRoulette, callback);
 
     public static void RouletteSpin(Action<ResponseData<RouletteSpinResponseTO>>? callback = null) => Call(Calls.Shop.SpinRoulette, callback);
 
-    /// <param name="field">Whose prize the player takes.</param>
+    /// <param name="field">The field whose prize the player takes.</param>
     public static void RouletteClose(int field, Action<ResponseData<RouletteCloseResponseTO>>? callback = null)
         => Call(Calls.Shop.EndRoulette, new IdTO { id = field }, callback);
 
-    /// <summary>The answer has all offers that there are now.</summary>
+    /// <summary>Begins the time of an offer. The answer has all offers that there are now.</summary>
     public static void OfferActivate(int id, Action<ResponseData<OffersTO>>? callback = null)
         => Call(Calls.Shop.ActivateOffer, new OfferActivateTO { id = id }, callback);
 

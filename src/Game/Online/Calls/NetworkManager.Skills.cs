@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Skill cards, talents and passive skills.
+// Calls about skill cards, talents and passive skills.
 public sealed partial class NetworkManager
 {
     public static void GetCraftSkillsInfo(Action<ResponseData<CraftDataSkillsTO>>? callback = null)
@@ -14,7 +14,7 @@ public sealed partial class NetworkManager
     public static void GetPassiveSkillsGraph(Action<ResponseData<PassiveSkillsTO>>? callback = null)
         => Call(Calls.Skills.GetTree, callback);
 
-    /// <summary>The server counts slots from 1.</summary>
+    /// <summary>Puts a card into a slot. The server counts slots from 1.</summary>
     public static void SkillEquip(int heroId, long skillId, int slotId, int talentIndex,
         Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Skills.Equip,
@@ -27,16 +27,16 @@ public sealed partial class NetworkManager
     public static void TalentEquip(int heroId, int talentIndex, Action<ResponseData<HeroSkillsSelectedTO>>? callback = null)
         => Call(Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = heroId, talentId = talentIndex }, callback);
 
-    /// <summary>The next level of a card.</summary>
+    /// <summary>Brings a card to its next level.</summary>
     public static void CraftSkill(long skillId, int level, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Skills.LevelUp, new CraftSkillTO { skillId = skillId, level = level }, callback);
 
-    /// <summary>A node in the tree of one hero.</summary>
+    /// <summary>Learns a node in the tree of one hero.</summary>
     public static void CraftPassiveSkill(int heroId, int skillId, int skillLevel, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Skills.LearnForHero,
             new CraftPassiveSkillTO { heroId = heroId, skillId = skillId, skillLevel = skillLevel }, callback);
 
-    /// <summary>A node in the tree that serves all heroes.</summary>
+    /// <summary>Learns a node in the tree that serves all heroes.</summary>
     public static void UpgradePassiveSkill(int skillIndex, int level,
         Action<ResponseData<ProfileResponseTO.PassiveTO>>? callback = null)
         => Call(Calls.Skills.Learn, new SkillPassiveTO { skillId = skillIndex, level = level }, callback);

@@ -2,13 +2,13 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// The roads of rewards for a higher rating.
+// Calls about the roads of rewards for a higher rating.
 public sealed partial class NetworkManager
 {
     public static void GetTrophyRoadData(Action<ResponseData<TrophyRoadDataTO>>? callback, bool fromCache = false)
         => Call(Calls.Leagues.GetSeason, callback, fromCache ? RequestType.OnlyFromCache : RequestType.Common);
 
-    /// <summary>The track of a season hardly ever changes, so a kept one will do unless somebody knows of a new version.</summary>
+    /// <summary>Asks for the road of a season. That hardly ever changes, so a kept answer will do unless somebody knows of a new version.</summary>
     public static void GetTrophyRoadSeasonInfo(int season, bool requestNewVersion,
         Action<ResponseData<TrophyRoadSeasonRewardsTrackTO>>? callback = null)
         => Call(Calls.Leagues.GetRoad, new TrophyRoadGetSeasonRewardsTrackRequestTO
@@ -26,14 +26,14 @@ public sealed partial class NetworkManager
         => Call(Calls.Leagues.Take,
             new TrophyRoadClaimRewardRequestTO { seasonId = seasonId, rewardId = rewardId }, callback);
 
-    /// <summary>On both roads of the season.</summary>
+    /// <summary>Takes all that waits on both roads of the season.</summary>
     public static void TakeAllOfSeason(Action<ResponseData<DropItemResponseListTO>>? callback = null) => Call(Calls.Leagues.TakeAll, callback);
 
-    /// <summary>For the race that ends with a season.</summary>
+    /// <summary>Takes a reward for the race that ends with a season.</summary>
     public static void ClaimRaceTrophyRoadReward(Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
         => Call(Calls.Leagues.TakeForRace, callback);
 
-    /// <param name="heroId">None for the roads of all heroes.</param>
+    /// <param name="heroId">The hero whose road it is; 0 for the roads of all heroes.</param>
     public static void TakeAllOfHeroes(int? heroId, Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Leagues.TakeAllOfHeroes, heroId is { } id ? new IdTO { id = id } : null, callback);
 

@@ -9,12 +9,12 @@ using VL2.UI.Popups;
 namespace VL2.Online;
 
 /// <summary>
-/// The way to whoever looks after the player's server: a letter or a page of the web. They write its address into their texts, and without one
-/// there is no way.
+/// The way to whoever looks after the player's server: a letter or a page of the web. They write its address into their texts, and without an
+/// address there is no way.
 /// </summary>
 public static partial class HelpDesk
 {
-    /// <summary>In letters. Some programs take no longer ones.</summary>
+    /// <summary>Characters of a report in a letter's address. Some programs take no longer ones.</summary>
     private const int LongestReport = 1000;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -38,7 +38,7 @@ public static partial class HelpDesk
         });
     }
 
-    /// <summary>The player can still change the letter, and sends it themselves.</summary>
+    /// <summary>The address of a letter with the report in it. The player can still change it, and sends it themselves.</summary>
     private static Uri Write(string address, string report)
     {
         var player = IPlatform.current?.number is > 0 and var number ? $"{number}" : "?";
@@ -51,7 +51,7 @@ public static partial class HelpDesk
 
     private static bool IsLetter(string address) => LetterAddress().IsMatch(address);
 
-    /// <summary>Nothing that could add something to the letter.</summary>
+    /// <summary>An address that has nothing in it that could add something to the letter.</summary>
     [GeneratedRegex(@"^[\w.+-]+@[\w-]+(\.[\w-]+)+\z")]
     private static partial Regex LetterAddress();
 }

@@ -9,7 +9,7 @@ public sealed partial class InternalErrorScreen
 {
     private const float Width = 700, PictureSize = 96;
 
-    /// <summary>On lower screens the picture would hide the ways out.</summary>
+    /// <summary>The least height of a screen with a picture. On lower ones it would hide the ways out.</summary>
     private const float LeastHeightForPicture = 560;
 
     public InternalErrorScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;

@@ -10,7 +10,9 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>Says what keeps the server from answering as it should, and offers the ways out. Whoever shows it hears which was taken.</summary>
+/// <summary>
+/// Says what keeps the server from answering as it should, and offers the ways out. Whoever shows the window hears which was taken.
+/// </summary>
 public sealed partial class InternalErrorScreen : Container
 {
     private Problem problem = null!;
@@ -21,7 +23,7 @@ public sealed partial class InternalErrorScreen : Container
 
     public enum Way { TryAgain, PlayOn, Quit }
 
-    /// <param name="onStart">Nobody is signed in yet, so there is nothing to go back to.</param>
+    /// <param name="onStart">Whether nobody is signed in yet, so that there is nothing to go back to.</param>
     public void OnParametersPass(Error error, bool onStart)
     {
         (problem, this.onStart) = (Problem.Of(error), onStart);
@@ -29,7 +31,7 @@ public sealed partial class InternalErrorScreen : Container
             AnalyticsManager.SendEvent("internal_error", ("code", $"{error.code}"), ("key", error.key ?? ""), ("start", $"{onStart}"));
     }
 
-    /// <summary>The server has written something down.</summary>
+    /// <summary>Closes the window when the server has written something down, if that was what had failed.</summary>
     public void OnSaved()
     {
         if (problem.isAboutSaving && !onStart) Hide();
@@ -49,7 +51,7 @@ public sealed partial class InternalErrorScreen : Container
         quit.active = onStart;
         LeadOut(playOn, Way.PlayOn);
         playOn.active = onStart && problem.canPlayOn;
-        server.active = onStart; // it may be the wrong one
+        server.active = onStart; // the player may have chosen the wrong server
         home.active = ChosenServer.address != null;
         place.active = !home.active;
         home.SetCallback(HomeOffer.PlayHere);

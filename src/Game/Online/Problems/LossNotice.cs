@@ -13,10 +13,10 @@ namespace VL2.Online;
 /// </summary>
 internal static class LossNotice
 {
-    /// <param name="restoredFrom">What is newer than this is lost. In milliseconds since 1970.</param>
+    /// <param name="restoredFrom">When the copy was made, in milliseconds since 1970. What is newer is lost.</param>
     public static void Show(long restoredFrom) => Coroutines.Run(ShowInTime(restoredFrom), GameManager.instance);
 
-    /// <summary>Not before there is a menu, and not in the middle of a match.</summary>
+    /// <summary>Shows the notice, but not before there is a menu, and not in the middle of a match.</summary>
     private static IEnumerator ShowInTime(long restoredFrom)
     {
         while (!GameManager.IsGameLoaded() || WindowSystem.IsOpen<MatchScreen>()) yield return null;

@@ -17,22 +17,22 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>The key if the player's own server finds a mistake in what they have changed of the game.</summary>
     public const string Content = "Content";
 
-    /// <summary>What the people at the server say themselves.</summary>
+    /// <summary>What the people at the server say themselves about the problem.</summary>
     public string? message { get; private init; }
 
     /// <summary>Whether the player can do without the server meanwhile.</summary>
     public bool canPlayOn { get; private init; } = true;
 
-    /// <summary>Until it is over; 0 if nobody knows.</summary>
+    /// <summary>Seconds until the problem is over; 0 if nobody knows.</summary>
     public float secondsLeft { get; private init; }
 
-    /// <summary>It is over as soon as the server saves something.</summary>
+    /// <summary>Whether the problem is over as soon as the server saves something.</summary>
     public bool isAboutSaving { get; private init; }
 
-    /// <summary>Leads to the version of the game that is missing, if anybody has named such a page.</summary>
+    /// <summary>A page with the version of the game that is missing, if anybody has named one.</summary>
     public string? page { get; private init; }
 
-    /// <summary>For whoever can mend it.</summary>
+    /// <summary>Details for whoever can mend the problem.</summary>
     public string? details { get; private init; }
 
     public static Problem Of(Error error) => error.code switch
@@ -58,7 +58,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
     };
 
-    /// <summary>Whoever comes for the first time has perhaps written the address wrong.</summary>
+    /// <summary>The problem when nobody answers. Whoever comes for the first time has perhaps written the address wrong.</summary>
     private static Problem OfSilence() => ChosenServer.address is { } address && !StoredAnswers.Has(address)
         ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canPlayOn = false }
         : new("icon/warning", "Problem|NoServer", "Problem|NoServerText");

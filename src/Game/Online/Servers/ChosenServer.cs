@@ -5,12 +5,14 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Where the player's treasures are kept: by the server that comes with the game, or by another that they have named. The choice belongs to
+/// Knows where the player's treasures are kept: by the server that comes with the game, or by another that they have named. The choice belongs to
 /// this machine, so it doesn't follow them as the settings do.
 /// </summary>
 public static class ChosenServer
 {
-    /// <summary>Under this the game remembers what belongs to the server that comes with it, so no other can have this address.</summary>
+    /// <summary>
+    /// The name under which the game remembers what belongs to the server that comes with it. No other server can have this address.
+    /// </summary>
     public const string OwnName = "here";
 
     private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name", LastKey = "Server.Last";
@@ -18,7 +20,7 @@ public static class ChosenServer
     /// <summary>The server that comes with the game; null in a program without one.</summary>
     public static IOwnServer? own { get; set; }
 
-    /// <summary>Null for the server that comes with the game.</summary>
+    /// <summary>The address of the server; null for the one that comes with the game.</summary>
     public static Uri? address
     {
         get => Read(PlayerPrefs.GetString(AddressKey, ""));
@@ -35,10 +37,10 @@ public static class ChosenServer
     /// <summary>Whether the player is on their own server, and nobody else in the network can come there.</summary>
     public static bool isClosedToFriends => address == null && own is { isOpen: false };
 
-    /// <summary>The last one that the player has named. Whoever plays on their own machine meanwhile needn't write it again.</summary>
+    /// <summary>The last server that the player has named. Whoever plays on their own machine meanwhile needn't write it again.</summary>
     public static Uri? lastAddress => Read(PlayerPrefs.GetString(LastKey, ""));
 
-    /// <summary>By this a server that asks for a name and a password knows the player.</summary>
+    /// <summary>The name by which a server that asks for a name and a password knows the player.</summary>
     public static string userName
     {
         get => PlayerPrefs.GetString(NameKey, "");
@@ -52,20 +54,20 @@ public static class ChosenServer
         set => PlayerPrefs.SetString(AccessKey, value);
     }
 
-    /// <summary>Whether something remembered leads the player to those servers on which they have been.</summary>
+    /// <summary>Whether a preference of this name leads the player to those servers on which they have been.</summary>
     public static bool IsWay(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
 
     /// <summary>
-    /// How players read an address. A letter of another alphabet can look like one in a name that they know, and they would give their password to a
-    /// stranger: so where alphabets are mixed, it is written as the network writes it.
+    /// The address as players read it. A letter of another alphabet can look like one in a name that they know, and they would give their password
+    /// to a stranger: so where alphabets are mixed, it is written as the network writes it.
     /// </summary>
     public static string Describe(Uri server)
         => server.Host.Any(char.IsAsciiLetter) && !Ascii.IsValid(server.Host) ? server.Authority.Replace(server.Host, server.IdnHost)
             : server.Authority;
 
     /// <summary>
-    /// What a player has written; null if it is no address. By a name alone they mean the usual port of a server, unless they know an encrypted one
-    /// by it.
+    /// The address that a player has written; null if it is none. By a name alone they mean the usual port of a server, unless they know an
+    /// encrypted one by it.
     /// </summary>
     public static Uri? ReadWritten(string text)
     {
@@ -75,7 +77,7 @@ public static class ChosenServer
         return isNameAlone && server.Scheme == "http" ? new UriBuilder(server) { Port = Constants.UsualPort }.Uri : server;
     }
 
-    /// <summary>Null if it is no address of a server. Whoever writes only a name means a server nearby.</summary>
+    /// <summary>Reads the address of a server; null if it is none. Whoever writes only a name means a server nearby.</summary>
     public static Uri? Read(string text)
     {
         text = text.Trim();

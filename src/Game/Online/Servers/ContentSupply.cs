@@ -17,17 +17,20 @@ namespace VL2.Online;
 /// </summary>
 public static class ContentSupply
 {
-    /// <summary>The game has just begun anew with it. Once is enough, whatever the server says now.</summary>
+    /// <summary>Whether the game has just begun anew with other content. Once is enough, whatever the server says now.</summary>
     private static bool isNew;
 
-    /// <summary>A server could have thought out something that takes for ever.</summary>
+    /// <summary>How long the game looks at new content. A server could have thought out something that takes for ever.</summary>
     private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(60);
 
-    /// <summary>No server has an address with a space, so none can put anything in the place of the own one's.</summary>
+    /// <summary>
+    /// The file with what is different on the chosen server. No server has an address with a space, so none can put anything in the place of the
+    /// own one's.
+    /// </summary>
     private static string file => Path.Combine(DataFolder.Path, "Servers",
         (ChosenServer.address is { } server ? Uri.EscapeDataString(server.Authority) : "own server") + ".zip");
 
-    /// <summary>Before the game reads its content: takes what was different on the chosen server the last time.</summary>
+    /// <summary>Takes what was different on the chosen server the last time, before the game reads its content.</summary>
     public static void Begin()
     {
         var kept = File.Exists(file) ? TryRead(() => ServerContent.Read(File.ReadAllBytes(file), file)) : null;
@@ -36,8 +39,8 @@ public static class ContentSupply
         Localization.Load(ContentFolder.Of("texts"), Localization.language, kept);
     }
 
-    /// <summary>If something else is different now, the game begins anew with that, and this never ends.</summary>
-    /// <param name="mark">That of the server; null if all is as usual there.</param>
+    /// <summary>Fetches what is different now. If that has changed, the game begins anew with it, and this routine never ends.</summary>
+    /// <param name="mark">The mark of the server's content; null if all is as usual there.</param>
     public static IEnumerator Follow(string? mark)
     {
         var wasNew = isNew;
@@ -62,8 +65,8 @@ public static class ContentSupply
         while (true) yield return null;
     }
 
-    /// <summary>Looks at everything itself before the game relies on it.</summary>
-    /// <param name="end">What takes longer isn't kept either: each start would take as long.</param>
+    /// <summary>Keeps new content, after a look at all of it: the game relies on nothing that it hasn't seen itself.</summary>
+    /// <param name="end">Ends the look. What takes longer isn't kept either, as each start would take as long.</param>
     private static ServerContent Keep(string text, string mark, string place, CancellationToken end)
     {
         var pack = Convert.FromBase64String(text);

@@ -6,12 +6,13 @@ using VL2.UI.Popups;
 namespace VL2.Online;
 
 /// <summary>
-/// The way out for whoever plays on somebody else's server when that is gone: their own machine, at once. When it is back, nobody needs a way out.
+/// Offers the way out to whoever plays on somebody else's server when that is gone: their own machine, at once. When the server is back, nobody
+/// needs a way out.
 /// </summary>
 public static class HomeOffer
 {
-    /// <param name="news">What has happened.</param>
-    /// <param name="onReturn">The server is back before the player has answered.</param>
+    /// <param name="news">What has happened to the server.</param>
+    /// <param name="onReturn">Called when the server is back before the player has answered.</param>
     public static void Show(LocalizationKey news, Action? onReturn = null) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.OnParametersPass(new()
@@ -28,7 +29,7 @@ public static class HomeOffer
         }
     });
 
-    /// <summary>The game begins anew there.</summary>
+    /// <summary>Lets the game begin anew on the player's own server.</summary>
     public static void PlayHere()
     {
         ChosenServer.address = null;

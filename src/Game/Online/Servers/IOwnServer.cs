@@ -8,12 +8,12 @@ public interface IOwnServer
     /// <summary>Whether friends in the network reach it, too. The machine remembers it.</summary>
     bool isOpen { get; set; }
 
-    /// <summary>Another program has the port that friends know. So this time they need another address.</summary>
+    /// <summary>Whether friends need another address this time, since another program has the port that they know.</summary>
     bool hasMoved { get; }
 
-    /// <summary>Brings its address on this machine, and starts it if need be.</summary>
+    /// <summary>Finds the server's address on this machine, and starts the server if need be.</summary>
     Task<Uri> Find();
 
-    /// <summary>Who else has the game open on it. None if another copy of the game runs it.</summary>
+    /// <summary>Everybody else who has the game open on the server. Nobody if another copy of the game runs it.</summary>
     Task<PresentPerson[]> FindOthers(long person);
 }

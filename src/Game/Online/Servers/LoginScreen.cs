@@ -8,8 +8,8 @@ using static VL2.Online.InternalErrorScreen;
 namespace VL2.Online;
 
 /// <summary>
-/// For servers that want a name and a password. Who is new there says so, and registers by entering. It ends like the window for all that keeps
-/// players outside: <see cref="Way.TryAgain"/> means that the server knows them now.
+/// Asks for a name and a password where the server wants them. Who is new there says so, and registers by entering. The window ends like the one
+/// for all that keeps players outside: <see cref="Way.TryAgain"/> means that the server knows them now.
 /// </summary>
 public sealed partial class LoginScreen : Container
 {
@@ -37,7 +37,7 @@ public sealed partial class LoginScreen : Container
         playOn.SetCallback(() => HideAndEnd((int)Way.PlayOn));
     }
 
-    /// <summary>The player can write at once.</summary>
+    /// <summary>Lets the player write at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -58,7 +58,10 @@ public sealed partial class LoginScreen : Container
         });
     }
 
-    /// <summary>Most who write a name that nobody has are new, but some have only written it wrongly, and would think that all is gone.</summary>
+    /// <summary>
+    /// Asks whether somebody is new. Most who write a name that nobody has are, but some have only written it wrongly, and would think that all is
+    /// gone.
+    /// </summary>
     internal static void AskIfNew(string name, Action onYes, Action onNo) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [name.Trim()];

@@ -4,7 +4,7 @@ using Stage.Texts;
 
 namespace VL2.Online;
 
-/// <summary>By these others in the network reach this machine.</summary>
+/// <summary>The addresses by which others in the network reach this machine.</summary>
 internal static class NetworkAddresses
 {
     /// <summary>What others have to write to reach the server on this machine.</summary>

@@ -37,7 +37,7 @@ public sealed class PasswordComponent : WindowComponent
         }
     }
 
-    /// <summary>What is wrong with a new password that the player has written twice, since they can't see it.</summary>
+    /// <summary>Says what is wrong with a new password that the player has written twice, since they can't see it.</summary>
     internal static string? FindFault(string next, string again)
         => next.Length < Constants.ShortestPassword ? "Errors|PasswordShort" : next != again ? "Password|Different" : null;
 

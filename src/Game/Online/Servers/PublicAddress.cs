@@ -6,11 +6,11 @@ namespace VL2.Online;
 /// <summary>How others name the server where the player is.</summary>
 internal static class PublicAddress
 {
-    /// <summary>Null as long as the player's own server hasn't begun.</summary>
+    /// <summary>The address of the server; null as long as the player's own server hasn't begun.</summary>
     public static Uri? Find() => ChosenServer.address ?? FindOwn().FirstOrDefault();
 
     /// <summary>
-    /// What the player has to choose to come there: null for the server that comes with the game, whatever others call it. As somebody else's it
+    /// What the player has to choose to come to a server: null for the one that comes with the game, whatever others call it. As somebody else's it
     /// would take them for a stranger.
     /// </summary>
     public static Uri? ToChoice(Uri server)

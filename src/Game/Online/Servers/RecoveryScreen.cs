@@ -18,7 +18,7 @@ public sealed partial class RecoveryScreen : Container
     private Action<string, string?> onEntered = null!;
 
     /// <param name="known">The name that the player has written already.</param>
-    /// <param name="onEntered">Hears by which name they have entered, and the token.</param>
+    /// <param name="onEntered">Called with the name by which they have entered, and the token.</param>
     public void OnParametersPass(string known, Action<string, string?> onEntered) => (this.known, this.onEntered) = (known, onEntered);
 
     public override WindowObject GetNavigationDefault() => userName;
@@ -35,7 +35,7 @@ public sealed partial class RecoveryScreen : Container
         enter.SetCallback(Enter);
     }
 
-    /// <summary>The player can write at once.</summary>
+    /// <summary>Lets the player write at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

@@ -7,27 +7,28 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// In a home network computers get new addresses from time to time, and friends shall find there what they have won. Anybody can say that their
-/// server is one of the last, but only that can prove it. All others never hear by what the player is known there.
+/// Finds out whether a server is one on which the player has been. In a home network computers get new addresses from time to time, and friends
+/// shall find there what they have won. Anybody can say that their server is one of the last, but only that can prove it. All others never hear by
+/// what the player is known there.
 /// </summary>
 public static class ServerIdentity
 {
     private const string FirstAddressKey = "Server.First.", FormerKey = "Server.Former";
 
-    /// <summary>Any port stands for the server that comes with the game.</summary>
+    /// <summary>The server that comes with the game, whatever its port.</summary>
     private static readonly Uri home = new("http://localhost");
 
-    /// <summary>Each server on which the player has been stands here once, with its last address. Those that they have left last come last.</summary>
+    /// <summary>All servers on which the player has been, each once and with its last address. The one that they have left last comes last.</summary>
     private static Uri[] former => [.. PlayerPrefs.GetString(FormerKey, "").Split('\n').Select(ChosenServer.Read).OfType<Uri>()];
 
-    /// <summary>By this the server has got to know the player.</summary>
+    /// <summary>The address by which a server has got to know the player.</summary>
     public static string GetFirstAddress(Uri server) => PlayerPrefs.GetString(FirstAddressKey + server.Authority, server.Authority);
 
     /// <summary>
-    /// Under this the game remembers what belongs to whoever plays, and to nobody on another server: each can call them by the number that they have
-    /// elsewhere.
+    /// A name for the player under which the game remembers what belongs to them, and to nobody on another server: each can call them by the number
+    /// that somebody else has elsewhere.
     /// </summary>
-    /// <param name="person">0 as long as no server knows them.</param>
+    /// <param name="person">The player's number; 0 as long as no server knows them.</param>
     public static string NameOf(long person)
         => person != 0 && UsersManager.context.server is { IsLoopback: false } server ? $"{person}.{GetFirstAddress(server)}" : $"{person}";
 
@@ -38,7 +39,7 @@ public static class ServerIdentity
         return Array.TrueForAll([home, .. former], other => other == here || StoredAnswers.FindPlayer(other) != person);
     }
 
-    /// <summary>The player leaves a server, and may find it again at another address.</summary>
+    /// <summary>Remembers a server that the player leaves, since they may find it again at another address.</summary>
     public static void Keep(Uri server)
     {
         if (!StoredAnswers.Has(server)) return;
@@ -47,8 +48,8 @@ public static class ServerIdentity
     }
 
     /// <summary>
-    /// Whoever writes an address, or a link, can leave out the encryption by which the player knows a server. Then all could read on the way what
-    /// opens their account there.
+    /// Adds the encryption by which the player knows a server. Whoever writes an address, or a link, can leave it out, and then all could read on
+    /// the way what opens their account there.
     /// </summary>
     public static Uri Secure(Uri server)
     {
@@ -56,8 +57,10 @@ public static class ServerIdentity
         return Array.Find(known, address => address?.Scheme == "https" && address.Authority == server.Authority) ?? server;
     }
 
-    /// <summary>If the player has been on this server when it had another address, they are themselves there from now on.</summary>
-    /// <param name="callback">Hears when that is clear, or why it isn't: whoever was a stranger there once would stay one.</param>
+    /// <summary>
+    /// Finds out whether the player has been on this server when it had another address. If so, they are themselves there from now on.
+    /// </summary>
+    /// <param name="callback">Called when that is clear, or with the reason why it isn't: whoever was a stranger there once would stay one.</param>
     public static void Recognize(Uri server, Action<Error?> callback)
     {
         var candidates = IsKnown(server) ? [] : Array.FindAll(former, StoredAnswers.Has);
@@ -89,7 +92,7 @@ public static class ServerIdentity
         return Array.Exists(ways, way => Array.Exists(proofs, proof => AreSame(proof, AccountProof.Make(hash, way, request))));
     }
 
-    /// <summary>Takes as long for each wrong answer.</summary>
+    /// <summary>Compares two proofs. It takes as long for each wrong answer.</summary>
     private static bool AreSame(string? proof, string right)
         => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof ?? ""), Encoding.UTF8.GetBytes(right));
 }
