@@ -29,7 +29,7 @@ public static class ContentCheck
         return [.. faults, .. RunData(others)];
     }
 
-    /// <summary>Only those of records and tables: much sooner, since no scene is opened.</summary>
+    /// <summary>The faults of records and tables only. That is much sooner, since no scene is opened.</summary>
     /// <inheritdoc cref="Run"/>
     public static IReadOnlyList<string> RunData(params Assembly[] others)
     {
@@ -46,7 +46,7 @@ public static class ContentCheck
         ];
     }
 
-    /// <summary>In another language if the file of the usual one is broken, or all texts would be missing.</summary>
+    /// <summary>Loads all texts, in another language if the file of the usual one is broken: otherwise all would be missing.</summary>
     private static void LoadTexts()
     {
         Localization.Load(ContentFolder.Of("texts"));
@@ -70,7 +70,7 @@ public static class ContentCheck
         }
     }
 
-    /// <summary>All recipes, and the sounds of the interface.</summary>
+    /// <summary>Looks for faults in all recipes of sounds, and for sounds of the interface that aren't there.</summary>
     public static IReadOnlyCollection<string> CheckSounds()
     {
         var bank = new SoundBank(ContentFolder.Of("sounds"));

@@ -35,7 +35,7 @@ public sealed class DataCheck
     /// <summary>The keys of all texts that records refer to.</summary>
     public IEnumerable<string> texts => read.Select(entry => entry.value).OfType<LocalizationKey>().Select(key => key.key!);
 
-    /// <summary>The keys of those that name something to players.</summary>
+    /// <summary>The keys of the texts by which records name something to players.</summary>
     public IEnumerable<string> titles => values.Where(entry => entry.field.Name is "title" or "keyCaption").Select(entry => entry.value.text);
 
     /// <summary>The keys of all numbers that <see cref="GameDataTable"/> can overrule.</summary>
@@ -43,7 +43,7 @@ public sealed class DataCheck
         .Select(entry => entry.value switch { GameDataInt number => number.key, GameDataFloat number => number.key, _ => null })
         .OfType<string>();
 
-    /// <summary>All that records say, with the fields that it fills.</summary>
+    /// <summary>All that records say, each with the field that it fills.</summary>
     public IEnumerable<(FieldInfo field, DataNode value)> values
         => from entry in all
            from member in entry.node.members
@@ -55,7 +55,7 @@ public sealed class DataCheck
     private (object value, DataNode node)[] all
         => [.. loader.Origins.Select(entry => ((object)entry.Key, entry.Value)), .. read.Where(entry => entry.value is not DataAsset)];
 
-    /// <summary>What is built only for a battle can hide faults too.</summary>
+    /// <summary>Builds all maps, since what is built only for a battle can hide faults too.</summary>
     private void LoadMaps()
     {
         foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // adds its parts
@@ -80,7 +80,7 @@ public sealed class DataCheck
         }
     }
 
-    /// <summary>What the game doesn't search for it finds only through the records that name it.</summary>
+    /// <summary>Finds records that nobody needs: what the game doesn't search for it finds only through others that name it.</summary>
     private void CheckUse()
     {
         if (loader.Faults.Count > 0) return; // what can't be read may name them
@@ -92,12 +92,13 @@ public sealed class DataCheck
                 Report(node, "No other record names this one, so the game never finds it");
     }
 
-    /// <summary>Heroes, maps and the like. Buildings have ids as well, but belong to their people.</summary>
+    /// <summary>Whether the game searches for a record, as for heroes and maps. Buildings have ids as well, but belong to their people.</summary>
     private static bool IsSearchedFor(DataAsset record)
         => record is DatabaseMap or DatabaseItemBase and not BuildingParametersInfo;
 
     /// <summary>
-    /// A record shares the faults of the one it is like, which stand there already, unless only the two together make them.
+    /// Applies all rules to all records. A record shares the faults of the one it is like, which are told there already, unless only the two
+    /// together make them.
     /// </summary>
     private void CheckRules()
     {

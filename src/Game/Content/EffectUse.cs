@@ -28,7 +28,7 @@ public static class EffectUse
         typeof(CustomRule), typeof(ICustomCondition),
     ];
 
-    /// <returns>Their names, in order.</returns>
+    /// <returns>The names of these, in order.</returns>
     public static IEnumerable<string> FindUnmet()
     {
         var read = new List<(object value, DataNode node)>();
@@ -45,7 +45,7 @@ public static class EffectUse
 
     private static bool IsSpare(DataNode node) => node.file.StartsWith(Spare, StringComparison.Ordinal);
 
-    /// <summary>Some only lend their looks to a place.</summary>
+    /// <summary>Whether an effect does anything. Some only lend their looks to a place.</summary>
     private static bool DoesAnything(Type effect)
         => effect.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic)
         .Any(part => part.IsSubclassOf(typeof(ModificatorBase)) && part.GetMethods(Own).Length > 0);

@@ -12,7 +12,7 @@ using WallType = VL2.Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo
 
 namespace VL2.Content;
 
-/// <summary>Finds what maps could have, but none does: players never meet it.</summary>
+/// <summary>Finds what maps could have, but none does, so that players never meet it.</summary>
 internal static class MapPartUse
 {
     public static IEnumerable<string> FindUnused()
@@ -37,7 +37,7 @@ internal static class MapPartUse
         return unused.Select(part => $"No map has the {part}: delete it, or make a map that is better for it");
     }
 
-    /// <param name="what">As people call all parts of this kind.</param>
+    /// <param name="what">What people call all parts of this kind.</param>
     private static IEnumerable<string> FindUnused<T>(string what, IEnumerable<T> used) where T : class
     {
         var kinds = used.Select(part => part.GetType()).ToHashSet();

@@ -8,7 +8,7 @@ public static class NumberTableCheck
 {
     private const string Name = "content/numbers.json";
 
-    /// <param name="keys">Those that records name.</param>
+    /// <param name="keys">The keys of all numbers that records name.</param>
     public static IEnumerable<DataFault> Run(string file, IEnumerable<string> keys)
     {
         try

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Content;
 
-/// <summary>Finds what a server can refuse without a word to the player.</summary>
+/// <summary>Finds errors for which a server can refuse something without a word to the player.</summary>
 public static class RefusalCheck
 {
     /// <param name="texts">The keys of all texts.</param>

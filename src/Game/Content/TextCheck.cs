@@ -9,7 +9,7 @@ namespace VL2.Content;
 /// <summary>Looks for texts that stand twice, say nothing, lead nowhere, are shown by nobody, or aren't written as all others.</summary>
 public static class TextCheck
 {
-    /// <param name="titles">The keys of those by which records name something.</param>
+    /// <param name="titles">The keys of the texts by which records name something.</param>
     public static IEnumerable<DataFault> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
     {
         DatabaseManager.LoadIfNeeded(); // it has the articles to which texts lead
@@ -28,7 +28,7 @@ public static class TextCheck
         }
     }
 
-    /// <summary>Addresses and numbers that only the owner of a server can know, in each language others.</summary>
+    /// <summary>Whether only the owner of a server can know a text, such as an address or a number. Each language has others.</summary>
     private static bool IsOwners(string key) => key.StartsWith("Links|", StringComparison.Ordinal) || key.StartsWith("QQ|", StringComparison.Ordinal);
 
     private static string? FindFault(DataNode table, string key, DataNode text, HashSet<string> unused)
@@ -38,7 +38,7 @@ public static class TextCheck
             : unused.Remove(key) ? $"Nobody shows \"{key}\"" // once for all languages
             : null;
 
-    /// <summary>Whoever loads the texts has reported a file that can't be read.</summary>
+    /// <summary>Reads a file; null if that can't be read, which whoever loads the texts has reported.</summary>
     private static DataNode? Parse(string file)
     {
         try

@@ -16,7 +16,7 @@ public static class TextUse
         return keys.Where(key => !used.Contains(key) && !used.Contains(key[..(key.LastIndexOf('|') + 1)]));
     }
 
-    /// <summary>All texts that stand in the code of one of our assemblies, if it is there.</summary>
+    /// <summary>All texts that stand in the code of one of our assemblies; none if it isn't there.</summary>
     private static IEnumerable<string> ReadLiterals(string assembly)
     {
         var path = Path.Combine(AppContext.BaseDirectory, assembly + ".dll");

@@ -14,7 +14,9 @@ internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
            from other in same.DistinctBy(member => member.name).Skip(1)
            select new DataFault(other.value, $"\"{other.name}\" has the same title as \"{same.First().name}\"");
 
-    /// <summary>No record names them: each event has the texts Event|Name, Event|NameIdea and Event|NameEnd.</summary>
+    /// <summary>
+    /// Whether a text is the name of an event. No record names these: each event has the texts Event|Name, Event|NameIdea and Event|NameEnd.
+    /// </summary>
     private static bool IsNameOfEvent(DataNode table, string key)
         => key.StartsWith("Event|", StringComparison.Ordinal) && table[$"{key}Idea"] != null;
 }

@@ -19,7 +19,7 @@ public sealed class ValueUse
     private readonly HashSet<(Module, int)> used = [];
 
     /// <param name="records">All classes that data files fill.</param>
-    /// <param name="others">Programs that read them besides the game.</param>
+    /// <param name="others">Programs that read records besides the game.</param>
     public ValueUse(IEnumerable<Type> records, params Assembly[] others)
     {
         this.records = [.. records.SelectMany(WithBases)];
@@ -31,9 +31,10 @@ public sealed class ValueUse
     }
 
     /// <summary>
-    /// Whoever writes a value believes that it does something. Only numbers are given before anybody asks for them.
+    /// Finds values that the game doesn't read, though whoever writes one believes that it does something. Only a record's own number may be there
+    /// before anybody asks for it.
     /// </summary>
-    /// <param name="values">All that records say, with the fields that it fills.</param>
+    /// <param name="values">All that records say, each with the field that it fills.</param>
     public static IEnumerable<DataFault> FindUnread(IReadOnlyCollection<(FieldInfo field, DataNode value)> values, Assembly[] others)
     {
         var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct(), others);
@@ -51,7 +52,7 @@ public sealed class ValueUse
     }
 
     /// <summary>
-    /// Or one of the classes around it: lambdas, too, stand in a class of their own within the one that has them.
+    /// Whether a type or one of the classes around it is meant: lambdas, too, stand in a class of their own within the one that has them.
     /// </summary>
     private static bool IsOrIsWithin(Type type, Func<Type, bool> isMeant)
         => isMeant(type) || type.DeclaringType is { } outer && IsOrIsWithin(outer, isMeant);
@@ -84,6 +85,6 @@ public sealed class ValueUse
         }
     }
 
-    /// <summary>The same for a generic class and all that are made from it.</summary>
+    /// <summary>A key that is the same for a generic class and all that are made from it.</summary>
     private static (Module, int) KeyOf(MemberInfo member) => (member.Module, member.MetadataToken);
 }

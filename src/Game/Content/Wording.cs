@@ -18,8 +18,8 @@ internal sealed partial class Wording(DataNode? glossary)
     private readonly (Regex wrong, string right)[] names =
         [.. (glossary?.members ?? []).Select(name => (new Regex($@"\b(?:{name.name})", RegexOptions.IgnoreCase), name.value.text))];
 
-    /// <summary>What is wrong about a text, if anything is.</summary>
-    /// <param name="other">The same in another language.</param>
+    /// <summary>What is wrong about a text; null if nothing is.</summary>
+    /// <param name="other">The same text in another language.</param>
     public string? FindFault(string text, string other)
         => Array.Find(signs, sign => text.Contains(sign.wrong)).right is { } sign ? sign
             : LooseUnit().Match(text) is { Success: true } unit ? $"Before \"{unit.Groups["unit"]}\" stands a no-break space, \\u00a0"
@@ -30,7 +30,7 @@ internal sealed partial class Wording(DataNode? glossary)
         => names.Select(name => (found: name.wrong.Match(text), name.right)).Where(name => name.found.Success)
             .Select(name => $"\"{name.found}\": the glossary says \"{name.right}\"").FirstOrDefault();
 
-    /// <summary>In whatever order they stand, and however each language writes them.</summary>
+    /// <summary>All numbers in a text, in whatever order they stand, and however each language writes them.</summary>
     private static string FindNumbers(string text)
         => string.Join(' ', Number().Matches(text).Select(number => number.Value).Distinct().Order(StringComparer.Ordinal));
 

@@ -9,12 +9,12 @@ namespace VL2.Database;
 /// Looks at the maps that people bring to a server as their games will, also at what only these show: so nobody gets a map there that their game
 /// refuses.
 /// </summary>
-/// <param name="server">What its owner has changed of the game. Null if that is nothing.</param>
+/// <param name="server">What the server's owner has changed of the game; null if that is nothing.</param>
 public sealed class BroughtMaps(ServerContent? server)
 {
     private readonly Lazy<PackReader> reader = new(() =>
         new(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, server: server), DatabaseManager.rules));
 
-    /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
+    /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public void Check(MapPack pack) => reader.Value.Read(pack, PassingMaps.GetName(pack));
 }

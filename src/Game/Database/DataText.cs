@@ -8,7 +8,7 @@ using VL2.Database.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// Texts that take their numbers from the data itself, by the class and the field that holds them, such as <c>{UnitsSpeed.factor:more}</c>.
+/// Writes texts that take their numbers from the data itself, by the class and the field that holds them, such as <c>{UnitsSpeed.factor:more}</c>.
 /// So they stay true whatever the balance becomes. A number behind the way to tell it says of how much: <c>{UnitsSpeed.factor:less60}</c> are the
 /// seconds that are saved on a march of a minute.
 /// </summary>
@@ -17,8 +17,8 @@ public static partial class DataText
     private const string Percent = "0.#%";
     private const float SmallShare = 0.0995f;
 
-    /// <param name="parts">Among them are those that the text names.</param>
-    /// <param name="next">The same as they will be: numbers that change are told as "2% → 4%".</param>
+    /// <param name="parts">Objects among which are those that the text names.</param>
+    /// <param name="next">The objects as they will be: numbers that change are told as "2% → 4%".</param>
     public static string Write(LocalizationKey text, IReadOnlyCollection<object> parts, IReadOnlyCollection<object>? next = null)
         => Number().Replace(Localization.Get(text), found =>
         {
@@ -27,12 +27,12 @@ public static partial class DataText
             return now == then ? now : $"{now}\u00a0→\u00a0{then}";
         });
 
-    /// <summary>What comes several times is told as all of it together: "103 → 104" for the fourth of some that bring one more each.</summary>
+    /// <summary>Tells what comes several times as all of it together: "103 → 104" for the fourth of some that bring one more each.</summary>
     /// <param name="times">How often it is there already.</param>
     public static string WriteOneMore(LocalizationKey text, IReadOnlyCollection<object> parts, int times) => times == 0 ? Write(text, parts)
         : Number().Replace(Localization.Get(text), found => $"{Write(found, parts, times: times)} → {Write(found, parts, times: times + 1)}");
 
-    /// <param name="isRough">Tenths of large percentages matter only to who compares them.</param>
+    /// <param name="isRough">Whether large percentages are told without tenths, which matter only to who compares them.</param>
     private static string Write(Match found, IEnumerable<object> parts, bool isRough = false, int times = 1)
     {
         if (found.Groups["way"].Value == "gain") return Tell(SkillNumbers.FindGain(parts.OfType<ModSkill>().First()));
@@ -41,7 +41,7 @@ public static partial class DataText
         var value = field.Contains("factor", StringComparison.OrdinalIgnoreCase) ? MathF.Pow(one, times) : one * times;
         var (number, format) = found.Groups["way"].Value switch
         {
-            // a factor can be told as how much more or less that is, and a share in percent, as some data has it already
+            // A factor can be told as how much more or less that is, and a share in percent, as some data has it already.
             "more" => (value - 1, Percent),
             "less" => (1 - 1 / value, Percent),
             "faster" => (1 / value - 1, Percent),
@@ -50,7 +50,7 @@ public static partial class DataText
             "percent" => (value / 100, Percent),
             "seconds" => (value / 1000, "0.#"), // of those that rules count in thousandths
             "minutes" => (value / 60, "0.#"),
-            // what players see in battles
+            // Energy is told in the units that players see in battles.
             "energy" => (Mana.GetUISkillCost(value), "0.#"),
             "stars" => (CountStars(value), "0.#"),
             "fullstars" => (MathF.Floor(CountStars(value)), "0"),

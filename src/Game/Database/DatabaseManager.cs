@@ -11,16 +11,16 @@ namespace VL2.Database.Managers;
 /// <summary>Reads the game's data at the start and finds records in it. All of it stays in memory, only maps are built for their battle.</summary>
 public sealed class DatabaseManager : BaseManager<DatabaseManager>
 {
-    /// <summary>All classes that data files can name.</summary>
+    /// <summary>All classes of records that data files can name.</summary>
     public static readonly RecordClasses classes = new(typeof(DataAsset).Assembly, typeof(DatabaseMap).Assembly);
 
-    /// <summary>All that records have to be like.</summary>
+    /// <summary>The rules for all records.</summary>
     public static readonly RecordRules rules = new(typeof(RecordRule).Assembly, typeof(DatabaseMap).Assembly);
 
     private RecordIndex? index;
     private DatabaseMap? database;
 
-    /// <summary>All that lie in files of the game.</summary>
+    /// <summary>All records in the files of the game.</summary>
     private List<DatabaseItemBase> records = [];
     private Dictionary<int, MapHeader> ownMaps = [];
     private readonly HashSet<int> takenNumbers = [];
@@ -28,7 +28,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>Reads and keeps the maps that players have made themselves.</summary>
     public OwnMaps mapFiles { get; private set; } = null!;
 
-    /// <summary>Maps of players as they were when somebody has played on them.</summary>
+    /// <summary>The maps of players as they were when somebody has played on them.</summary>
     public PackShelf packs { get; private set; } = null!;
 
     /// <summary>Makes matches on this machine from the records.</summary>
@@ -39,21 +39,23 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
 
     public override LocalizationKey GetCaption() => "Managers|DatabaseManager";
 
-    /// <summary>Meanwhile the player can sign in.</summary>
+    /// <summary>Reads the data on another thread. Meanwhile the player can sign in.</summary>
     public override IEnumerator Initialize(Action? callback)
     {
         yield return new AsyncRequestOperation(Task.Run(() => Load(ContentFolder.Of("data")))).WaitActive();
         callback?.Invoke();
     }
 
-    /// <summary>For tools and tests, which don't go through the start of the game.</summary>
+    /// <summary>Reads the data for tools and tests, which don't go through the start of the game.</summary>
     public static void LoadIfNeeded()
     {
         Register(false);
         if (instance.database == null) instance.Load(ContentFolder.Of("data"));
     }
 
-    /// <summary>Faults are logged and leave out as little as possible; without the root the game can't go on.</summary>
+    /// <summary>
+    /// Reads all files of a folder. Faults are logged and leave out as little as possible; without the root record the game can't go on.
+    /// </summary>
     public void Load(string folder)
     {
         var watch = Stopwatch.StartNew();
@@ -70,14 +72,14 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
     }
 
-    /// <summary>The player has made this map, or another state of it: from now on it is found.</summary>
+    /// <summary>Adds a map that the player has made, or another state of it, so that it is found from now on.</summary>
     public void Add(MapHeader map)
     {
         ownMaps = new(ownMaps) { [map.mapId] = map }; // others may look through them on their threads
         SortRecords();
     }
 
-    /// <summary>The player doesn't want this map of theirs any more.</summary>
+    /// <summary>Deletes a map that the player doesn't want any more.</summary>
     public void Delete(MapHeader map)
     {
         OwnMaps.Delete(map);
@@ -88,13 +90,17 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>Whether exactly this state of a map lies among the player's own.</summary>
     public bool HasOwn(MapPack pack) => FindOwn(pack) != null;
 
-    /// <summary>For a new map of the player. Its maker may take a while to keep it, so each number is given away only once.</summary>
+    /// <summary>
+    /// Takes a number for a new map of the player. Its maker may take a while to keep the map, so each number is given away only once.
+    /// </summary>
     public int TakeNumber()
         => Enumerable.Range(OwnMaps.FirstNumber + 1, int.MaxValue - OwnMaps.FirstNumber - 1)
             .First(number => !ownMaps.ContainsKey(number) && !OwnMaps.HasFile(number) && takenNumbers.Add(number));
 
-    /// <summary>Somebody has given this map to the player. From now on it lies among their own, and takes the place of none of them.</summary>
-    /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
+    /// <summary>
+    /// Keeps a map that somebody has given to the player. It lies among their own from now on, and takes the place of none of them.
+    /// </summary>
+    /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader Keep(MapPack pack)
     {
         var map = ReadGiven(pack, TakeNumber());
@@ -102,11 +108,11 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         return map;
     }
 
-    /// <summary>The first half of it, which takes its time. Any thread may do so.</summary>
-    /// <param name="number">See <see cref="TakeNumber"/>.</param>
+    /// <summary>Reads a map that was given to the player, which takes its time. It may be called on any thread.</summary>
+    /// <param name="number">The map's new number, from <see cref="TakeNumber"/>.</param>
     public MapHeader ReadGiven(MapPack pack, int number) => FindOwn(pack) ?? mapFiles.ReadGiven(pack, number);
 
-    /// <param name="given">See <see cref="ReadGiven"/>.</param>
+    /// <param name="given">The map as <see cref="ReadGiven"/> has read it.</param>
     public void KeepGiven(MapHeader given)
     {
         if (ownMaps.ContainsKey(given.mapId)) return;
@@ -126,14 +132,14 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         matches = new MatchRecords(index, database!.gameplayDatabaseMap.battleParametersDefaultResource, packs);
     }
 
-    /// <summary>All records of a class or interface that fit. Nothing is found before the data is read.</summary>
+    /// <summary>All records of a class or interface that match. There are none before the data is read.</summary>
     public static T[] GetFiltered<T>(Func<T, bool>? predicate = null) where T : class => [.. Find(predicate)];
 
     public static T? GetFilteredFirst<T>(Func<T, bool>? predicate = null) where T : class => Find(predicate).FirstOrDefault();
 
-    /// <summary>Something of the root record, or nothing before the data is read.</summary>
+    /// <summary>Something of the root record; null before the data is read.</summary>
     public static T? GetSource<T>(Func<DatabaseMap, T> selector) => _instance?.database is { } database ? selector(database) : default;
 
-    /// <summary>Who paints a land beside the game may ask while that begins anew. To ask makes no new manager.</summary>
+    /// <summary>Finds records without making a new manager: who paints a land beside the game may ask while that begins anew.</summary>
     private static IEnumerable<T> Find<T>(Func<T, bool>? predicate) where T : class => _instance?.index?.Get(predicate) ?? [];
 }

@@ -9,13 +9,13 @@ public sealed class DatabaseMap : DataAsset
     public SkillSlotInfo[] skillSlots = [];
     public GameplayDatabaseMap gameplayDatabaseMap = new();
 
-    /// <summary>What land can look like that players make.</summary>
+    /// <summary>The countries that land can look like that players make.</summary>
     public Country[] countries = [];
 
-    /// <summary>An empty caption for a slot without one.</summary>
+    /// <summary>What stands above a slot; empty for a slot that has no caption.</summary>
     public SkillSlotInfo GetSkillSlotInfo(SkillSlotType type) => skillSlots.FirstOrDefault(slot => slot.type == type);
 
-    /// <summary>Its style says how it is painted.</summary>
+    /// <summary>A country, whose style says how land is painted there.</summary>
     public struct Country
     {
         public DataAsset style;

@@ -1,22 +1,22 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Reads and paints what strangers may have thought out, beside the game and one thing after the other. Nobody can stop such work once it has
+/// Reads and paints what strangers may have thought out, on another thread and one thing after the other. Nobody can stop such work once it has
 /// begun: what takes too long is given up, and keeps its thread until it ends by itself. While several do so nothing else begins, or they would
 /// take all the memory.
 /// </summary>
-/// <param name="longest">So long anybody waits for one of them.</param>
+/// <param name="longest">How long anybody waits for a piece of work.</param>
 public sealed class LimitedWork(TimeSpan longest)
 {
     private const int MostLost = 3;
 
-    /// <summary>All that is done to maps of players before anything else looks at them.</summary>
+    /// <summary>The work on maps of players, before anything else looks at them.</summary>
     public static readonly LimitedWork onMaps = new(TimeSpan.FromSeconds(10));
 
     private readonly SemaphoreSlim turn = new(1);
     private int lost;
 
-    /// <exception cref="InvalidDataException">It has taken too long.</exception>
+    /// <exception cref="InvalidDataException">The work has taken too long.</exception>
     public async Task<T> Do<T>(Func<T> work)
     {
         await turn.WaitAsync();

@@ -10,10 +10,10 @@ namespace VL2.Database;
 /// </summary>
 internal static class Mana
 {
-    /// <summary>Whatever has to do with energy has this colour, and nothing else.</summary>
+    /// <summary>The colour of all that has to do with energy, and of nothing else.</summary>
     public static readonly Color color = Color.Parse("#45b4f5");
 
-    /// <summary>What it gathers in, as far as there is none yet.</summary>
+    /// <summary>The colour of an empty part of the glass in which energy gathers.</summary>
     public static readonly Color glass = Color.Lerp(color, Theme.outline, 0.75f);
 
     /// <summary>The units that a hero's usual energy is shown as.</summary>
@@ -21,21 +21,21 @@ internal static class Mana
 
     private const int EnergyPerUnit = 50;
 
-    /// <summary>So little comes of calculating with fractions.</summary>
+    /// <summary>What calculating with fractions can leave over, and doesn't count.</summary>
     private const float Rounding = 0.001f;
 
     public static string Write(Player player, float energy) => Write(GetUIMana(energy, player.heroInfo!.maxSkillEnergy));
 
-    /// <summary>Of a skill, in a match or outside.</summary>
+    /// <summary>Writes what a skill costs, in a match or outside.</summary>
     public static string WriteCost(float energy) => Write(GetUISkillCost(energy));
 
-    /// <summary>Half units count: many skills cost some.</summary>
-    /// <param name="usualEnergy">That of a full hero who has learned nothing.</param>
+    /// <summary>Energy in units, down to half ones: many skills cost some.</summary>
+    /// <param name="usualEnergy">The energy of a full hero who has learned nothing.</param>
     public static float GetUIMana(float energy, float usualEnergy) => MathF.Floor(2 * energy * UsualUnits / usualEnergy) / 2;
 
     /// <summary>
-    /// Here tenths count, so that players see what they have learned to save. Never less than it takes: whoever has as much must be able to
-    /// cast it.
+    /// A cost in units. Tenths count here, so that players see what they have learned to save. It is never less than it takes: whoever has as much
+    /// must be able to cast it.
     /// </summary>
     public static float GetUISkillCost(float cost) => MathF.Ceiling(10 * cost / EnergyPerUnit - Rounding) / 10;
 

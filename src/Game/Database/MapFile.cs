@@ -11,7 +11,7 @@ public static class MapFile
     private static readonly JsonReaderOptions options =
         new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>A map that is like another has nothing of its own to write into.</summary>
+    /// <summary>Whether a map has data of its own. One that is like another has nothing to write into.</summary>
     public static bool HasData(string text)
     {
         var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text), options);
@@ -50,7 +50,7 @@ public static class MapFile
     }
 
     /// <summary>Goes from the beginning of an object to the value of one of its members.</summary>
-    /// <param name="lastEnd">Where the member before it ends.</param>
+    /// <param name="lastEnd">The place where the member before it ends.</param>
     private static bool EnterMember(ref Utf8JsonReader reader, string name, out int lastEnd)
     {
         lastEnd = (int)reader.BytesConsumed;

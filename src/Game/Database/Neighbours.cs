@@ -6,17 +6,17 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Database;
 
 /// <summary>
-/// The computer players whom everybody knows, and what they and all others are called in the player's language. No server knows that.
+/// The computer players whom everybody knows, and what these and all others are called in the player's language. No server knows that.
 /// </summary>
 public static class Neighbours
 {
-    /// <returns>None for people, and for computer players who only fill a seat.</returns>
+    /// <returns>Null for people, and for computer players who only fill a seat.</returns>
     public static BotFriendInfo? Find(long userId) => DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.userId == userId);
 
-    /// <summary>What is different for people because of those whom they meet there.</summary>
+    /// <summary>The rules that are different for people because of those whom they meet in a match.</summary>
     public static IEnumerable<CustomRulesInfo> FindRules(Matching.Result match) => BattleSetup.FindRulesByNeighbours(match, Find);
 
-    /// <param name="name">As a server calls somebody. That of people stays as it is.</param>
+    /// <param name="name">The name by which a server calls somebody. That of people stays as it is.</param>
     public static string Translate(long userId, string name)
         => userId >= 0 ? name : Find(userId) is { } known ? Localization.Get(known.nameLocalized)
             : Localization.Has($"Rival|{name}") ? Localization.Get($"Rival|{name}") : name;

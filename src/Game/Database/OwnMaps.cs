@@ -8,15 +8,15 @@ namespace VL2.Database;
 /// <summary>The maps that players have made themselves, a file for each. If one is damaged, the game goes on without it, and says so.</summary>
 public sealed partial class OwnMaps(PackReader reader)
 {
-    /// <summary>Their numbers begin here, which the game never uses.</summary>
+    /// <summary>The first number of such maps. The game never uses these.</summary>
     public const int FirstNumber = 100_000;
 
-    /// <summary>Those that nobody can play on or change.</summary>
+    /// <summary>The maps that nobody can play on or change.</summary>
     public List<DamagedMap> damaged { get; } = [];
 
     private static string folder => ContentFolder.OwnOf("data/maps");
 
-    /// <summary>All that can be shown: packs, and texts that somebody has written by hand. Some may still have to be finished.</summary>
+    /// <summary>Reads all maps that can be shown: packs, and texts that somebody has written by hand. Some may still have to be finished.</summary>
     public List<MapHeader> Read()
     {
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", new EnumerationOptions { IgnoreInaccessible = true }) : [];
@@ -44,14 +44,14 @@ public sealed partial class OwnMaps(PackReader reader)
     public MapHeader Read(string name, string text) => reader.ReadUnfinished(new(text, OwnPictures.FindIn(text)), name);
 
     /// <summary>Reads a map that has to be without any fault.</summary>
-    /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
+    /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader ReadSound(string name, string text) => reader.Read(new(text, []), name);
 
     /// <inheritdoc cref="RecordLoader.ReadValue"/>
     public object ReadValue(string text, Type type) => reader.ReadValue(text, type);
 
     /// <summary>Puts the map into its file, whole or not at all.</summary>
-    /// <exception cref="InvalidDataException">It is too large: its maker has to leave something out.</exception>
+    /// <exception cref="InvalidDataException">The map is too large: its maker has to leave something out.</exception>
     public static void Save(MapHeader map, string text)
     {
         var pack = new MapPack(text, OwnPictures.FindIn(text));
@@ -59,13 +59,13 @@ public sealed partial class OwnMaps(PackReader reader)
         map.pack = pack; // matches name what is kept
     }
 
-    /// <summary>What keeps people from playing on a map that is about to be saved, if anything does.</summary>
-    /// <exception cref="InvalidDataException">The game wouldn't read it any more.</exception>
+    /// <summary>Says what keeps people from playing on a map that is about to be saved; null if nothing does.</summary>
+    /// <exception cref="InvalidDataException">The game wouldn't read the map any more.</exception>
     public string? FindFault(string name, string text) => reader.ReadOwn(new(text, []), name).fault;
 
     /// <summary>Reads a map that comes from somebody else.</summary>
-    /// <param name="number">Its new one: its old one belongs to whoever has made it, and can be that of another map here.</param>
-    /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
+    /// <param name="number">The map's new number. The old one belongs to whoever has made the map, and can be that of another map here.</param>
+    /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader ReadGiven(MapPack pack, int number)
     {
         pack = Renumber(pack, number);
@@ -75,7 +75,7 @@ public sealed partial class OwnMaps(PackReader reader)
         return map;
     }
 
-    /// <summary>The same map under another number. Whatever that is, its own stand before all that belongs to its parts.</summary>
+    /// <summary>Gives a map another number. In its text the map's own number stands before all that belongs to its parts.</summary>
     public static MapPack Renumber(MapPack pack, int number)
         => new(MapId().Replace(Id().Replace(pack.text, $"{number}", 1), $"{number}", 1), pack.pictures);
 
@@ -93,10 +93,10 @@ public sealed partial class OwnMaps(PackReader reader)
 
     public static string GetName(int number) => $"maps/own-{number}";
 
-    /// <summary>Whether there is one for this number, even if nobody can read it.</summary>
+    /// <summary>Whether there is a file for a map's number, even if nobody can read it.</summary>
     public static bool HasFile(int number) => File.Exists(FileOf(GetName(number)));
 
-    /// <summary>Where the player finds it, to give it to others.</summary>
+    /// <summary>The file where the player finds a map, to give it to others.</summary>
     public static string FileOf(MapHeader map) => FileOf(map.name);
 
     private static string FileOf(string name) => Path.Combine(folder, Path.GetFileName(name) + MapPack.Ending);
@@ -107,8 +107,8 @@ public sealed partial class OwnMaps(PackReader reader)
         SafeFile.Write(FileOf(map), pack.ToBytes());
     }
 
-    /// <summary>Not more of them than a pack has.</summary>
-    /// <exception cref="InvalidDataException">There are more.</exception>
+    /// <summary>Reads a file, up to the length of the longest pack.</summary>
+    /// <exception cref="InvalidDataException">The file is longer.</exception>
     internal static byte[] ReadBytes(string file) => SafeFile.Read(file, MapPack.Longest);
 
     private MapHeader ReadFile(string file)

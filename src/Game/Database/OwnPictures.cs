@@ -14,8 +14,8 @@ public static partial class OwnPictures
     private static readonly ConcurrentDictionary<string, PackedPicture> known = [];
 
     /// <summary>Takes a picture of any usual kind, such as a photo. Larger ones become smaller.</summary>
-    /// <returns>By this a map can show it from now on.</returns>
-    /// <exception cref="InvalidDataException">It is none.</exception>
+    /// <returns>The name by which a map can show the picture from now on.</returns>
+    /// <exception cref="InvalidDataException">The file is no picture.</exception>
     public static PictureId Add(byte[] file)
     {
         var picture = new PackedPicture(PhotoFiles.ToPng(file, LongestSide) ?? throw new InvalidDataException("This is no picture"));
@@ -29,7 +29,7 @@ public static partial class OwnPictures
             if (known.TryAdd(picture.name, picture)) PhotoFiles.Add(picture.name, picture.file);
     }
 
-    /// <summary>Those that the text of a map names.</summary>
+    /// <summary>The pictures that the text of a map names.</summary>
     internal static PackedPicture[] FindIn(string text)
         => [.. Name().Matches(text).Select(name => known.GetValueOrDefault(name.Value)).OfType<PackedPicture>().Distinct()];
 

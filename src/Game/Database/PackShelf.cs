@@ -8,16 +8,16 @@ namespace VL2.Database;
 /// Maps of players on which matches were played, each exactly as it was then, whatever its maker has changed since. They stay as long as somebody can
 /// watch such a match again.
 /// </summary>
-/// <param name="findOwn">Finds one among the player's own, if that has still the same mark.</param>
+/// <param name="findOwn">Finds a map by its mark among the player's own, if one of them is still in that state.</param>
 public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOwn) : IPackedMaps
 {
-    /// <summary>Since the game was started.</summary>
+    /// <summary>The maps that were read since the game was started.</summary>
     private readonly ConcurrentDictionary<string, MapHeader> known = [];
 
-    /// <summary>Those on which somebody has played since then.</summary>
+    /// <summary>The maps on which somebody has played since the game was started.</summary>
     public IEnumerable<MapHeader> inUse => known.Values;
 
-    /// <summary>So many bytes those that servers tell may still take. A server can think out ever new ones.</summary>
+    /// <summary>How many bytes maps may still take that servers tell. A server can think out ever new ones.</summary>
     public long room { get; set; } = 256 << 20;
 
     private static string folder => Path.Combine(DataFolder.Path, "Packs");
@@ -38,18 +38,18 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         }
     }
 
-    /// <summary>Somebody begins to play on it.</summary>
+    /// <summary>Remembers a map on which somebody begins to play.</summary>
     public void Remember(MapHeader map)
     {
         if (map.pack is { } pack) known.TryAdd(pack.mark, map);
     }
 
-    /// <summary>Nobody plays on any of these. Those that are kept are read again when they are needed.</summary>
+    /// <summary>Forgets maps on which nobody plays. Those that are kept on the disk are read again when they are needed.</summary>
     /// <returns>How many there were.</returns>
     public int LetGo(Func<MapHeader, bool> isMeant) => known.Values.Where(isMeant).Count(map => known.TryRemove(map.pack!.mark, out _));
 
-    /// <summary>It is there until the game ends. Only a match that was played on it keeps it for longer.</summary>
-    /// <exception cref="InvalidDataException">Something is wrong with it, or there is no room for it.</exception>
+    /// <summary>Adds a map until the game ends. Only a match that was played on it keeps it for longer.</summary>
+    /// <exception cref="InvalidDataException">Something is wrong with the map, or there is no room for it.</exception>
     public MapHeader Add(byte[] bytes)
     {
         var pack = MapPack.Read(bytes);
@@ -59,9 +59,9 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         return Read(pack);
     }
 
-    /// <summary>The same for what a server has told.</summary>
-    /// <param name="text">Base64.</param>
-    /// <returns>None if something is wrong with it.</returns>
+    /// <summary>Adds a map that a server has told.</summary>
+    /// <param name="text">The pack in Base64.</param>
+    /// <returns>Null if something is wrong with the map.</returns>
     public MapHeader? Take(string text)
     {
         try
@@ -75,7 +75,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         }
     }
 
-    /// <summary>From now on it is there after the next start, too.</summary>
+    /// <summary>Keeps a pack on the disk, so that it is there after the next start, too.</summary>
     public static void Keep(MapPack pack)
     {
         if (File.Exists(FileOf(pack.mark))) return;
@@ -83,7 +83,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         SafeFile.Write(FileOf(pack.mark), pack.ToBytes());
     }
 
-    /// <summary>All others go, but for those that were in use since the game was started.</summary>
+    /// <summary>Deletes all kept packs but for these, and for those that were in use since the game was started.</summary>
     public void KeepOnly(Func<IEnumerable<string?>> findMarks)
     {
         if (!Directory.Exists(folder) || Directory.GetFiles(folder) is not { Length: > 0 } files) return;

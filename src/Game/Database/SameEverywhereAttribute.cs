@@ -1,5 +1,5 @@
 namespace VL2.Database;
 
-/// <summary>Players steer the program by records of this class, or it stands on them: no server changes them.</summary>
+/// <summary>Marks classes of records that no server changes: players steer the program by them, or it stands on them.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SameEverywhereAttribute : Attribute;

@@ -10,21 +10,23 @@ namespace VL2.Database;
 
 /// <summary>
 /// Looks at what the owner of a server has written before anybody plays by it. The server does so at its start, and a game that comes there for
-/// itself: so both see the same, and neither has to believe the other.
+/// itself. So both see the same, and neither has to believe the other.
 /// </summary>
 public sealed partial class ServerContentCheck
 {
-    /// <summary>In letters. Those of the game have less than a thousand, and to lay out a very long one takes for ever.</summary>
+    /// <summary>
+    /// Characters of the longest text that is taken. Those of the game have less than a thousand, and to lay out a very long one takes for ever.
+    /// </summary>
     private const int LongestText = 5000;
 
-    /// <summary>So many of the largest pictures can all be together. Painted they take 4 MB each, however small their files are.</summary>
+    /// <summary>How many of the largest pictures all can be together. Painted they take 4 MB each, however small their files are.</summary>
     private const int MostLargePictures = 64;
 
     private readonly List<DataFault> found = [];
     private readonly List<(object value, DataNode node)> read = [];
     private readonly HashSet<string> texts;
 
-    /// <summary>Texts that the game doesn't have.</summary>
+    /// <summary>The server's texts that the game doesn't have.</summary>
     private readonly Dictionary<string, DataNode> newTexts = [];
     private readonly ServerContent server;
 
@@ -46,7 +48,7 @@ public sealed partial class ServerContentCheck
         return records;
     }
 
-    /// <returns>The keys of all there are, also of those that come with the game.</returns>
+    /// <returns>The keys of all texts there are, also of those that come with the game.</returns>
     private HashSet<string> ReadTexts()
     {
         var keys = new HashSet<string>();
@@ -70,10 +72,12 @@ public sealed partial class ServerContentCheck
         return keys;
     }
 
-    /// <summary>A server could pass itself off as another one, or hide the way home.</summary>
+    /// <summary>
+    /// Whether a text says where the player is. By such a text a server could pass itself off as another one, or hide the way home.
+    /// </summary>
     private static bool TellsWhere(string key) => key.StartsWith("Server|") || key.StartsWith("Login|");
 
-    /// <summary>Otherwise there would be no button, and nobody would know why.</summary>
+    /// <summary>Whether a button can lead to an address. Otherwise there would be no button, and nobody would know why.</summary>
     private static bool LeadsSomewhere(string address) => address == "" || (address.Contains('@') && !address.Contains('/'))
         || (Uri.TryCreate(address.Replace("{0}", "ann"), UriKind.Absolute, out var page) && page.Scheme is "http" or "https");
 
@@ -117,7 +121,9 @@ public sealed partial class ServerContentCheck
         else if (key.Contains('|') && !texts.Contains(key)) Report(node, $"There is no text {node}");
     }
 
-    /// <summary>Mostly somebody has misspelled a name, and wonders why the game shows the usual text. It harms nobody.</summary>
+    /// <summary>
+    /// Tells of texts that nothing uses. Mostly somebody has misspelled a name, and wonders why the game shows the usual text. It harms nobody.
+    /// </summary>
     private void TellUnused()
     {
         var subjects = read.Where(entry => server.Has(entry.node)).Select(entry => (entry.value as LocalizationKey?)?.key).OfType<string>()
@@ -141,11 +147,11 @@ public sealed partial class ServerContentCheck
 
     private void Report(DataNode at, string message) => found.Add(new(at, message));
 
-    /// <summary>Says how wide something is written: that can be a million letters.</summary>
+    /// <summary>A place in a text that says how wide something is written there, which can be a million letters.</summary>
     [GeneratedRegex(@"\{\s*\d+\s*[,:]")]
     private static partial Regex Form();
 
-    /// <summary>One within the folders of the game.</summary>
+    /// <summary>The name of a file within the folders of the game.</summary>
     [GeneratedRegex(@"^[\w-]+(/[\w-]+)*\z")]
     private static partial Regex PlainName();
 }

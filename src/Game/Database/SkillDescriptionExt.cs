@@ -6,14 +6,14 @@ public static class SkillDescriptionExt
 {
     extension(SkillDescriptionInfo card)
     {
-        /// <summary>What the skill does.</summary>
-        /// <param name="skill">With the upgrades of a match; otherwise as the card has it.</param>
+        /// <summary>Tells what the skill does.</summary>
+        /// <param name="skill">The skill with the upgrades of a match; null for the skill as the card has it.</param>
         public string Describe(SkillData? skill = null) => DataText.Write(card.description, [.. (skill ?? card.skillResource!).GetParts()]);
     }
 
     extension(SlotSkillInfo level)
     {
-        /// <summary>The same with all that it has learned up to this level.</summary>
+        /// <summary>Tells what the skill does, with all that the card has learned up to this level.</summary>
         /// <inheritdoc cref="Describe(SkillDescriptionInfo, SkillData?)"/>
         public string Describe(SkillData? skill = null)
         {
@@ -21,8 +21,10 @@ public static class SkillDescriptionExt
             return $"{level.skillDescription!.Describe(skill)} {level.DescribeNews(skill)}".TrimEnd();
         }
 
-        /// <summary>What the skill does at this level, or in this form of a talent, beside what its text says. Mostly nothing.</summary>
-        /// <param name="skill">With the upgrades of a match; otherwise as the card has it.</param>
+        /// <summary>
+        /// Tells what the skill does at this level, or in this form of a talent, beside what its text says. Mostly that is nothing.
+        /// </summary>
+        /// <param name="skill">The skill with the upgrades of a match; null for the skill as the card has it.</param>
         public string DescribeNews(SkillData? skill = null)
         {
             object[] parts = [.. (skill ?? level.GetSkillData(heroSkinIndex: 0)!).GetParts()];

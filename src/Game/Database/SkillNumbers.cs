@@ -12,7 +12,7 @@ internal static class SkillNumbers
 
     private static BattleParametersInfo.Units marching => DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!.units;
 
-    /// <param name="upgrade">Tells which of the skill's numbers it is.</param>
+    /// <param name="upgrade">The upgrade that tells which of the skill's numbers it is.</param>
     public static float Find(SkillData skill, SkillDataModificatorBase upgrade)
     {
         var number = upgrade.Read(skill);
@@ -33,7 +33,7 @@ internal static class SkillNumbers
             : number.ToString("0", Localization.numbers);
     }
 
-    /// <summary>By how much a rule makes a skill better. Nobody sends half a soldier.</summary>
+    /// <summary>By how much a rule makes a skill better, in whole soldiers: nobody sends half a soldier.</summary>
     public static float FindGain(ModSkill rule)
     {
         var (skill, upgrade) = (rule.skill?.skill ?? rule.talent!.skill!, rule.mods[0]);
@@ -41,6 +41,6 @@ internal static class SkillNumbers
         return upgrade is SkillRange or SkillEffectRange ? MathF.Round(gain) : gain;
     }
 
-    /// <summary>So many soldiers of a marching army find room in a circle.</summary>
+    /// <summary>How many soldiers of a marching army find room in a circle.</summary>
     private static float CountWithin(float radius) => MathF.PI * radius * radius / (marching.rowsOffset * marching.columnsPadding);
 }

@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Many of these numbers are divisors: a match with a 0 among them ends in nonsense.</summary>
+/// <summary>Numbers of battles. Many are divisors: a match with a 0 among them ends in nonsense.</summary>
 internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
 {
     protected override void Check(BattleParametersInfo parameters)

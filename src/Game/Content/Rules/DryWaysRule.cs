@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>What a map shows and where armies walk are drawn apart, so they have to fit together.</summary>
+/// <summary>The ways of a map stay on dry land. What it shows and where armies walk are drawn apart, so they have to fit together.</summary>
 internal sealed class DryWaysRule : RecordRule<MapData>
 {
     private const float Step = 20;

@@ -9,7 +9,7 @@ internal static class Growth
 {
     public const string Fault = "This level is no better than the one before";
 
-    /// <param name="before">What the last level has; none before the first.</param>
+    /// <param name="before">What the last level has; null before the first one.</param>
     public static bool IsBetter(object now, object? before)
     {
         List<Number> numbers = [.. Read(now)], old = [.. before == null ? [] : Read(before)];
@@ -33,6 +33,6 @@ internal static class Growth
         });
     }
 
-    /// <param name="neutral">With this value it would change nothing.</param>
+    /// <param name="neutral">The value with which it would change nothing.</param>
     private readonly record struct Number(float value, float neutral);
 }

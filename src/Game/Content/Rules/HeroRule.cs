@@ -5,10 +5,12 @@ namespace VL2.Content.Rules;
 
 internal sealed class HeroRule : RecordRule<HeroInfo>
 {
-    /// <summary>The costs of skills are shown in two ways that agree only for this much energy.</summary>
+    /// <summary>The energy of each hero. Only with this much do the two ways of showing a skill's cost agree.</summary>
     private const int SkillEnergy = 500;
 
-    /// <summary>Cells further to the right are bought later, and nobody would see what lies there.</summary>
+    /// <summary>
+    /// The columns of a bag that are open first. Cells further to the right are bought later, and nobody would see what lies there.
+    /// </summary>
     private const int FirstColumns = 3;
 
     protected override void Check(HeroInfo hero)

@@ -6,7 +6,7 @@ namespace VL2.Content.Rules;
 /// <summary>Particles can be seen, and don't gather for ever.</summary>
 internal sealed class LandSprayRule : RecordRule<LandSpray>
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that a particle lives at most.</summary>
     private const float Longest = 20;
 
     protected override void Check(LandSpray spray)

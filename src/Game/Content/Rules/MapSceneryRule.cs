@@ -4,7 +4,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>A land can be painted, and what moves there knows when.</summary>
+/// <summary>Every land can be painted, and what moves there knows when.</summary>
 internal sealed class MapSceneryRule : RecordRule<MapData>
 {
     protected override void Check(MapData map)

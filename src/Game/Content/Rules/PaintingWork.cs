@@ -4,18 +4,18 @@ using VL2.Views.Ground;
 namespace VL2.Content.Rules;
 
 /// <summary>
-/// How much work it is to cut out and paint the shapes of a land, found without doing any of it: nobody can stop that once it has begun. It
-/// grows with the places of their outlines, and much faster where these lie over each other.
+/// Finds how much work it is to cut out and paint the shapes of a land, without doing any of it: nobody can stop that once it has begun. It grows
+/// with the places of their outlines, and much faster where these lie over each other.
 /// </summary>
 internal static class PaintingWork
 {
-    /// <summary>Cliffs are laid below their land in layers of this height.</summary>
+    /// <summary>The height of the layers in which cliffs are laid below their land.</summary>
     private const float Layer = 8;
 
-    /// <summary>So much land of a field is as much work as one edge: all that grows there is painted by itself.</summary>
+    /// <summary>The area of a field that is as much work as one edge: all that grows there is painted by itself.</summary>
     private const float FieldOfEdge = 1000;
 
-    /// <summary>A gorge and the earth around halls are cut as deep as a hill of this height.</summary>
+    /// <summary>The height of a hill that is cut as deep as a gorge, or as the earth around halls.</summary>
     private const float Depth = 130;
 
     public static float Of(MapScenery scenery)
@@ -25,7 +25,7 @@ internal static class PaintingWork
             .. scenery.water, .. scenery.isles, .. scenery.fords, .. scenery.bridges, .. scenery.ramps, .. scenery.patches,
             .. scenery.woods,
         ];
-        // each ramp is cut out of each hill
+        // Each ramp is cut out of each hill.
         var work = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) * (1 + scenery.ramps.Length) + flat.Concat(scenery.regions).Sum(Of)
             + scenery.chasms.Concat(scenery.halls).Sum(Of) * CountLayers(Depth) + scenery.patches.Sum(GetExtent) / FieldOfEdge;
         Edge[] edges = [.. flat.Concat(scenery.hills).Concat(scenery.chasms).Concat(scenery.halls).SelectMany(FindEdges)];
@@ -47,7 +47,7 @@ internal static class PaintingWork
 
     private static float CountLayers(float height) => 1 + height / Layer;
 
-    /// <summary>Those of a band lead along its middle.</summary>
+    /// <summary>The edges of a shape. Those of a band lead along its middle.</summary>
     private static IEnumerable<Edge> FindEdges(MapScenery.Shape shape)
     {
         var points = shape.points;
@@ -73,7 +73,7 @@ internal static class PaintingWork
         public bool IsNear(Edge other, float width)
             => GetDistance(other.from) < width || GetDistance(other.to) < width || other.GetDistance(from) < width || other.GetDistance(to) < width;
 
-        /// <summary>Whether these places lie on different sides.</summary>
+        /// <summary>Whether these places lie on different sides of the edge.</summary>
         private bool IsBetween(Vector2 a, Vector2 b) => Vector2.Cross(to - from, a - from) * Vector2.Cross(to - from, b - from) < 0;
 
         private float GetDistance(Vector2 place)

@@ -6,19 +6,19 @@ namespace VL2.Content.Rules;
 /// <summary>Players and owners of servers can draw a lot, but nothing that would take for ever to paint.</summary>
 internal sealed class SceneryExtentRule : RecordRule<MapScenery>
 {
-    /// <summary>The lands of the game have a fifth of it.</summary>
+    /// <summary>The lands of the game have a fifth of these.</summary>
     private const int MostPlaces = 2000, MostThings = 400;
 
-    /// <summary>Of things from which something rises: each frame moves all of that.</summary>
+    /// <summary>The most things from which something rises: each frame moves all of that.</summary>
     private const int MostSprays = 60;
 
-    /// <summary>Those of the game have up to 41, and nobody draws more with one stroke.</summary>
+    /// <summary>The most places of one shape. Those of the game have up to 41, and nobody draws more with one stroke.</summary>
     private const int MostOfOne = 100;
 
-    /// <summary>It takes some seconds.</summary>
+    /// <summary>The most work, which takes some seconds.</summary>
     private const float MostWork = 20_000;
 
-    /// <summary>From the middle of the land to whatever is drawn there. The largest one of the game ends after 5700.</summary>
+    /// <summary>How far from the middle of the land something can be drawn. The farthest one of the game ends after 5700.</summary>
     private const float Farthest = 8000;
 
     protected override void Check(MapScenery scenery)

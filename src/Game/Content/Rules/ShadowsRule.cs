@@ -3,7 +3,7 @@ using VL2.Database.Shadows;
 
 namespace VL2.Content.Rules;
 
-/// <summary>No battle begins on a map whose day doesn't say how it passes.</summary>
+/// <summary>Every map has a day that says how it passes. Otherwise no battle begins there.</summary>
 internal sealed class ShadowsRule : RecordRule<ShadowsInfo>
 {
     protected override void Check(ShadowsInfo day)

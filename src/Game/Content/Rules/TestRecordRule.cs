@@ -2,7 +2,9 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-/// <summary>People of one match have the same records, so none that decides matches can be there only for those who take part in a test.</summary>
+/// <summary>
+/// No record that decides matches is there only for those who take part in a test, since people of one match have the same records.
+/// </summary>
 internal sealed class TestRecordRule : RecordRule<DatabaseItemBase>
 {
     protected override void Check(DatabaseItemBase record)

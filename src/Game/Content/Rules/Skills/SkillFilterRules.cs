@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Content.Rules.Skills;
 
-// A filter that can't find anybody makes a skill that does nothing.
+// Filters that can't find anybody make skills that do nothing.
 
 internal sealed class SkillPointsFilterRule : RecordRule<SkillPointsFilterBase>
 {
