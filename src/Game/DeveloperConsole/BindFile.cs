@@ -5,7 +5,8 @@ using KX.Engine;
 namespace VL2.DeveloperConsole;
 
 /// <summary>
-/// Files of commands, in the game's own folder: what lies anywhere else, such as in a folder that somebody has just unpacked, never runs by itself.
+/// Reads and writes files of commands in the game's own folder. What lies anywhere else, such as in a folder that somebody has just unpacked, never
+/// runs by itself.
 /// </summary>
 internal static class BindFile
 {
@@ -19,7 +20,7 @@ internal static class BindFile
         return Path.Combine(DataFolder.Path, $"{fileName.ToLowerInvariant()}.xml");
     }
 
-    /// <returns>Where it is now.</returns>
+    /// <returns>Where the file is now.</returns>
     public static string Write(string fileName, Binds binds)
     {
         var path = GetPath(fileName);
@@ -29,10 +30,10 @@ internal static class BindFile
         return path;
     }
 
-    /// <exception cref="FormatException">It is damaged.</exception>
+    /// <exception cref="FormatException">The file is damaged.</exception>
     public static Binds Read(string path) => Parse(File.ReadAllText(path));
 
-    /// <exception cref="FormatException">It is damaged.</exception>
+    /// <exception cref="FormatException">The text is damaged.</exception>
     public static Binds Parse(string text)
     {
         try

@@ -10,7 +10,7 @@ public sealed class Binds
 
     public Item? Find(string name) => items.Find(item => item.IsNamed(name));
 
-    /// <summary>Takes over all of them. What has the same name is replaced, and stays in its place.</summary>
+    /// <summary>Takes over all lists. One with the name of another replaces it, and stays in its place.</summary>
     public void Merge(Binds others)
     {
         foreach (var other in others.items)
@@ -27,7 +27,7 @@ public sealed class Binds
 
         public List<string> commands { get; set; } = [];
 
-        /// <summary>Whether it runs as soon as it is read.</summary>
+        /// <summary>Whether the list runs as soon as it is read.</summary>
         public bool autostart { get; set; }
 
         public bool IsNamed(string other) => name.Trim().Equals(other.Trim(), StringComparison.OrdinalIgnoreCase);

@@ -19,18 +19,18 @@ internal sealed class Command(object owner, MethodInfo method)
 
     public int parameterCount => parameters.Length;
 
-    /// <summary>How it is written.</summary>
+    /// <summary>How the command is written.</summary>
     public string form => string.Join(' ', [topic.name, name, .. parameters.Select(parameter => $"<{parameter.Name}>")]);
 
-    /// <summary>What can stand in this place, where only a few words can.</summary>
+    /// <summary>The words that can stand in this place, where there are only a few.</summary>
     public IEnumerable<string> GetChoices(int parameter)
         => parameters.ElementAtOrDefault(parameter)?.ParameterType is not { } type ? []
             : type == typeof(bool) ? ["true", "false"]
             : type.IsEnum ? Enum.GetNames(type).Select(value => value.ToLowerInvariant())
             : [];
 
-    /// <returns>What it answers, if anything.</returns>
-    /// <exception cref="FormatException">A word is nothing that it can take. Then nothing has happened.</exception>
+    /// <returns>What the command answers, if anything.</returns>
+    /// <exception cref="FormatException">A word is nothing that the command can take. Then nothing has happened.</exception>
     public string? Run(string[] words)
         => method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [.. words.Select(Read)], null) as string;
 

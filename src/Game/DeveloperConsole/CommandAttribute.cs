@@ -16,6 +16,6 @@ internal sealed class CommandAttribute(string help) : Attribute
 {
     public string help { get; } = help;
 
-    /// <summary>The caption of a button for it, if it has one.</summary>
+    /// <summary>The caption of the command's button, if it has one.</summary>
     public string? button { get; init; }
 }

@@ -4,7 +4,7 @@ using KX.Engine;
 namespace VL2.DeveloperConsole;
 
 /// <summary>A line that the console shows.</summary>
-/// <param name="isCommand">Somebody has written it, and can have it again.</param>
+/// <param name="isCommand">Whether somebody has written the line, and can have it again.</param>
 internal sealed record ShownLine(string text, LogLevel level = LogLevel.Info, bool isCommand = false);
 
 /// <summary>Runs what developers write, and keeps what there is to read: their commands, the answers, and the log.</summary>
@@ -24,7 +24,7 @@ internal sealed class CommandLine : IDisposable
 
     public CommandTable table { get; }
 
-    /// <summary>The latest last.</summary>
+    /// <summary>All lines, the latest last.</summary>
     public IReadOnlyList<ShownLine> lines => shown;
 
     /// <summary>All commands that somebody has written, the latest last.</summary>
@@ -38,13 +38,13 @@ internal sealed class CommandLine : IDisposable
     /// <summary>Counts the changes of <see cref="lines"/>.</summary>
     public int changes { get; private set; }
 
-    /// <summary>All commands are there, and some may run by themselves.</summary>
+    /// <summary>Raised when all commands are there, and some may run by themselves.</summary>
     public event Action? Started;
 
-    /// <summary>Hears each line that somebody has written, before it runs.</summary>
+    /// <summary>Raised with each line that somebody has written, before it runs.</summary>
     public event Action<string>? Entered;
 
-    /// <summary>An error was logged with an exception. Comes from any thread.</summary>
+    /// <summary>Raised on any thread when an error was logged with an exception.</summary>
     public event Action? Failed;
 
     public void Dispose() => Log.Written -= Hear;
@@ -54,7 +54,7 @@ internal sealed class CommandLine : IDisposable
         foreach (var begin in Delegate.EnumerateInvocationList(Started)) Try(begin);
     }
 
-    /// <summary>What somebody has written.</summary>
+    /// <summary>Takes a line that somebody has written.</summary>
     public void Enter(string line)
     {
         if (string.IsNullOrWhiteSpace(line)) return;

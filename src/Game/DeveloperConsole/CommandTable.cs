@@ -9,7 +9,7 @@ internal sealed class CommandTable
 
     private readonly Command[] all;
 
-    /// <param name="console">Those classes of commands get it that want it.</param>
+    /// <param name="console">The console, for those classes of commands that want it.</param>
     public CommandTable(CommandLine console) => all =
     [
         .. from type in typeof(CommandTable).Assembly.GetTypes()
@@ -22,7 +22,7 @@ internal sealed class CommandTable
            select command,
     ];
 
-    /// <summary>Those that have a button.</summary>
+    /// <summary>The commands that have a button.</summary>
     public IEnumerable<Command> buttons => all.Where(command => command.button != null);
 
     /// <exception cref="FormatException">There is no such command, or it takes something else. The text says what there is.</exception>

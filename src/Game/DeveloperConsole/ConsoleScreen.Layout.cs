@@ -6,10 +6,10 @@ namespace VL2.DeveloperConsole;
 
 internal sealed partial class ConsoleScreen
 {
-    /// <summary>Below it one sees what the commands do.</summary>
+    /// <summary>The console's height. Below it one sees what the commands do.</summary>
     private const float Height = 420;
 
-    /// <summary>As dark as the night, so that every colour of a line can be read.</summary>
+    /// <summary>The console is as dark as the night, so that every colour of a line can be read.</summary>
     protected override void BuildLayout(Ui ui)
     {
         var view = new ConsoleViewComponent(console) { template = () => new ConsoleCellComponent(this) }.Grow();
@@ -20,7 +20,9 @@ internal sealed partial class ConsoleScreen
         ui.Root(panel.Height(Height).Align(Align.Stretch, Align.Start));
     }
 
-    /// <summary>Where a command has to know more, its beginning is written, and the rest is for whoever has pressed the button.</summary>
+    /// <summary>
+    /// Makes a button for a command. Where that has to know more, its beginning is written, and the rest is for whoever has pressed the button.
+    /// </summary>
     private ConsoleButtonComponent CreateButton(Command command)
     {
         var line = $"{command.topic.name} {command.name}";

@@ -44,7 +44,7 @@ internal sealed partial class ConsoleScreen : LayoutWindow
         WindowInput.Select(field);
     }
 
-    /// <summary>Whatever is pressed while somebody writes here is meant for nothing else.</summary>
+    /// <summary>Keeps all keys here: whatever is pressed while somebody writes is meant for nothing else.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (key == Key.Escape) Hide();

@@ -13,7 +13,7 @@ internal sealed class Meter(string format)
     /// <summary>Whether somebody wants to see it.</summary>
     public bool isShown { get; set; }
 
-    /// <summary>The latest last.</summary>
+    /// <summary>The values, the latest last.</summary>
     public IReadOnlyList<float> values => all;
 
     public string caption => all.Count > 0 ? string.Format(CultureInfo.InvariantCulture, format, all[^1]) : "";

@@ -9,8 +9,8 @@ internal static class OwnMatch
 {
     public static GameplayComponent? current => WindowSystem.Find<GameplayScreen>()?.gameplay;
 
-    /// <summary>One that is played now, and that no server knows.</summary>
-    /// <exception cref="FormatException">There is none.</exception>
+    /// <summary>A match that is played now, and that no server knows.</summary>
+    /// <exception cref="FormatException">There is no such match.</exception>
     public static Battle GetChangeable() => current?.battle is { isMultiplayer: false, status: Battle.Status.Started or Battle.Status.Paused } battle
         && !battle.HasMode(Battle.Mode.Replay) ? battle : throw new FormatException("No match of this machine is being played");
 

@@ -45,7 +45,7 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
         else if (WindowInput.Selected is not { takesKeys: true }) WindowSystem.Show<ConsoleScreen>(screen => screen.OnParametersPass(console!));
     }
 
-    /// <summary>Only of the first failure, since the game goes on after it: more of that would disturb.</summary>
+    /// <summary>Shows that something has failed, but only the first time: the game goes on, and more of that would disturb.</summary>
     private void Warn()
     {
         hasTold = true;

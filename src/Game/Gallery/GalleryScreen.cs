@@ -11,7 +11,7 @@ public sealed partial class GalleryScreen : LayoutWindow
     private Scene? last;
     private Action? leave;
 
-    /// <param name="last">Where the person comes from: there the selection begins.</param>
+    /// <param name="last">The scene from which somebody comes. The selection begins there.</param>
     /// <param name="leave">Leads out of the gallery, if there is anything else.</param>
     public void OnParametersPass(Action<Scene> open, Scene? last, Action? leave)
         => (this.open, this.last, this.leave) = (open, last, leave);

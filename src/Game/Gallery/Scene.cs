@@ -11,7 +11,7 @@ public sealed class Scene
 
     private Scene(string name, Func<Pictures, Node> open) => (this.name, this.open) = (name, open);
 
-    /// <summary>All there are, sorted by name.</summary>
+    /// <summary>All scenes, sorted by name.</summary>
     public static IReadOnlyList<Scene> All { get; } = FindAll();
 
     public string name { get; }
@@ -21,7 +21,7 @@ public sealed class Scene
 
     public static Scene? Find(string name) => All.FirstOrDefault(scene => scene.name == name);
 
-    /// <summary>Shows the scene. Gives the nodes that it put behind all windows, so that they can be taken away.</summary>
+    /// <summary>Shows the scene, and returns the nodes that it put behind all windows, so that they can be taken away.</summary>
     public Node Open(FrameLoop stage, Pictures pictures) => stage.root.Insert(0, open(pictures));
 
     private static Scene[] FindAll()

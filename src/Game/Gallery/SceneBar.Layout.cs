@@ -8,7 +8,7 @@ internal sealed partial class SceneBar
 {
     private ButtonComponent toList = null!, earlier = null!, later = null!;
 
-    /// <summary>In the corner where scenes have the least, and its buttons always in the same places.</summary>
+    /// <summary>The bar lies in the corner where scenes have the least, and its buttons are always in the same places.</summary>
     protected override void BuildLayout(Ui ui) => ui.Root(ui.Row(
         toList = ui.Button(default, "icon/back"),
         earlier = ui.Button(default, "icon/left"),

@@ -3,7 +3,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Gallery;
 
-/// <summary>Lies over a scene of the gallery and leads to the others. So does the back key, where the scene has no use for it.</summary>
+/// <summary>Lies over a scene of the gallery and leads to the others. The back key does the same, where the scene has no use for it.</summary>
 internal sealed partial class SceneBar : LayoutWindow
 {
     private SceneBrowser browser = null!;
@@ -11,7 +11,7 @@ internal sealed partial class SceneBar : LayoutWindow
 
     private readonly BackButtonBehaviour back = new();
 
-    /// <summary>A scene without windows leaves the keys to the bar.</summary>
+    /// <summary>Leaves the keys to the bar where a scene has no windows.</summary>
     public SceneBar() => (isOverlay, letsPointerThrough) = (WindowSystem.Current != null, true);
 
     public void OnParametersPass(SceneBrowser browser, Scene scene) => (this.browser, this.scene) = (browser, scene);

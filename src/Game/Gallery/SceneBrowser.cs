@@ -16,7 +16,7 @@ public sealed class SceneBrowser(FrameLoop stage, Pictures pictures)
     /// <summary>Shows what the gallery was opened from. Without it the gallery is all there is.</summary>
     public Action? showOpener { get; set; }
 
-    /// <summary>The list comes into view over what was there before.</summary>
+    /// <summary>Shows the list of all scenes over what was there before.</summary>
     public void ShowList()
     {
         WindowSystem.HideAll(atOnce: true);

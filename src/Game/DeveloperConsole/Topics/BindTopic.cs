@@ -41,7 +41,7 @@ internal sealed class BindTopic
             $"Commands added into {item.name}: {item.commands.Count}"]);
     }
 
-    /// <summary>A bind that plays itself would never end.</summary>
+    /// <summary>Runs a list of commands. One that plays itself would never end.</summary>
     [Command("Play binding by name")]
     public string Play(string name)
     {
@@ -96,7 +96,7 @@ internal sealed class BindTopic
         return $"File `{path}` has been imported.";
     }
 
-    /// <summary>What concerns the binds themselves belongs in none of them.</summary>
+    /// <summary>Adds a line to the list that is being recorded, unless it concerns the lists themselves.</summary>
     private void Record(string line)
     {
         if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[0].ToLowerInvariant() is not ("bind" or "b")) open?.commands.Add(line);

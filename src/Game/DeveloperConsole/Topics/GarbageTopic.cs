@@ -14,7 +14,7 @@ internal sealed class GarbageTopic(CommandLine console)
 
     private long lastMemorySize;
 
-    /// <summary>Twice, since what a finalizer lets go of is only free in the second round.</summary>
+    /// <summary>Collects garbage twice, since what a finalizer lets go of is only free in the second round.</summary>
     [Command("GC.Collect")]
     public void Collect()
     {
@@ -87,7 +87,7 @@ internal sealed class GarbageTopic(CommandLine console)
     [Command("Clear all alive objects list")]
     public void ClearAlive() => WeakReferenceInfo.Clear();
 
-    /// <summary>Each with the place that has added it, the busiest first.</summary>
+    /// <summary>Lists all callbacks, each with the place that has added it, the busiest first.</summary>
     [Command("List all events")]
     public void Events()
     {

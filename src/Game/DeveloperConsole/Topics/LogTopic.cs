@@ -9,7 +9,9 @@ internal sealed class LogTopic
 {
     private LogLevel filter = Log.lowest ?? LogLevel.Debug;
 
-    /// <summary>Lines of the log can hold what people have written. So a server only hears which faults there were, and where.</summary>
+    /// <summary>
+    /// Sends the faults to the server: which there were, and where. Lines of the log aren't sent, since they can hold what people have written.
+    /// </summary>
     [Command("Send all log to server")]
     public string Send()
     {

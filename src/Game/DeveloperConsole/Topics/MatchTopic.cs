@@ -8,7 +8,7 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("match")]
 internal sealed class MatchTopic
 {
-    /// <summary>To go back to, with the match to which it belongs.</summary>
+    /// <summary>A state to go back to, with the match to which it belongs.</summary>
     private (Battle battle, BattleState state)? saved;
 
     private static Battle battle => OwnMatch.current?.battle ?? throw new FormatException("There is no match");

@@ -15,7 +15,7 @@ internal sealed class MemoryTopic(CommandLine console)
     [Command("Turn On/Off Memory counter", button = "Performance/MEM SWITCH")]
     public void Switch() => Graph(!console.meters.memory.isShown);
 
-    /// <summary>One sample can begin within another.</summary>
+    /// <summary>Begins to measure. One sample can begin within another.</summary>
     [Command("Begin to measure how much memory something takes")]
     public void BeginSample(string name) => samples.Push((name, GetSize()));
 

@@ -32,11 +32,11 @@ internal sealed class PacksTopic
     [Command("Print loaded assets by bundle")]
     public string PrintInfo(string bundleName) => Describe(Find(bundleName), fullInfo: true);
 
-    /// <summary>To measure them, too, takes no time here.</summary>
+    /// <summary>Keeps what is loaded. Measuring it, too, takes no time here.</summary>
     [Command("Save current bundle info")]
     public void SaveState(string tag) => SaveSize(tag);
 
-    /// <summary>A name that was given before keeps what it has.</summary>
+    /// <summary>Keeps the sizes of what is loaded. A name that was given before keeps what it has.</summary>
     [Command("Save current bundle info with size")]
     public void SaveSize(string tag) => kept.TryAdd(tag, (PrintActiveSize(fullInfo: false), PrintActiveSize(fullInfo: true)));
 
@@ -59,7 +59,7 @@ internal sealed class PacksTopic
     [Command("Unload all bundles and call GC")]
     public string UnloadAll() => LetGo(_ => true);
 
-    /// <summary>Maps that the player has here stay. Others are read again when somebody needs them.</summary>
+    /// <summary>Forgets maps that were loaded. Those that the player has here stay, and others are read again when somebody needs them.</summary>
     private static string LetGo(Func<MapHeader, bool> isMeant)
     {
         if (WindowSystem.IsOpen<MatchScreen>()) throw new FormatException("A match may need them");

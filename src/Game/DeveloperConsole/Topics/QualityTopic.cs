@@ -44,7 +44,7 @@ internal sealed class QualityTopic
 
     private static void Synchronise(bool waits, int frameRate) => (Screen.verticalSync, Application.targetFrameRate) = (waits, frameRate);
 
-    /// <summary>The picture keeps the shape of the display, so the smaller share counts.</summary>
+    /// <summary>Changes the size of the picture. It keeps the shape of the display, so the smaller share counts.</summary>
     private static void Resize(int width, int height, bool fullscreen)
     {
         var share = float.Min((float)width / Screen.displaySize.x, (float)height / Screen.displaySize.y);

@@ -4,7 +4,8 @@ using static VL2.Database.RaceInfo;
 namespace VL2.DeveloperConsole.Topics;
 
 /// <summary>
-/// Brings a match on this machine into the situation that somebody wants to see. All of it are commands of the match, so its recording stays true.
+/// Brings a match on this machine into the situation that somebody wants to see. All of that is done by commands of the match, so its recording
+/// stays true.
 /// </summary>
 [Topic("set")]
 internal sealed class SituationTopic

@@ -8,7 +8,7 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("uiwindowslocalization", "uiwl")]
 internal sealed class TextsTopic
 {
-    /// <summary>Those of the game belong to its version. An owner's own have a mark.</summary>
+    /// <summary>Tells the version of the texts. Those of the game have its version, and an owner's own ones have a mark.</summary>
     [Command("Prints current version id")]
     public string Version() => $"UI.Windows Localization version: \t{ProductInfo.VERSION}{(ServerContent.inGame?.mark is { } mark ? $" {mark}" : "")}";
 
@@ -21,7 +21,7 @@ internal sealed class TextsTopic
     [Command("Get Localization by Key")]
     public string Get(string key) => Localization.Get(key);
 
-    /// <summary>Whoever writes texts sees them without a new start.</summary>
+    /// <summary>Loads the texts anew, so that whoever writes some sees them without a new start.</summary>
     [Command("Pull Localization")]
     public string Pull() => Pull(ContentFolder.Of("texts"));
 

@@ -24,7 +24,7 @@ internal sealed class WindowsTopic(CommandLine console)
     public string State() => string.Join('\n', WindowSystem.Windows.Select(window
         => $"{window.name} ({window.GetType().Name}), {window.state}, {window.activeState}"));
 
-    /// <summary>What changes in the player's profile is told to these.</summary>
+    /// <summary>Lists who is told of each change in the player's profile.</summary>
     [Command("Print events state")]
     public string Events() => string.Join('\n', Enum.GetValues<CallbackEventType>()
         .Select(type => $"Key: {type}, Events: {SocialUtils.player.CountCallbacks(type)}"));

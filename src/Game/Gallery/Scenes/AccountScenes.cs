@@ -45,7 +45,7 @@ internal static class AccountScenes
     [GalleryScene("screens/problem/error-later")]
     public static void ErrorLater() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" }, onStart: false);
 
-    /// <summary>That of friends, when the game starts.</summary>
+    /// <summary>The player's server belongs to friends, and doesn't answer when the game starts.</summary>
     [GalleryScene("screens/problem/no-friends")]
     public static void NoFriends()
     {
@@ -54,7 +54,7 @@ internal static class AccountScenes
         ChosenServer.address = null;
     }
 
-    /// <summary>That of friends, in the menu.</summary>
+    /// <summary>The player's server belongs to friends, and goes while they are in the menu.</summary>
     [GalleryScene("screens/problem/friends-gone")]
     public static void FriendsGone() => HomeOffer.Show("Server|Gone");
 
@@ -78,7 +78,7 @@ internal static class AccountScenes
         WindowSystem.Show<UsernameScreen>();
     }
 
-    /// <summary>On a server that knows people by a name of their own choice.</summary>
+    /// <summary>The name of somebody whom the server knows by a name of their own choice.</summary>
     [GalleryScene("screens/name/member")]
     public static void NameOfMember() => AsMember(Name);
 
@@ -123,11 +123,11 @@ internal static class AccountScenes
         Farewell.Ask();
     }
 
-    /// <summary>So many matches, as the server tells it.</summary>
+    /// <summary>A statistic with so many victories, as the server tells it.</summary>
     public static ProfileResponseTO.StatisticTO Win(int victories)
         => new() { total = new() { total = new() { gameCount = 2 * victories, victoryCount = victories } } };
 
-    /// <summary>The player has entered by a name and a password.</summary>
+    /// <summary>Opens something for a player who has entered by a name and a password.</summary>
     public static void AsMember(Action open)
     {
         (ChosenServer.access, ChosenServer.userName) = ("known", Localization.language == "ru" ? "Дудочник" : "Hedgehog");
@@ -136,7 +136,7 @@ internal static class AccountScenes
         PlayerPrefs.SaveAndWait(); // a page can have saved them, and a program that shows one scene ends before the next save
     }
 
-    /// <summary>Somebody who has played for a while.</summary>
+    /// <summary>Signs in somebody who has played for a while.</summary>
     public static void SignIn()
     {
         DatabaseManager.LoadIfNeeded();

@@ -26,7 +26,7 @@ internal static class BattleModeScenes
     [GalleryScene("screens/modes-one")]
     public static void OpenOne() => Open([1]);
 
-    /// <summary>While an event has a battle of its own.</summary>
+    /// <summary>The kinds while an event has a battle of its own.</summary>
     [GalleryScene("screens/modes-event")]
     public static void OpenWithEvent()
     {
@@ -34,11 +34,11 @@ internal static class BattleModeScenes
         EventScenes.DescribeBattle(SocialUtils.player);
     }
 
-    /// <summary>As they look before the first match.</summary>
+    /// <summary>The kinds as they look before the first match.</summary>
     [GalleryScene("screens/modes-locked")]
     public static void OpenLocked() => Open([1, 2, 3, 4, 5, 6, 7], closed: needed);
 
-    /// <summary>Whom the player wants in their team.</summary>
+    /// <summary>The player chooses whom they want in their team.</summary>
     [GalleryScene("screens/modes/teams")]
     public static Node ChoosePartner(Pictures pictures)
     {
@@ -58,7 +58,7 @@ internal static class BattleModeScenes
 
     private static void Open(int[] modes, params FeatureId[] closed) => Open(modes, seen: modes.Length, closed);
 
-    /// <param name="seen">At so many of them the player has looked.</param>
+    /// <param name="seen">How many of the kinds the player has looked at.</param>
     private static void Open(int[] modes, int seen, params FeatureId[] closed)
     {
         AccountScenes.SignIn();

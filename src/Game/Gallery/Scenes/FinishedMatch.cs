@@ -19,9 +19,9 @@ internal static class FinishedMatch
 
     private static readonly string[] names = ["Ann", "Ben the Unbeaten", "Констанция", "Wilhelmina-Charlotte"];
 
-    /// <param name="league">The hero's place before the match, and with it; none for who has none.</param>
-    /// <param name="tournament">The same for the player in a tournament.</param>
-    /// <param name="hasRisen">It has lifted the hero into the next league.</param>
+    /// <param name="league">The hero's places in the league before the match, and with it; null for who has none.</param>
+    /// <param name="tournament">The player's places in a tournament before the match, and with it.</param>
+    /// <param name="hasRisen">Whether the match has lifted the hero into the next league.</param>
     public static MatchEnd Answer(
         bool isVictory, int experience, (int before, int after)? league = null, (int before, int after)? tournament = null,
         BattleDropTO.BoostersBurnTO? boosters = null, bool hasRisen = false)
@@ -89,7 +89,7 @@ internal static class FinishedMatch
         })],
     };
 
-    /// <summary>As people who meet on a server, and a computer player among them.</summary>
+    /// <summary>Gives the players names, as people have who meet on a server, with a computer player among them.</summary>
     public static PlayedMatch Name(PlayedMatch match)
     {
         foreach (var (i, (player, name)) in match.players.OrderByDescending(player => player.isMe).Zip(names).Index())

@@ -52,7 +52,7 @@ internal static class FlowScenes
         return Wait(pictures, match);
     }
 
-    /// <param name="name">Of the map.</param>
+    /// <param name="name">The name of the map.</param>
     /// <param name="special">The rules that only this match has.</param>
     private static Node Wait(Pictures pictures, string name, Mode mode = Mode.FFA, bool isLoading = false, int[]? special = null)
     {

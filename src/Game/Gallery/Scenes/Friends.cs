@@ -5,10 +5,10 @@ using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>Guests sit at the machine as long as the scene is shown.</summary>
+/// <summary>Lets guests sit at the machine as long as the scene is shown.</summary>
 internal sealed class Friends : Node
 {
-    /// <summary>Rather than the gamepads of whoever looks at the scene.</summary>
+    /// <summary>The number of the guests' first gamepad, far from those of whoever looks at the scene.</summary>
     private const int FirstPad = 8;
 
     public Friends(int guests)

@@ -69,6 +69,6 @@ internal static class FunctionScenes
     [GalleryScene("screens/no-internet")]
     public static void NoInternet() => HideSoon(WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked: true)));
 
-    /// <summary>For windows that the player can't close: whoever opens them does.</summary>
+    /// <summary>Closes a window that the player can't close, as whoever opens it does.</summary>
     private static void HideSoon(LayoutWindow? window) => Coroutines.RunWaitSeconds(() => window?.Hide(), 4, window);
 }

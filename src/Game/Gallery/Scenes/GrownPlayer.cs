@@ -9,16 +9,17 @@ using static VL2.ServerApi.ProfileResponseTO;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>
-/// Somebody whose heroes and cards have grown, with tables much like those of a server. The first hero has come so far, each other a little less.
+/// Somebody whose heroes and cards have grown, with tables much like those of a server. The first hero has come farthest, each other a little less
+/// far.
 /// </summary>
 internal static class GrownPlayer
 {
     private const int Levels = 30, Ranks = 3, Steps = 4;
 
-    /// <param name="learned">So many skills of the player's own tree have each level of the first tier, and then of the next ones.</param>
-    /// <param name="points">So many each hero hasn't spent on their tree.</param>
-    /// <param name="passes">For so many ranks of each hero's road.</param>
-    /// <param name="look">Which one all heroes wear.</param>
+    /// <param name="learned">How many skills of the player's own tree have each level of the first tier, and then of the next ones.</param>
+    /// <param name="points">How many points each hero hasn't spent on their tree.</param>
+    /// <param name="passes">How many ranks of each hero's road have their pass.</param>
+    /// <param name="look">The look that all heroes wear.</param>
     public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12,
         int points = 3, int passes = 0, int look = 0)
     {
@@ -46,7 +47,7 @@ internal static class GrownPlayer
         return player;
     }
 
-    /// <summary>These cards are still in chests.</summary>
+    /// <summary>Whether a card is still in chests.</summary>
     private static bool IsMissing(int card) => card % 5 == 0;
 
     private static HeroClientTO Grow(int hero, int level, int souls, int points, int passes, int look)

@@ -22,7 +22,7 @@ internal static class GrownTrees
         (PassiveSkill.Bld_Speed_Fire, []),
         (PassiveSkill.Bld_Village_Capacity, []));
 
-    /// <summary>Those of the parts behind them.</summary>
+    /// <summary>The skills of the parts behind the first ones.</summary>
     private static readonly Branch late = new(4, [120, 150, 180, 210, 240],
         (PassiveSkill.Unit_Dense, [PassiveSkill.Bld_Defence_Forge, PassiveSkill.Bld_Speed_Convert]),
         (PassiveSkill.Bld_Speed_Upgrade, [PassiveSkill.Bld_Speed_Convert, PassiveSkill.Bld_Cost_Upgrade]),
@@ -50,7 +50,7 @@ internal static class GrownTrees
         heroes = [.. HeroesManager.GetItems().Select(hero => new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = Describe(hero) })],
     };
 
-    /// <param name="learned">So many skills have each level of the first part, and then of the next ones.</param>
+    /// <param name="learned">How many skills have each level of the first part, and then of the next ones.</param>
     public static PassiveTO LearnOwn(int learned)
     {
         var learnedLate = int.Max(0, learned - early.size);
@@ -101,11 +101,11 @@ internal static class GrownTrees
         => [.. hero.heroPassiveGraph?.grid.items.Where(node => !node.IsEmpty()) ?? []];
 
     /// <summary>Parts of the player's own tree that have the same skills, each a level higher.</summary>
-    /// <param name="firstPart">From 1.</param>
+    /// <param name="firstPart">The number of the first of these parts, from 1.</param>
     /// <param name="runes">What a skill costs in each part.</param>
     private sealed class Branch(int firstPart, int[] runes, params (PassiveSkill skill, PassiveSkill[] next)[] nodes)
     {
-        /// <summary>So much can be learned there.</summary>
+        /// <summary>How many levels can be learned there.</summary>
         public int size => nodes.Length * runes.Length;
 
         public IEnumerable<PassiveSkillTO.Skill> DescribeSkills() => nodes.Select(node =>

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>As long as it is there, two friends play on this machine.</summary>
+/// <summary>Lets two friends play on this machine as long as the node is there.</summary>
 internal sealed class Hosting : Node, IOwnServer
 {
     public Hosting()

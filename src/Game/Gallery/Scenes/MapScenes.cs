@@ -19,7 +19,7 @@ internal static class MapScenes
         => from map in FindNames()
            select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map), isWhole: true)));
 
-    /// <summary>The same land in each country that makers of lands can choose, in the season that isn't the usual one there.</summary>
+    /// <summary>One land in each country that makers of lands can choose, in the season that isn't the usual one there.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> FindSeasons()
         => from file in Directory.EnumerateFiles(ContentFolder.Of("data/scenery/styles"))
@@ -37,7 +37,7 @@ internal static class MapScenes
         return new MapPicture(pictures, header);
     }
 
-    /// <summary>Those of campaigns lie in a folder of their own, such as "valley/toad-pond".</summary>
+    /// <summary>The names of all maps. Those of campaigns lie in a folder of their own, such as "valley/toad-pond".</summary>
     public static IEnumerable<string> FindNames()
     {
         var folder = ContentFolder.Of("data/maps");
@@ -73,7 +73,7 @@ internal static class MapScenes
         return new Land();
     });
 
-    /// <summary>With one way to win, with a choice, and for eight.</summary>
+    /// <summary>Maps with one way to win, with a choice, and for eight.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMap()
         => from scene in new[] { (name: "screens/map", map: "frozen-ring"), (name: "screens/map-rules", map: "crown-hill"),
@@ -84,7 +84,7 @@ internal static class MapScenes
                return new Land();
            }));
 
-    /// <summary>One that the player has made. They have forgotten a road.</summary>
+    /// <summary>A map that the player has made, and in which they have forgotten a road.</summary>
     [GalleryScene("screens/map-unfinished")]
     public static Node OpenUnfinished(Pictures pictures)
     {
@@ -96,7 +96,7 @@ internal static class MapScenes
         return new Land();
     }
 
-    /// <summary>As it looks to those who like to have an ally.</summary>
+    /// <summary>The maps as they look to those who like to have an ally.</summary>
     [GalleryScene("screens/map-teams")]
     public static Node OpenTeams(Pictures pictures)
     {
@@ -115,7 +115,7 @@ internal static class MapScenes
         return new MapPicture(pictures, Find("two-fords"));
     }
 
-    /// <summary>As it looks to somebody who has already won here and there.</summary>
+    /// <summary>Shows a scene as it looks to somebody who has already won here and there.</summary>
     public static Node ShowToWinner(Func<Node> open)
     {
         var own = MatchesManager.instance.wonMaps;
@@ -129,7 +129,7 @@ internal static class MapScenes
         return scene;
     }
 
-    /// <summary>Two people at one machine, and four.</summary>
+    /// <summary>The maps for two people at one machine, and for four.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenForFriends()
         => from guests in new[] { 1, 3 }
@@ -140,7 +140,7 @@ internal static class MapScenes
                return friends;
            }));
 
-    /// <summary>They choose their heroes together.</summary>
+    /// <summary>Friends choose their heroes together.</summary>
     [GalleryScene("screens/map-heroes")]
     public static Node ChooseWithFriends(Pictures pictures)
     {

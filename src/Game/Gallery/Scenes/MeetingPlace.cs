@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>A match server for scenes: it leads the player as far as one wants to look, and there everybody waits for ever.</summary>
+/// <summary>A match server for scenes. It leads the player as far as one wants to look, and there everybody waits for ever.</summary>
 internal sealed class MeetingPlace(Matching.Result? match, bool isLoading)
 {
     private LocalClient client = null!;

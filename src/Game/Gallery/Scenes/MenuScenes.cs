@@ -60,7 +60,7 @@ internal static class MenuScenes
         return land;
     }
 
-    /// <summary>After the first battle.</summary>
+    /// <summary>The home of somebody after the first battle.</summary>
     [GalleryScene("screens/main-new")]
     public static Node OpenNew(Pictures pictures)
     {
@@ -69,7 +69,7 @@ internal static class MenuScenes
         return Open(pictures, exp: 60, heroes: 2, chests: 1);
     }
 
-    /// <summary>After the last lesson the large button leads somewhere else.</summary>
+    /// <summary>The home after the last lesson, when the large button leads somewhere else.</summary>
     [GalleryScene("screens/main/learnt")]
     public static Node OpenLearnt(Pictures pictures)
     {
@@ -103,7 +103,7 @@ internal static class MenuScenes
         return land;
     }
 
-    /// <summary>They are about to lose their server.</summary>
+    /// <summary>Friends on this machine are about to lose their server.</summary>
     [GalleryScene("screens/guests")]
     public static Node CloseOnGuests(Pictures _)
     {
@@ -113,7 +113,7 @@ internal static class MenuScenes
         return land;
     }
 
-    /// <summary>Somebody who has come so far.</summary>
+    /// <summary>Signs in somebody who has come so far.</summary>
     public static void SignIn(int exp, int heroes, int chests)
     {
         AccountScenes.SignIn();
@@ -165,7 +165,7 @@ internal static class MenuScenes
         return new Land();
     }
 
-    /// <summary>As long as it is there, no server is.</summary>
+    /// <summary>Takes the server away for as long as the node is there.</summary>
     private sealed class Loneliness : Node
     {
         public Loneliness() => OfflineManager.SetOfflineMode(true);

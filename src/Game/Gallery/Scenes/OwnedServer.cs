@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>As long as it is there, the owner of the player's server has named every page that there can be.</summary>
+/// <summary>Lets the owner of the player's server have named every page that there can be, for as long as the node is there.</summary>
 internal sealed class OwnedServer : Node
 {
     private const string Texts = """

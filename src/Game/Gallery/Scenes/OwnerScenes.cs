@@ -49,7 +49,7 @@ internal static class OwnerScenes
         ThingsScreen.Open(SocialUtils.player);
     });
 
-    /// <summary>Where the player is found outside of the game.</summary>
+    /// <summary>A profile that says where the player is found outside of the game.</summary>
     [GalleryScene("screens/owner/profile")]
     public static Node ShowProfile(Pictures _) => Show(() => WindowSystem.Show<ProfilePopupScreen>(screen
         => screen.OnParametersPass(SocialUtils.player)));

@@ -23,7 +23,7 @@ internal static class PopupScenes
         return land;
     }
 
-    /// <summary>Where others play on meanwhile.</summary>
+    /// <summary>The menu of a match in which others play on meanwhile.</summary>
     [GalleryScene("screens/menu-shared")]
     public static Node SharedMenu(Pictures pictures)
         => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());

@@ -37,7 +37,7 @@ internal static class ResultScenes
     [GalleryScene("screens/result/out")]
     public static Node LoseBeforeTheEnd(Pictures pictures) => Show(pictures, Describe("frozen-ring", winner: -1, told: LocalStatus.Defeat));
 
-    /// <summary>Seven others are better.</summary>
+    /// <summary>A defeat while seven others are better.</summary>
     [GalleryScene("screens/result/eight")]
     public static Node LoseAgainstSeven(Pictures pictures) => Show(pictures, Describe("eight-lanterns", winner: 4));
 
@@ -82,7 +82,7 @@ internal static class ResultScenes
     public static Node ClimbInTheLeague(Pictures pictures)
         => Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50, league: (8, 5)));
 
-    /// <summary>Eight heroes leave less room for it.</summary>
+    /// <summary>A victory that leads on in the league, beside eight heroes who leave less room for it.</summary>
     [GalleryScene("screens/result/server/eight")]
     public static Node ClimbAmongEight(Pictures pictures)
         => Show(pictures, Name(Describe("eight-lanterns", winner: 0)), server: Answer(isVictory: true, experience: 50, league: (8, 5)));

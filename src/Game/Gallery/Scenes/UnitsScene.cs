@@ -73,7 +73,7 @@ internal sealed class UnitsScene : Node
         Show(people, column + UnitInfoAnimated.DIRECTIONS_COUNT, look.Fall(time % FallingTime, toRight: false, way: people));
     }
 
-    /// <summary>Each from behind, from the side and from the front.</summary>
+    /// <summary>Shows a look from behind, from the side and from the front.</summary>
     private void Work(UnitLook look, int people, int column)
     {
         for (var view = 0; view < 3; view++)

@@ -15,24 +15,24 @@ internal static class AimScenes
     [GalleryScene("battle/aim")]
     public static Node OpenAim(Pictures pictures) => Aim(pictures, Chains, aim => aim.candidates[0].position + new Vector2(40, 20));
 
-    /// <summary>At units on their way. Others march elsewhere.</summary>
+    /// <summary>Somebody aims at units on their way. Others march elsewhere.</summary>
     [GalleryScene("battle/aim-units")]
     public static Node OpenUnits(Pictures pictures) => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero);
 
-    /// <summary>Where little would be seen if the land grew much darker.</summary>
+    /// <summary>Somebody aims in the night, where little would be seen if the land grew much darker.</summary>
     [GalleryScene("battle/aim-night")]
     public static Node OpenNight(Pictures pictures)
         => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero, map: "lantern-wood");
 
-    /// <summary>For something that needs nobody, only a place.</summary>
+    /// <summary>Somebody casts a skill that needs nobody, only a place.</summary>
     [GalleryScene("battle/aim-place")]
     public static Node OpenPlace(Pictures pictures) => Aim(pictures, Balloon, _ => new(-60, 60));
 
-    /// <summary>At a building of the player's own.</summary>
+    /// <summary>Somebody aims at a building of their own.</summary>
     [GalleryScene("battle/aim-tunnel")]
     public static Node OpenTunnel(Pictures pictures) => Aim(pictures, Tunnel, aim => aim.candidates[0].position);
 
-    /// <summary>Along a road, on which some are on their way.</summary>
+    /// <summary>Somebody aims along a road, on which some units are on their way.</summary>
     [GalleryScene("battle/aim-road")]
     public static Node OpenRoad(Pictures pictures) => Aim(pictures, Cart, _ => new(-420, -100));
 
@@ -52,7 +52,7 @@ internal static class AimScenes
         return scene;
     }
 
-    /// <param name="cards">The numbers of those in the hero's slots.</param>
+    /// <param name="cards">The numbers of the cards in the hero's slots.</param>
     public static BattleSetup Prepare(params int[] cards) => Prepare(MatchScenes.Prepare(), cards);
 
     private static BattleSetup Prepare(BattleSetup setup, params int[] cards)

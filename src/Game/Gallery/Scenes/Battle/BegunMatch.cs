@@ -15,7 +15,7 @@ internal sealed class BegunMatch : Node
     private readonly Action<GameplayComponent> arrange;
     private bool isArranged;
 
-    /// <param name="isFirst">Whoever plays is told what they have never met.</param>
+    /// <param name="isFirst">Whether the one who plays is told what they have never met.</param>
     public BegunMatch(Pictures pictures, BattleSetup setup, Action<GameplayComponent> arrange, bool isFirst = false)
     {
         (gameplay, this.arrange) = (MatchScenes.Show(pictures, setup), arrange);

@@ -7,12 +7,12 @@ using static VL2.Database.Map.MapZonesModule;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Creatures on a land that mostly has none, with armies that walk into them.</summary>
+/// <summary>The toad has eaten half of what it can.</summary>
 internal static class CreatureScenes
 {
     private const int Army = 60;
 
-    /// <summary>It has eaten half of what it can.</summary>
+    /// <summary>The toad bursts after the next bites.</summary>
     [GalleryScene("battle/toad")]
     public static Node OpenToad(Pictures pictures) => OpenToad(pictures, eaten: 14);
 
@@ -83,11 +83,11 @@ internal static class CreatureScenes
         });
     }
 
-    /// <summary>It comes out soon, and an army is on its way.</summary>
+    /// <summary>The worm comes out soon, and an army is on its way.</summary>
     [GalleryScene("battle/worm")]
     public static Node OpenWorm(Pictures pictures) => OpenWorm(pictures, withArmy: false);
 
-    /// <summary>It brings an army.</summary>
+    /// <summary>The worm brings an army.</summary>
     [GalleryScene("battle/worm-army")]
     public static Node OpenWormArmy(Pictures pictures) => OpenWorm(pictures, withArmy: true);
 

@@ -11,22 +11,22 @@ internal static class GiantScenes
     [GalleryScene("battle/wide-land")]
     public static Node OpenWideLand(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare("north/gorvaks-hall"), _ => { });
 
-    /// <summary>He works a spell.</summary>
+    /// <summary>The giant works a spell.</summary>
     [GalleryScene("battle/gorvak")]
     public static Node OpenSpell(Pictures pictures) => Open(pictures, _ => { });
 
-    /// <summary>On his stairs he throws a pot at the player's village.</summary>
+    /// <summary>The giant throws a pot at the player's village from his stairs.</summary>
     [GalleryScene("battle/gorvak-throws")]
     public static Node OpenThrow(Pictures pictures) => Open(pictures, "valley/giants-step", "gorvak/cauldron");
 
     [GalleryScene("battle/gorvak-dumplings")]
     public static Node OpenDumplings(Pictures pictures) => Open(pictures, "valley/giants-step", "gorvak/dumplings");
 
-    /// <summary>At home everybody has to sleep with him.</summary>
+    /// <summary>The giant lets everybody in his hall sleep with him.</summary>
     [GalleryScene("battle/gorvak-lullaby")]
     public static Node OpenLullaby(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/lullaby");
 
-    /// <param name="skill">He does nothing else, and that at once.</param>
+    /// <param name="skill">The skill that he casts at once, and none besides.</param>
     private static BegunMatch Open(Pictures pictures, string map, string skill)
     {
         var setup = MatchScenes.Prepare(map);
@@ -38,16 +38,16 @@ internal static class GiantScenes
         return new BegunMatch(pictures, setup, _ => { });
     }
 
-    /// <summary>His platform breaks.</summary>
+    /// <summary>The giant's platform breaks.</summary>
     [GalleryScene("battle/gorvak-staggers")]
     public static Node OpenBreak(Pictures pictures)
         => Open(pictures, gorvak => (gorvak.values.maxPlayerDominationPointsCount, gorvak.values.lastBreakTick) = (2, gorvak.battle.tick));
 
-    /// <summary>He has lost.</summary>
+    /// <summary>The giant has lost.</summary>
     [GalleryScene("battle/gorvak-falls")]
     public static Node OpenFall(Pictures pictures) => Open(pictures, gorvak => gorvak.battle.environment.OnPlayerVictory(gorvak.player));
 
-    /// <summary>He has lost on his stairs.</summary>
+    /// <summary>The giant has lost on his stairs.</summary>
     [GalleryScene("battle/gorvak-tumbles")]
     public static Node OpenTumble(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare("valley/giants-step"),

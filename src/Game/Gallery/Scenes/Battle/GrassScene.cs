@@ -14,7 +14,7 @@ internal sealed class GrassScene(GameplayComponent gameplay) : Node
 
     private static readonly Vector2[] fires = [new(-300, -460), new(300, 460)];
 
-    /// <summary>From building to building.</summary>
+    /// <summary>The ways of the armies from building to building.</summary>
     private static readonly (int from, int to)[] ways = [(0, 13), (7, 6)];
 
     private float time;

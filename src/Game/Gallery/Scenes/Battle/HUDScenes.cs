@@ -16,7 +16,7 @@ internal static class HUDScenes
         return new Land();
     }
 
-    /// <summary>As for those who only look on.</summary>
+    /// <summary>A match as those see it who only look on.</summary>
     [GalleryScene("battle/watched")]
     public static Node OpenWatched(Pictures pictures)
     {
@@ -34,7 +34,7 @@ internal static class HUDScenes
             yield return ($"battle/menu/{place}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, point)));
     }
 
-    /// <summary>Nobody else finds room there.</summary>
+    /// <summary>A building so full that nobody else finds room there.</summary>
     [GalleryScene("battle/menu/full")]
     public static Node OpenFull(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, 0, soldiers: 30));
@@ -78,11 +78,11 @@ internal static class HUDScenes
     [GalleryScene("battle/sudden-death")]
     public static Node OpenSuddenDeath(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 273);
 
-    /// <summary>There is less room between the buildings.</summary>
+    /// <summary>Sudden death on a map with less room between the buildings.</summary>
     [GalleryScene("battle/sudden-death/crowded")]
     public static Node OpenCrowdedSuddenDeath(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 273, "three-wells");
 
-    /// <summary>That counts now.</summary>
+    /// <summary>Sudden death when the new rule already counts.</summary>
     [GalleryScene("battle/sudden-death/rule")]
     public static Node OpenLateRule(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 1);
 

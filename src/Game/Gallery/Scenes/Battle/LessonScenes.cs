@@ -26,7 +26,7 @@ internal static class LessonScenes
     [GalleryScene("battle/lesson/cast")]
     public static Node Cast(Pictures pictures) => Open(pictures, "valley/first-spark", _ => { });
 
-    /// <summary>The short ones behind articles of the library.</summary>
+    /// <summary>The short lessons behind articles of the library.</summary>
     [GalleryScenes(moment = 3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from map in MapScenes.FindNames()

@@ -43,7 +43,7 @@ internal static class MatchScenes
         return setup;
     }
 
-    /// <summary>The same on a map for four, with an ally for the person.</summary>
+    /// <summary>A match on a map for four, with an ally for the person.</summary>
     public static BattleSetup PrepareTeams(string map = "tower-isles")
     {
         var setup = Prepare(map);
@@ -88,7 +88,7 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>It begins in the morning.</summary>
+    /// <summary>A map's day, which begins in the morning.</summary>
     [GalleryScene("battle/day")]
     public static Node OpenDay(Pictures pictures)
     {
@@ -96,7 +96,7 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>As somebody sees it who wants to know whose land is whose.</summary>
+    /// <summary>The land as somebody sees it who wants to know whose is whose.</summary>
     [GalleryScene("battle/territories")]
     public static Node OpenTerritories(Pictures pictures)
     {

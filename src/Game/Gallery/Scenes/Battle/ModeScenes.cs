@@ -56,7 +56,7 @@ internal static class ModeScenes
     [GalleryScene("battle/modes/take-one")]
     public static Node OpenTakeOne(Pictures pictures) => Open(pictures, "north/toy-village", _ => { });
 
-    /// <summary>Somebody has taken it a moment ago.</summary>
+    /// <summary>Somebody has taken the castle a moment ago.</summary>
     [GalleryScene("battle/modes/taken-one")]
     public static Node OpenTakenOne(Pictures pictures) => Open(pictures, "north/toy-village", battle =>
     {

@@ -12,7 +12,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>Matches in which a hand draws an order and doesn't let go.</summary>
 internal static class OrderScenes
 {
-    /// <summary>The number of the card.</summary>
+    /// <summary>The number of the card that calls a wind.</summary>
     private const int Weathercock = 47;
 
     [GalleryScene("stage/order")]
@@ -46,7 +46,7 @@ internal static class OrderScenes
         yield return ("battle/alarms/friends", pictures => FriendsScenes.Open(pictures, guests: 3, "market-cross", Attack));
     }
 
-    /// <summary>A weathercock has waited for it: it will call a wind, and nobody leaves.</summary>
+    /// <summary>A weathercock has waited for the order: it will call a wind, and nobody leaves.</summary>
     [GalleryScene("battle/order-card")]
     public static Node OpenCard(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(Weathercock), gameplay =>
@@ -80,7 +80,7 @@ internal static class OrderScenes
         return scene;
     }
 
-    /// <summary>One of an enemy. Both sides have forges and morale.</summary>
+    /// <summary>Sends an army to a tower of an enemy. Both sides have forges and morale.</summary>
     private static void AttackTower(GameplayComponent gameplay)
     {
         var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
@@ -95,7 +95,7 @@ internal static class OrderScenes
         DrawOrder(gameplay, target: 10);
     }
 
-    /// <summary>One of nobody. Whoever takes it gets a smaller one.</summary>
+    /// <summary>Sends an army to a large village of nobody. Whoever takes it gets a smaller one.</summary>
     private static void AttackLargeVillage(GameplayComponent gameplay)
     {
         gameplay.battle.gameplay.points[3].baseModule.SetLevel(3);
@@ -116,7 +116,7 @@ internal static class OrderScenes
         }
     }
 
-    /// <summary>From the first buildings, which the player gets.</summary>
+    /// <summary>Draws an order from the first buildings, which the player gets.</summary>
     private static void DrawOrder(GameplayComponent gameplay, int target, int count = 3)
     {
         var points = gameplay.battle.gameplay.points;

@@ -43,7 +43,7 @@ internal static class OthersScenes
     public static Node OpenOffline(Pictures pictures)
         => new BegunMatch(pictures, Prepare("two-fords", "Wanda"), gameplay => gameplay.battle.session.OnDisconnected());
 
-    /// <param name="names">Those of the others, in the order of the map's seats.</param>
+    /// <param name="names">The names of the others, in the order of the map's seats.</param>
     public static BattleSetup Prepare(string map, params string[] names)
     {
         var setup = MatchScenes.Prepare(map);

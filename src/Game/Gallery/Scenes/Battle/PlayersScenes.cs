@@ -32,7 +32,7 @@ internal static class PlayersScenes
             foreach (var player in gameplay.battle.players.players) player.SendEmotion(player.index);
         });
 
-    /// <summary>The player chooses one.</summary>
+    /// <summary>The player chooses an emotion.</summary>
     [GalleryScene("battle/emotions/choice")]
     public static Node OpenChoice(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<HeroInfoComponent>()!.OnClick());

@@ -10,7 +10,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>Armies come from outside: the first are on their way, others will follow in a moment.</summary>
 internal static class RaidsScene
 {
-    /// <summary>Each with the building where its armies go.</summary>
+    /// <summary>The places from which armies come, each with the building where they go.</summary>
     private static readonly (Vector2 place, int target)[] sources = [(new(-1560, -150), 0), (new(-420, 900), 1), (new(1560, 420), 9)];
 
     [GalleryScene("battle/raid")]

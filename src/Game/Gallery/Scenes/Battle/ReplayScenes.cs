@@ -27,7 +27,7 @@ public static class ReplayScenes
         return new Land();
     }
 
-    /// <summary>As the opponent saw it.</summary>
+    /// <summary>A match as the opponent saw it.</summary>
     [GalleryScene("battle/replay-other-side")]
     public static Node OpenOtherSide(Pictures pictures)
     {
@@ -96,7 +96,7 @@ public static class ReplayScenes
         return new();
     }
 
-    /// <param name="age">In days.</param>
+    /// <param name="age">How long ago the match was, in days.</param>
     private static PlayedMatch Describe(string name, double age, int winner, string? exact = null, int ratingChange = 0, bool isTournament = false)
     {
         var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
@@ -121,7 +121,7 @@ public static class ReplayScenes
         };
     }
 
-    /// <summary>Once the way to any moment is short, so that the picture doesn't depend on how fast it became so.</summary>
+    /// <summary>Opens a replay once the way to any moment is short, so that the picture doesn't depend on how fast it became so.</summary>
     private static Replay Open(Pictures pictures, MatchScript script)
     {
         var gameplay = Replay.Open(pictures, script);

@@ -24,7 +24,7 @@ internal static class RuleScenes
             gameplay.hud!.OnTogglePoint(me, home);
         });
 
-    /// <summary>As in the battle of an event.</summary>
+    /// <summary>Everything is upside down, as in the battle of an event.</summary>
     [GalleryScene("battle/upside-down")]
     public static Node TurnUpsideDown(Pictures pictures) => TurnUpsideDown(pictures, 103);
 
@@ -32,7 +32,7 @@ internal static class RuleScenes
     [GalleryScene("battle/upside-down/drums")]
     public static Node BeatDrums(Pictures pictures) => TurnUpsideDown(pictures, 116);
 
-    /// <summary>What it says about them is long.</summary>
+    /// <summary>A rule with a long description.</summary>
     [GalleryScene("battle/upside-down/builders")]
     public static Node MakeBuildersDizzy(Pictures pictures) => TurnUpsideDown(pictures, 101);
 

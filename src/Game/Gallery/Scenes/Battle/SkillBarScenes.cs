@@ -13,7 +13,7 @@ internal static class SkillBarScenes
 {
     private const int Chains = 8, Silence = 20, StickyFingers = 30;
 
-    /// <summary>Ready, cooling down, and without energy for it.</summary>
+    /// <summary>Skills that are ready, that cool down, and for which there is no energy.</summary>
     [GalleryScene("battle/skills")]
     public static Node OpenBar(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(Chains, Chains, Chains, Chains, Chains), gameplay =>
@@ -23,7 +23,7 @@ internal static class SkillBarScenes
             for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
         });
 
-    /// <summary>Behind the cards lies one of an artifact, which costs a wait.</summary>
+    /// <summary>A card of an artifact lies behind the others, and costs a wait.</summary>
     [GalleryScene("battle/added-skill")]
     public static Node OpenAdded(Pictures pictures)
     {
@@ -33,7 +33,9 @@ internal static class SkillBarScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
-    /// <summary>The hero wears things by which one card, the same as a booster and the talent can do more. The mouse rests on the first.</summary>
+    /// <summary>
+    /// The hero wears things by which one card, the same card as a booster, and the talent can do more. The mouse rests on the first.
+    /// </summary>
     [GalleryScene("battle/skill-with-artifact")]
     public static Node OpenWithArtifact(Pictures pictures)
     {

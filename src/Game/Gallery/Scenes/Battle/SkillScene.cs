@@ -18,7 +18,7 @@ internal sealed class SkillScene(SmallMatch show) : Node
            from isGrown in folder == "talents" ? new[] { false, true } : [false]
            select (isGrown ? $"skill/{name}/grown" : $"skill/{name}", (Func<Pictures, Node>)(pictures => Open(pictures, name, isGrown)));
 
-    /// <param name="isGrown">As a talent is later in a battle.</param>
+    /// <param name="isGrown">Whether a talent is shown as it is later in a battle.</param>
     private static SkillScene Open(Pictures pictures, string name, bool isGrown)
     {
         DatabaseManager.LoadIfNeeded();
