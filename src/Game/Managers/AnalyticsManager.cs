@@ -6,15 +6,15 @@ using Tracora;
 namespace VL2.Managers;
 
 /// <summary>
-/// All that the game tells of itself goes through here. It only stands in the log, unless a server wants to know it and the player agrees. Once in
-/// the menu and once in each battle it is told how smoothly the game runs.
+/// Takes all that the game tells of itself. It only stands in the log, unless a server wants to know it and the player agrees. Once in the menu and
+/// once in each battle the game tells how smoothly it runs.
 /// </summary>
 public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
 {
     /// <summary>Seconds from one upload to the next.</summary>
     private const float UploadPause = 60;
 
-    /// <summary>So long the window may stay for it when the game ends.</summary>
+    /// <summary>How long the window may stay for the last upload when the game ends.</summary>
     private static readonly TimeSpan patienceAtEnd = TimeSpan.FromSeconds(1);
 
     private static readonly ConcurrentQueue<(string name, (string key, string value)[] parameters)> atStart = [];
@@ -24,7 +24,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     private float sinceUpload;
     private bool isLobbyToldLast;
 
-    /// <summary>Set by the match. What was counted before belongs to the other place.</summary>
+    /// <summary>Whether the player is in a battle. When that changes, what was counted before belongs to the other place.</summary>
     public bool isInBattle
     {
         get;
@@ -37,14 +37,14 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         }
     }
 
-    /// <summary>From any thread. Never tell names, addresses or anything that people have written.</summary>
+    /// <summary>Tells an event, from any thread. Never tell names, addresses or anything that people have written.</summary>
     public static void SendEvent(string name, params IEnumerable<(string key, string value)> parameters)
     {
         Log.Info($"[Analytics] {name} {string.Join(' ', parameters.Select(parameter => $"{parameter.key}={parameter.value}"))}");
         listener?.Hear(name, parameters);
     }
 
-    /// <summary>For what happens before the game knows whether the player agrees. It waits in memory until then, or is forgotten with it.</summary>
+    /// <summary>Tells an event from before the game knows whether the player agrees. It waits in memory until then, or is forgotten.</summary>
     public static void SendStartEvent(string name, params (string key, string value)[] parameters)
     {
         if (listener == null) atStart.Enqueue((name, parameters));
@@ -59,8 +59,8 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         while (atStart.TryDequeue(out var told)) listener.Hear(told.name, told.parameters);
     }
 
-    /// <summary>Nothing leaves the game any more.</summary>
-    /// <param name="forgets">Nor later what has been kept for the next upload, or for an answer of the player.</param>
+    /// <summary>Stops telling the server: nothing leaves the game any more.</summary>
+    /// <param name="forgets">Whether also what has been kept for the next upload, or for an answer of the player, is forgotten.</param>
     public static void Close(bool forgets = false)
     {
         var last = listener;
@@ -70,7 +70,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         else last?.buffer.Dispose();
     }
 
-    /// <summary>Before the game ends, or begins anew: later nobody knows any more how to reach the server.</summary>
+    /// <summary>Sends the last events before the game ends, or begins anew: later nobody knows any more how to reach the server.</summary>
     public static void SendLast() => listener?.buffer.SendLast(patienceAtEnd);
 
     protected override void OnDestroy()

@@ -10,21 +10,21 @@ public sealed class AudioManager : BaseManager<AudioManager>
 {
     private const float DistanceOfOthers = 0.6f;
 
-    /// <summary>What lies so far beside the listener is heard on one side only.</summary>
+    /// <summary>The distance beside the listener from which on a sound is heard on one side only.</summary>
     private const float FarAside = 2000;
 
     private static readonly SoundId menuMusic = "music/menu";
 
-    /// <summary>The middle of what is seen of a match: large maps are seen in parts.</summary>
+    /// <summary>The place from which a match is heard: the middle of what is seen of it. Large maps are seen in parts.</summary>
     public static Vector2 listener { get; set; }
 
-    /// <summary>From now on a match plays its own music; without a piece, that of the menus goes on.</summary>
+    /// <summary>Plays the music of a match from now on; without a piece, that of the menus goes on.</summary>
     public static void PlayMusic(SoundId piece = default) => Sound.music = piece.isEmpty ? menuMusic : piece;
 
     public static void Play(SoundId sound) => Sound.Play(sound);
 
-    /// <summary>A sound of a match.</summary>
-    /// <param name="player">Whose it is; none for what concerns everybody. It is heard as one's own by those whose side is shown.</param>
+    /// <summary>Plays a sound of a match.</summary>
+    /// <param name="player">Whose sound it is; null for what concerns everybody. Those whose side is shown hear it as their own.</param>
     /// <param name="position">Where on the map others hear it too, though more quietly.</param>
     public static void Play(SoundId sound, Player? player, Vector2? position = null)
     {
@@ -33,14 +33,14 @@ public sealed class AudioManager : BaseManager<AudioManager>
         Play(sound, position ?? listener, isOwn ? 0 : DistanceOfOthers);
     }
 
-    /// <summary>What is heard at a place on the map, whoever it is.</summary>
-    /// <param name="distance">From 0 to 1, where nothing is heard any more.</param>
+    /// <summary>Plays what is heard at a place on the map, whoever it is.</summary>
+    /// <param name="distance">The distance from 0 to 1, where nothing is heard any more.</param>
     public static void Play(SoundId sound, Vector2 position, float distance)
         => Sound.Play(sound, new(distance, float.Clamp((position.x - listener.x) / FarAside, -1, 1)));
 
     public override void OnCreate() => PlayMusic();
 
-    /// <summary>The sounds of a match rest with it; those of the menu over it are heard.</summary>
+    /// <summary>Lets the sounds of a match rest with it. Those of the menu over it are heard.</summary>
     public static void PauseSFX() => Sound.PauseEffects();
 
     public static void ResumeSFX() => Sound.ResumeEffects();

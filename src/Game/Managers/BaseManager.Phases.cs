@@ -25,8 +25,8 @@ public abstract partial class BaseManager<T>
     public static IEnumerator InitAfterAuth(Action? callback) => RunToEnd(instance.InitializeAfterAuth(callback));
 
     /// <summary>
-    /// The phase belongs to the manager and ends with it. Whoever waits here must not take a phase that failed or was
-    /// stopped for one that is done.
+    /// Runs a phase, which belongs to the manager and ends with it. Whoever waits here must not take a phase that failed or was stopped for one
+    /// that is done.
     /// </summary>
     private static IEnumerator RunToEnd(IEnumerator phase)
     {

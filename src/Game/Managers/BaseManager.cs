@@ -6,14 +6,14 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// Every manager's base. There is one of each, <see cref="instance"/>, which the registry lists in the order in which
-/// they were registered. What a manager doesn't override does nothing.
+/// The base of all managers. There is one of each kind, <see cref="instance"/>, which the registry lists in the order in which they were
+/// registered. What a manager doesn't override does nothing.
 /// </summary>
 public abstract partial class BaseManager<T> : EngineObject, IManager where T : BaseManager<T>, new()
 {
     protected static T? _instance;
 
-    /// <summary>Made on first use if nobody has registered it, which is too late for the phases that have passed.</summary>
+    /// <summary>The manager, which is made on first use if nobody has registered it. That is too late for the phases that have passed.</summary>
     public static T instance
     {
         get
@@ -23,7 +23,7 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
         }
     }
 
-    /// <summary>Whether it was registered on purpose rather than by its first use.</summary>
+    /// <summary>Whether the manager was registered on purpose rather than by its first use.</summary>
     public static bool isRegistered { get; private set; }
 
     public static bool IsRegistered() => Managers.IsRegistered<T>();
@@ -79,7 +79,7 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
 
     public override string ToString() => $"[M]{typeof(T).FullName}";
 
-    /// <summary>Doesn't cost a frame: seventy managers in five phases would add up to seconds.</summary>
+    /// <summary>Calls back at once instead of after a frame: seventy managers in five phases would add up to seconds.</summary>
     private static IEnumerator Done(Action? callback)
     {
         callback?.Invoke();

@@ -34,7 +34,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         Try(() => File.AppendAllText(file, $"{time} {iterationName}\n"));
     }
 
-    /// <summary>Loading went well, or has been reported.</summary>
+    /// <summary>Forgets how far the game has come, since loading went well, or has been reported.</summary>
     public static void ResetProgress() => Try(() => File.Delete(file));
 
     public override void OnCreate()
@@ -55,7 +55,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>On any thread. What an error says is left out: the names of files can hold that of a person.</summary>
+    /// <summary>Notes an error, on any thread. What it says is left out: the names of files can hold that of a person.</summary>
     private void Hear(LogLevel level, string text, Exception? error)
     {
         if (error?.GetBaseException() is not { } cause) return;
@@ -68,7 +68,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         AnalyticsManager.SendEvent("bug_report", ("version", $"{ProductInfo.VERSION}"), ("fault", fault), ("at", places));
     }
 
-    /// <summary>A full disk must not keep the game from starting.</summary>
+    /// <summary>Does something on the disk. A full one must not keep the game from starting.</summary>
     private static void Try(Action work)
     {
         try

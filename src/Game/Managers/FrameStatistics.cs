@@ -6,7 +6,7 @@ public sealed class FrameStatistics
     private const int SecondsForMean = 30;
     private const float SecondsForSpikes = 60;
 
-    /// <summary>A second with so many times fewer frames than usual is a spike.</summary>
+    /// <summary>How many times fewer frames than usual a second has that counts as a spike.</summary>
     private const float SpikeFactor = 2.5f;
 
     private int sumFps;

@@ -8,16 +8,16 @@ namespace VL2.Managers;
 /// <summary>Leads the game through its life: starts it, closes what is open, and starts it anew.</summary>
 public sealed class GameManager : BaseManager<GameManager>
 {
-    /// <summary>A phone that slept longer than so many seconds starts anew, since its server has forgotten it.</summary>
+    /// <summary>Seconds after which a phone that slept starts the game anew, since its server has forgotten it.</summary>
     private const double LongestSuspension = 600;
 
     private bool loaded;
     private DateTimeOffset? lastSuspendTime; // by the system's clock: that of the frames stands still while a phone sleeps
 
-    /// <summary>For whoever loads the game: it ends, and when all is gone it begins anew.</summary>
+    /// <summary>Raised when the game ends, and when all is gone and it begins anew. Whoever loads the game listens.</summary>
     public static event Action? onStop, onStart;
 
-    /// <param name="managers">Makes each of them, in the order of every phase and every tick.</param>
+    /// <param name="managers">Makes the managers, in the order of every phase and every tick.</param>
     public static void Setup(IEnumerable<Action<bool>> managers)
     {
         PlayerPrefs.Initialize();

@@ -17,7 +17,7 @@ public sealed class GeoManager(string server, HttpMessageHandler? connection = n
 
     private record GeoDataSimpleResponseTO(string? CountryCode);
 
-    /// <summary>Null as long as nobody knows.</summary>
+    /// <summary>The code of the country; null as long as nobody knows it.</summary>
     public string? countryCode { get; private set; }
 
     /// <summary>Ends when the country is known, or when the server can't tell it in time.</summary>

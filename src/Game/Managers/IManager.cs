@@ -18,7 +18,7 @@ public interface IManager
     /// <summary>Every frame, with the seconds of real time since the last.</summary>
     void UpdateTick(float deltaTime);
 
-    /// <summary>What the loading screen says meanwhile; an empty key leaves what it said before.</summary>
+    /// <summary>What the loading screen says during the manager's phase; an empty key leaves what it said before.</summary>
     LocalizationKey GetCaption();
 
     void Destroy();

@@ -9,7 +9,10 @@ namespace VL2.Managers;
 /// </summary>
 public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 {
-    /// <summary>Other threads ask for managers, too, such as the one that paints lands. There is one of each all the same.</summary>
+    /// <summary>
+    /// The lock under which managers are made. Other threads ask for managers, too, such as the one that paints lands, and there is one of each all
+    /// the same.
+    /// </summary>
     internal static readonly Lock making = new();
 
     private readonly List<IManager> list = [];
@@ -53,8 +56,8 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     }
 
     /// <summary>
-    /// Whoever still asks for a manager that is gone makes it anew. It comes to the list and goes like all others: one that is left beside the list
-    /// would never be loaded again.
+    /// Takes the next manager to destroy. Whoever still asks for a manager that is gone makes it anew: it comes to the list and goes like all
+    /// others, since one that is left beside the list would never be loaded again.
     /// </summary>
     private IManager? TakeFirst()
     {

@@ -11,7 +11,7 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
 
     protected override void OnDestroy() => Application.LowMemory -= Cleanup;
 
-    /// <summary>Twice, since what a finalizer lets go of is only free in the second round.</summary>
+    /// <summary>Collects garbage twice, since what a finalizer lets go of is only free in the second round.</summary>
     public static void Cleanup()
     {
         GC.Collect();
@@ -24,8 +24,8 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     }
 
     /// <summary>
-    /// A battle leaves its objects, and between the pictures that stay many small gaps. The system gets both back, and nobody waits for it: after a
-    /// long evening they would be a good part of what the program holds.
+    /// Gives memory back after a battle, which leaves its objects, and between the pictures that stay many small gaps. Nobody waits for it: after a
+    /// long evening both would be a good part of what the program holds.
     /// </summary>
     public static void ForgetBattle() => Task.Run(() =>
     {
@@ -33,7 +33,7 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
         GiveBack();
     });
 
-    /// <summary>The C library of Linux holds what is free until it is asked for it.</summary>
+    /// <summary>Gives free memory back to the system, since the C library of Linux holds it until it is asked for it.</summary>
     private static void GiveBack()
     {
         if (!OperatingSystem.IsLinux()) return;

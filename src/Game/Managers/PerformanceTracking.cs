@@ -6,15 +6,15 @@ namespace VL2.Managers;
 
 /// <summary>
 /// Measures what this machine makes of the game: how smoothly it draws the menus, by their last minute, and what the last battle has taken. After
-/// each battle the game tells it, where it may.
+/// each battle the game tells that, where it may.
 /// </summary>
 public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>The time of a slow frame, in seconds.</summary>
     private const float SlowFrame = 0.033f;
     private const long kMB = 1 << 20;
 
-    /// <summary>The last seconds in menus, and all of them together.</summary>
+    /// <summary>The frames of the last seconds in menus, and all of them together.</summary>
     private readonly Frames[] frames = new Frames[60];
     private Frames average, current;
     private int frameIndex;
@@ -23,7 +23,7 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     private int framePerMinuteLastBattle;
     private long memoryBeforeLastBattle, memoryAfterLastBattle;
 
-    /// <summary>What the program holds, in megabytes.</summary>
+    /// <summary>The memory that the program holds, in megabytes.</summary>
     private static long allocatedMemory => Environment.WorkingSet / kMB;
 
     public override void UpdateTick(float deltaTime)
@@ -37,7 +37,7 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
         (current, frameIndex) = (default, (frameIndex + 1) % frames.Length);
     }
 
-    /// <summary>It is about to be loaded.</summary>
+    /// <summary>Notes the memory before a battle is loaded.</summary>
     public void OnConnectedToMatch() => memoryBeforeLastBattle = allocatedMemory;
 
     public void OnBattleStarted() => battleStart = (Frame.Number, Frame.RealTime);
@@ -51,8 +51,9 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     }
 
     /// <summary>
-    /// Of the menus: frames of a minute, its seconds in slow ones, and how many these are. Then what memory is in use now, and what is taken in all.
-    /// Of the last battle: frames of a minute, and the memory before and after it. At last how many frames a second the game wants.
+    /// All that was measured, in one text. Of the menus: frames of a minute, its seconds in slow ones, and how many these are. Then what memory is
+    /// in use now, and what is taken in all. Of the last battle: frames of a minute, and the memory before and after it. At last how many frames a
+    /// second the game wants.
     /// </summary>
     public string GetDevicePerformanceParameter()
     {
@@ -63,10 +64,10 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
             Application.targetFrameRate);
     }
 
-    /// <summary>Those of a second, or of several.</summary>
+    /// <summary>The frames of a second, or of several.</summary>
     private readonly record struct Frames(int frames, int framesMore33ms, float time, float timeMore33ms)
     {
-        /// <param name="times">-1 takes them away.</param>
+        /// <param name="times">How many times the others are added; -1 takes them away.</param>
         public Frames Add(Frames other, int times = 1) => new(frames + times * other.frames, framesMore33ms + times * other.framesMore33ms,
             time + times * other.time, timeMore33ms + times * other.timeMore33ms);
 

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>A phone may end a paused game without a word, so what has changed is saved when the player leaves it.</summary>
+/// <summary>Saves what has changed when the player leaves the game, since a phone may end a paused one without a word.</summary>
 public sealed class SavingManager : BaseManager<SavingManager>
 {
     public override void OnCreate() => Application.Paused += OnApplicationPause;

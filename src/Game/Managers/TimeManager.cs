@@ -8,17 +8,17 @@ public sealed class TimeManager : BaseManager<TimeManager>
 {
     public static readonly DateTime dtEpoch = DateTime.UnixEpoch;
 
-    /// <summary>Whatever a server says: no date lies beyond the year 9999.</summary>
+    /// <summary>The latest moment that is told, whatever a server says: no date lies beyond the year 9999.</summary>
     private static readonly long latest = (long)(DateTime.MaxValue - dtEpoch).TotalMilliseconds;
 
     public static DateTime JavaTimeStampToDateTime(long javaTimeStamp)
         => dtEpoch.AddMilliseconds(long.Clamp(javaTimeStamp, 0, latest)).ToLocalTime();
 
-    /// <summary>The day in the player's time, such as "28 May", with its year if that is another one.</summary>
+    /// <summary>Writes the day in the player's time, such as "28 May", with its year if that is another one.</summary>
     /// <param name="milliseconds">Since 1970.</param>
     public static string DateToText(long milliseconds) => DateToText(JavaTimeStampToDateTime(milliseconds), WallClock.UtcNow.LocalDateTime);
 
-    /// <summary>In the player's time: only what today's date doesn't say already.</summary>
+    /// <summary>Writes a moment in the player's time, without what today's date says already.</summary>
     public static string DateTimeToText(DateTime dateTime) => DateTimeToText(dateTime, WallClock.UtcNow.UtcDateTime);
 
     public static string DateTimeToText(DateTime dateTime, DateTime now)
@@ -27,7 +27,7 @@ public sealed class TimeManager : BaseManager<TimeManager>
         return dateTime.Date == now.Date ? $"{dateTime:HH:mm}" : $"{DateToText(dateTime, now)}, {dateTime:HH:mm}";
     }
 
-    /// <summary>The program knows no cultures, so the months are texts.</summary>
+    /// <summary>Writes the day. The program knows no cultures, so the months are texts.</summary>
     private static string DateToText(DateTime day, DateTime now)
     {
         var date = Localization.Get($"Time|Month|{day.Month}", day.Day);

@@ -20,13 +20,13 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether the screen stays usable when the server is lost; otherwise a lock covers it until that is back.</summary>
     public bool supportOfflineModeToExit { get; protected init; } = true;
 
-    /// <summary>One battle after the other is chosen here, without a look at the main menu in between.</summary>
+    /// <summary>Whether one battle after the other is chosen here, without a look at the main menu in between.</summary>
     public virtual bool leadsToBattles => false;
 
     /// <summary>Whether a bar below the screen says what the buttons of a gamepad do in it.</summary>
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 
-    /// <summary>What that bar can't find out by itself.</summary>
+    /// <summary>What the bar for gamepads can't find out by itself.</summary>
     internal virtual Prompt[] ownPrompts => [];
 
     public override void OnInit()
@@ -38,7 +38,7 @@ public abstract class Container : LayoutWindow
         Add(new PadWatch());
     }
 
-    /// <summary>Who holds a gamepad has nothing to write with, and gets letters on the screen.</summary>
+    /// <summary>Shows letters to press where somebody would write who holds a gamepad.</summary>
     public override bool OnPadButton(PadButton button)
     {
         if (button != PadButton.South || WindowInput.Selected is not InputFieldComponent field) return base.OnPadButton(button);
@@ -49,7 +49,7 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether the player has a moment for what could wait, such as how far a quest is.</summary>
     public virtual bool hasTimeForTrifles => false;
 
-    /// <summary>Where a notice may lie for some seconds: on the title, if nothing else is said. None where it would disturb.</summary>
+    /// <summary>Where a notice may lie for some seconds: on the title, if nothing else is said. Null where it would disturb.</summary>
     public virtual Vector2? FindPlaceForNotice(Vector2 size) => new((this.size.x - size.x) / 2, Theme.smallGap);
 
     protected override Rect PlaceOn(Rect screen)

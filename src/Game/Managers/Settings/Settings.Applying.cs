@@ -8,7 +8,7 @@ namespace VL2.Managers;
 // How the settings take effect.
 public sealed partial class Settings
 {
-    /// <summary>For the first start on this device: what suits it and speaks the player's language.</summary>
+    /// <summary>Changes to what suits this device and speaks the player's language, at the first start there.</summary>
     public Settings Default()
     {
         languageIndex = Localization.languageIndex;
@@ -28,7 +28,7 @@ public sealed partial class Settings
         onChanged?.Invoke();
     }
 
-    /// <summary>All that the window needs to know, even before it opens.</summary>
+    /// <summary>Applies all that the window needs to know, even before it opens.</summary>
     public void ApplyToScreen()
     {
         Screen.isFullScreen = fullscreen;

@@ -11,10 +11,10 @@ public sealed partial class Settings
     /// <summary>The shares of the display's width and height that <see cref="resolutions"/> offers.</summary>
     public static IReadOnlyList<float> scales { get; } = [0.5f, 0.75f, 1];
 
-    /// <summary>The shares of what only decorates a battle. The first has all of it.</summary>
+    /// <summary>The shares of what only decorates a battle. The first one shows all of it.</summary>
     public static IReadOnlyList<float> qualities { get; } = [1, 0.35f];
 
-    /// <summary>The display's own, and less for machines that find it hard to draw.</summary>
+    /// <summary>The display's own resolution, and lower ones for machines that find it hard to draw.</summary>
     public static IReadOnlyList<Resolution> resolutions => [.. scales.Select(Resolution.OfDisplay)];
 
     public static string[] GetArmyPercentList() => ["25%", "50%", "75%", "100%"];
@@ -38,8 +38,8 @@ public sealed partial class Settings
     public float GetArmyPercent() => armyPercents.ElementAtOrDefault(armyPercentIndex);
 
     /// <summary>
-    /// The game has noticed how many the player sends. Where they have chosen nothing by hand yet, as on a new computer, that mustn't count for more
-    /// than all that they have chosen elsewhere.
+    /// Keeps the share that the game has noticed the player to send. Where they have chosen nothing by hand yet, as on a new computer, that mustn't
+    /// count for more than all that they have chosen elsewhere.
     /// </summary>
     public void SetArmyPercentIndex(float value)
     {

@@ -10,14 +10,14 @@ public sealed partial class Settings
 {
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
-    /// <summary>In their order at the time when only the place of the player's language was stored.</summary>
+    /// <summary>The languages in their order at the time when only the place of the player's one was stored.</summary>
     private static readonly string[] firstLanguages = ["en", "ru"];
 
     /// <summary>The code of the language as it is stored, such as "en".</summary>
     [JsonInclude, JsonPropertyOrder(1)]
     internal string? language { get; private set; }
 
-    /// <summary>When the player has changed them last by hand, in milliseconds since 1970. 0 for who never has, or long ago.</summary>
+    /// <summary>When the player has last changed the settings by hand, in milliseconds since 1970; 0 for who never has, or long ago.</summary>
     [JsonInclude, JsonPropertyOrder(2)]
     internal long changed { get; set; }
 
@@ -27,7 +27,7 @@ public sealed partial class Settings
         return JsonSerializer.Serialize(this, format);
     }
 
-    /// <summary>Nothing if the text isn't the settings' own. What it doesn't say keeps its default.</summary>
+    /// <summary>Reads stored settings; null if the text isn't theirs. What it doesn't say keeps its default.</summary>
     public static Settings? FromJson(string? text)
     {
         try
@@ -44,7 +44,10 @@ public sealed partial class Settings
         }
     }
 
-    /// <summary>They come from whichever server the player visits. At one picture a second nobody would find home from there.</summary>
+    /// <summary>
+    /// Keeps all values within what can be chosen. Settings come from whichever server the player visits, and at one picture a second nobody would
+    /// find home from there.
+    /// </summary>
     private void KeepToLimits()
     {
         changed = Math.Min(changed, WallClock.UtcNow.ToUnixTimeMilliseconds()); // or they would win for ever

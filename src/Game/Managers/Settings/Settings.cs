@@ -3,7 +3,7 @@ using Stage.Sounds;
 
 namespace VL2.Managers;
 
-/// <summary>What the player has chosen on this device. Stored under the names of its fields, so these stay as they are.</summary>
+/// <summary>What the player has chosen on this device. The settings are stored under the names of their fields, so these stay as they are.</summary>
 public sealed partial class Settings
 {
     private static readonly FieldInfo[] stored = typeof(Settings).GetFields(BindingFlags.Public | BindingFlags.Instance);
@@ -11,12 +11,12 @@ public sealed partial class Settings
     public Colorblind colorblind;
 
     /// <summary>
-    /// Among the languages of the texts. A new one can move all others, so <see cref="language"/> is what counts in the stored
-    /// text.
+    /// The player's place among the languages of the texts. A new language can move all others, so <see cref="language"/> is what counts in the
+    /// stored text.
     /// </summary>
     public int languageIndex;
 
-    /// <summary>Among <see cref="qualities"/>.</summary>
+    /// <summary>The player's place among <see cref="qualities"/>.</summary>
     public int qualityIndex;
 
     /// <summary>How much of a garrison marches off: 25, 50, 75 or 100 percent.</summary>
@@ -26,10 +26,10 @@ public sealed partial class Settings
     /// <summary>Whether a share chosen in a battle counts for the next one too.</summary>
     public bool saveArmyPercentIndex = true;
 
-    /// <summary>Among <see cref="resolutions"/>.</summary>
+    /// <summary>The player's place among <see cref="resolutions"/>.</summary>
     public int resolutionIndex;
 
-    /// <summary>The player's own side always has the same colours, whatever its place on the map.</summary>
+    /// <summary>Whether the player's own side always has the same colours, whatever its place on the map.</summary>
     public bool useDefaultColorPalette = true;
     public bool fullscreen = true;
     public bool vsync = true;
@@ -43,7 +43,7 @@ public sealed partial class Settings
     public bool drawTipsSkills;
     public bool drawTipsMorale;
 
-    /// <summary>Those of other players.</summary>
+    /// <summary>Whether emotions of other players are shown.</summary>
     public bool showEmotions = true;
 
     public bool longPressOnSettingsButton;
@@ -57,7 +57,7 @@ public sealed partial class Settings
     public float sfxVolume = Sound.UsualEffectsVolume;
     public float voiceChatVolume = 1;
 
-    /// <summary>Among <see cref="InterfaceSize.all"/>.</summary>
+    /// <summary>The player's place among <see cref="InterfaceSize.all"/>.</summary>
     public int uiSize = 1;
 
     public bool seesNoColors => colorblind is { enabled: true, achromatopsia: true };
@@ -66,7 +66,7 @@ public sealed partial class Settings
 
     public Settings(Settings other) => CopyFrom(other);
 
-    /// <summary>The new settings have been applied.</summary>
+    /// <summary>Raised when new settings have been applied.</summary>
     public event Action? onChanged;
 
     public void CopyFrom(Settings other)

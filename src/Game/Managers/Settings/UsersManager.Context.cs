@@ -9,7 +9,7 @@ public sealed partial class UsersManager
 
     public static Context context { get => field ??= new(); private set; }
 
-    /// <summary>Before the first request: forgets what earlier answers have said.</summary>
+    /// <summary>Begins with the addresses of a server before the first request, and forgets what earlier answers have said.</summary>
     public static void LoadContext(Uri? server) => context = new(server);
 
     /// <summary>The servers' addresses. Answers of the server replace those that the game starts with.</summary>
@@ -17,7 +17,7 @@ public sealed partial class UsersManager
     {
         private readonly string scheme = "https";
 
-        /// <param name="server">That of the player. A developer's own goes first.</param>
+        /// <param name="server">The address of the player's server. A developer's own goes first.</param>
         public Context(Uri? server = null)
         {
             this.server = server;
@@ -27,22 +27,22 @@ public sealed partial class UsersManager
             statHost = own.statHost;
         }
 
-        /// <summary>Whatever its answers have said since.</summary>
+        /// <summary>The server with which this began, whatever its answers have said since.</summary>
         public Uri? server { get; }
 
         public string host { get; set; } = DefaultHost;
 
-        /// <summary>0 for the usual one.</summary>
+        /// <summary>The server's port; 0 for the usual one.</summary>
         public int portAuth { get; }
 
-        /// <summary>Where the game can tell how it is played, if the player agrees. None if nobody wants to know it.</summary>
+        /// <summary>Where the game can tell how it is played, if the player agrees; null if nobody wants to know it.</summary>
         public string? statHost { get; private set; }
         public string? dataHost { get; private set; }
 
         /// <summary>The answer to the last sign-in.</summary>
         public AuthResponseTO? hostsTo { get; set; }
 
-        /// <summary>A server that says nothing about itself or its data changes nothing about them.</summary>
+        /// <summary>Takes over what the server says about itself and its data. Where it says nothing, nothing changes.</summary>
         public void Apply(EntryPointResponseTO hosts)
         {
             if (!string.IsNullOrEmpty(hosts.authHost)) host = hosts.authHost;

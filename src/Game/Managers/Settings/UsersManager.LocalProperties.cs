@@ -7,10 +7,10 @@ public sealed partial class UsersManager
 {
     private const string LocalPropertiesFile = "local.xml";
 
-    /// <summary>Without a file it is empty.</summary>
+    /// <summary>What a developer wants on this machine; empty without a file.</summary>
     public static LocalProperties localProperties { get; private set; } = new();
 
-    /// <summary>Only for developers: in a player's hands the file could lead the sign-in to any server.</summary>
+    /// <summary>Reads the file, but only for developers: in a player's hands it could lead the sign-in to any server.</summary>
     public static void LoadLocalProperties()
         => localProperties = Application.isDeveloper && File.Exists(LocalPropertiesFile) ? LocalProperties.Load(LocalPropertiesFile) : new();
 
@@ -23,11 +23,11 @@ public sealed partial class UsersManager
         public int authPort { get; private init; }
         public string? statHost { get; private init; }
 
-        /// <summary>Knows in which country a device is. Game servers don't, so without it nobody is asked.</summary>
+        /// <summary>A server that knows in which country a device is. Game servers don't, so without it nobody is asked.</summary>
         public string? metaHost { get; private init; }
         public int devKey { get; private init; }
 
-        /// <summary>People bring these rules into all matches on this machine, such as "rules/upside-down/wings".</summary>
+        /// <summary>Rules that people bring into all matches on this machine, such as "rules/upside-down/wings".</summary>
         public string? testRule { get; private init; }
 
         internal static LocalProperties Load(string path)

@@ -7,17 +7,17 @@ namespace VL2.Managers;
 /// <summary>Keeps the player's settings, and knows the servers that the player's requests go to.</summary>
 public sealed partial class UsersManager : BaseManager<UsersManager>
 {
-    /// <summary>Until the player has chosen, a gamepad is felt.</summary>
+    /// <summary>The preference that says whether the player has chosen if gamepads are felt. Until then they are.</summary>
     public const string VibrationChosenKey = "Local.User.Settings.Defaults.Vibration";
 
     public const string SettingsKey = "Local.User.Settings.v4";
 
     public Settings settings { get; private set; } = new();
 
-    /// <summary>Hears the settings as they are stored.</summary>
+    /// <summary>Raised with the settings as they are stored.</summary>
     public static event Action<string>? onSaved;
 
-    /// <summary>What was chosen at earlier starts; nothing at the first.</summary>
+    /// <summary>The settings of earlier starts; null at the first one.</summary>
     public static Settings? ReadSettings() => Settings.FromJson(PlayerPrefs.GetString(SettingsKey, null));
 
     public override void OnCreate() => Screen.FullScreenChanged += OnFullScreenChanged;
@@ -39,14 +39,14 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
         if (known == null) Store();
     }
 
-    /// <summary>The player has changed something by hand.</summary>
+    /// <summary>Saves what the player has changed by hand.</summary>
     public void Save()
     {
         settings.changed = WallClock.UtcNow.ToUnixTimeMilliseconds();
         Store();
     }
 
-    /// <summary>They are as the player wants them, wherever that was.</summary>
+    /// <summary>Stores the settings, which are as the player wants them, wherever they chose that.</summary>
     public void Store()
     {
         var text = settings.ToJson();
@@ -55,7 +55,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
         onSaved?.Invoke(text);
     }
 
-    /// <summary>The player can also switch with a key.</summary>
+    /// <summary>Follows the window, since the player can also switch with a key.</summary>
     private void OnFullScreenChanged(bool isFullScreen)
     {
         if (settings.fullscreen == isFullScreen) return;

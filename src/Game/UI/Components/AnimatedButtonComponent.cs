@@ -15,18 +15,18 @@ public class AnimatedButtonComponent : ButtonComponent
 
     private bool isAway;
 
-    /// <param name="onReady">Called when it is in the middle.</param>
-    /// <param name="onComplete">Called when one sees only its edge: now is the time for what lies behind it.</param>
+    /// <param name="onReady">Called when the button is in the middle.</param>
+    /// <param name="onComplete">Called when one sees only the button's edge: now is the time for what lies behind it.</param>
     public void ShowOpenAnimation(Action? onReady, Action? onComplete)
         => WindowSystem.Show<FlightScreen>(screen => screen.OnParametersPass(this, onReady, onComplete));
 
-    /// <summary>While it flies, its own place is empty.</summary>
+    /// <summary>Draws the button, but not while it flies: then its own place is empty.</summary>
     public override void DrawTree(Painter painter)
     {
         if (!isAway) base.DrawTree(painter);
     }
 
-    /// <summary>Lies over all others, since the button leaves its place. Nothing else can be pressed meanwhile.</summary>
+    /// <summary>Lies over all other windows, since the button leaves its place. Nothing else can be pressed meanwhile.</summary>
     private sealed class FlightScreen : LayoutWindow
     {
         private readonly Flight flight = new();

@@ -16,7 +16,7 @@ public class BackButtonComponent : ButtonComponent
 
     public BackButtonBehaviour behaviour { get; } = new();
 
-    /// <summary>For a window that asks for something. The back key cancels, too.</summary>
+    /// <summary>A button for a window that asks for something. The back key cancels, too.</summary>
     public static BackButtonComponent Cancel()
     {
         var button = new BackButtonComponent().MinWidth(Theme.buttonWidth);

@@ -12,10 +12,10 @@ internal sealed class CelebrationComponent : WindowComponent
     private const int Rays = 14;
     private const float RayLength = 760, TurnTime = 40;
 
-    /// <summary>The paper begins so far beyond the corners, so that nobody sees it lie there in a heap.</summary>
+    /// <summary>How far beyond the corners the paper begins, so that nobody sees it lie there in a heap.</summary>
     private const float Beyond = 30;
 
-    /// <summary>Of paper that is thrown wherever there is something to celebrate.</summary>
+    /// <summary>The colours of paper that is thrown wherever there is something to celebrate.</summary>
     internal static readonly Color[] colors = [Theme.accent, Theme.good, Theme.bad, Theme.chalk, Color.Parse("#4083f3"), Color.Parse("#f28ab2")];
 
     private static readonly Spray paper = new("effect/confetti")
@@ -27,7 +27,7 @@ internal sealed class CelebrationComponent : WindowComponent
     private readonly List<Emitter> left = [], right = [];
     private float time;
 
-    /// <summary>Where something else shines already, only paper flies.</summary>
+    /// <summary>Whether light turns behind it. Where something else shines already, only paper flies.</summary>
     public bool hasRays { get; init; } = true;
 
     public CelebrationComponent()

@@ -15,7 +15,7 @@ public sealed class EmptyPageComponent : PanelComponent
     private readonly ImageComponent picture;
     private readonly TextComponent text = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
 
-    /// <param name="picture">One of the folder "waiting".</param>
+    /// <param name="picture">A picture of the folder "waiting".</param>
     public EmptyPageComponent(PictureId picture, LocalizationKey text = default, float pictureSize = PictureSize)
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.panelPadding);
@@ -25,7 +25,7 @@ public sealed class EmptyPageComponent : PanelComponent
         this.Align(Align.Center);
     }
 
-    /// <summary>In a low window there is only room for the words.</summary>
+    /// <summary>Leaves all the room to the words in a low window.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         picture.active = !WindowSystem.isLow;

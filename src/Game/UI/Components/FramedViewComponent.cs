@@ -7,28 +7,28 @@ using Stage.Windows;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// A look into a world, in a frame. It is painted once for each size, so it is sharp in each. Where many are shown they take turns, one in
-/// each frame, so that the screen opens at once.
+/// A look into a world, in a frame. It is painted once for each size, so it is always sharp. Where many are shown they take turns, one in each
+/// frame, so that the screen opens at once.
 /// </summary>
 public abstract class FramedViewComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
 
-    /// <summary>The frame in which the last one of all was painted.</summary>
+    /// <summary>The frame in which any view was painted last.</summary>
     private static int lastTurn;
 
     private Target? image;
     private bool hasTurn;
 
-    /// <summary>There is something to be seen.</summary>
+    /// <summary>Whether there is something to be seen.</summary>
     protected abstract bool isReady { get; }
 
     private bool isSharp => image is { isEmpty: false } && image.size == size;
 
-    /// <summary>It is destroyed as soon as it is painted.</summary>
+    /// <summary>Makes the view, which is destroyed as soon as it is painted.</summary>
     protected abstract Camera CreateView(Vector2 size);
 
-    /// <param name="atOnce">Takes no turn: the only one of a screen comes into view together with it.</param>
+    /// <param name="atOnce">Whether the view takes no turn: the only one of a screen comes into view together with it.</param>
     protected void Renew(bool atOnce)
     {
         hasTurn = atOnce;
@@ -74,7 +74,7 @@ public abstract class FramedViewComponent : WindowComponent
         }
     }
 
-    /// <summary>The frame is a part of the image: round corners are dear to cut out anew in every frame.</summary>
+    /// <summary>Draws the view with its frame, which is a part of the image: round corners are dear to cut out anew in every frame.</summary>
     private void DrawFramed(Painter painter, Camera view)
     {
         var middleOfBorder = rect.Inset(Border / 2); // what ends below it doesn't shimmer through its edge

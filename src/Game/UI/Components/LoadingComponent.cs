@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// Something that the server has to tell first. Until then there is a ring of dots, and without an answer a button to try again. What was
+/// Holds something that the server has to tell first. Until then there is a ring of dots, and without an answer a button to try again. What was
 /// there before stays in view meanwhile.
 /// </summary>
 public sealed class LoadingComponent : WindowComponent
@@ -25,21 +25,21 @@ public sealed class LoadingComponent : WindowComponent
         Show(waiting: false, repeat: false);
     }
 
-    /// <summary>There is something to show, maybe because it has come by itself.</summary>
+    /// <summary>Says that there is something to show, maybe because it has come by itself.</summary>
     public void SetFilled()
     {
         isFilled = true;
         Show(waiting: false, repeat: false);
     }
 
-    /// <summary>What was shown until now belongs to something else: if nothing comes, the player can try again.</summary>
+    /// <summary>Says that what was shown until now belongs to something else: if nothing comes, the player can try again.</summary>
     public void SetEmpty()
     {
         isFilled = false;
         Show(waiting: isLoading, repeat: false);
     }
 
-    /// <summary>Another call while one runs is dropped.</summary>
+    /// <summary>Loads the content. Another call while one runs is dropped.</summary>
     /// <param name="fetch">Fills the content, and answers whether that worked.</param>
     public void Load(Action<Action<bool>> fetch)
     {

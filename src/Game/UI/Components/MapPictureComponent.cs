@@ -13,18 +13,18 @@ using VL2.Views.Ground;
 
 namespace VL2.UI.Components;
 
-/// <summary>A map in a frame. That of a stranger is seen once it has passed its trial, and if it doesn't, there is a torn sheet.</summary>
+/// <summary>A map in a frame. That of a stranger is seen once it has passed its trial. If it doesn't, there is a torn sheet.</summary>
 public sealed class MapPictureComponent : FramedViewComponent
 {
-    /// <summary>How wide it is at least for its height: the land is not high enough for more.</summary>
+    /// <summary>The least width beside the height: the land is not high enough for more.</summary>
     private const float LeastRatio = 1.3f;
 
-    /// <summary>So much of a land for many can be covered before it gets smaller: then some of it is hidden.</summary>
+    /// <summary>How much of the lower edge of a land for many can be covered before it gets smaller. What is covered beyond that is hidden.</summary>
     private const float MostOfLargeLand = 80;
 
     private const float WaitingSize = 48;
 
-    /// <summary>What is seen of a land that nobody can paint.</summary>
+    /// <summary>The picture that stands for a land that nobody can paint.</summary>
     public static readonly PictureId torn = "sign/torn-map";
 
     private readonly WaitingComponent waiting = new() { active = false };
@@ -35,7 +35,9 @@ public sealed class MapPictureComponent : FramedViewComponent
     private BattleStartParameters look;
     private Task trial = Task.CompletedTask;
 
-    /// <summary>A land for many is painted beside the game, which would stand still for a second otherwise.</summary>
+    /// <summary>
+    /// The size and the work of painting a land for many. That is done on another thread, as the game would stand still for a second otherwise.
+    /// </summary>
     private (Vector2 size, Task? work) painting;
 
     public MapPictureComponent()
@@ -45,10 +47,10 @@ public sealed class MapPictureComponent : FramedViewComponent
         Add(waiting.Size(WaitingSize, WaitingSize).Align(Align.Center));
     }
 
-    /// <summary>Nobody can paint this land.</summary>
+    /// <summary>Raised when it is clear that nobody can paint this land.</summary>
     public event Action? Spoilt;
 
-    /// <summary>The height of what lies over its lower edge: the buildings are seen above it.</summary>
+    /// <summary>The height of what lies over the lower edge. The buildings are seen above it.</summary>
     public float covered { get; init; }
 
     public override string? description => map == null ? null : "map";
@@ -66,10 +68,10 @@ public sealed class MapPictureComponent : FramedViewComponent
         }
     }
 
-    /// <summary>What lies over such a land doesn't make it smaller.</summary>
+    /// <summary>How much of the lower edge the land keeps clear. What lies over a land for many doesn't make it smaller.</summary>
     private float mostCovered => map!.isForMany ? MathF.Min(covered, MostOfLargeLand) : covered;
 
-    /// <summary>In its place something else is seen.</summary>
+    /// <summary>Shows a picture in place of the map.</summary>
     public void SetSheet(PictureId picture)
     {
         (map, trial, sheet.picture, sheet.active, waiting.active) = (null, Task.CompletedTask, picture, true, false);
@@ -78,7 +80,7 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     public void SetMap(Pictures pictures, MapHeader map) => SetMap(pictures, map, map.usualMode);
 
-    /// <param name="atOnce">Takes no turn: the only map of a screen comes into view together with it.</param>
+    /// <param name="atOnce">Whether the map takes no turn: the only one of a screen comes into view together with it.</param>
     public void SetMap(Pictures pictures, MapHeader map, ModType rules, BattleStartParameters? look = null, bool atOnce = false)
     {
         (this.pictures, this.map, this.rules, this.look) = (pictures, map, rules, look ?? new(map));

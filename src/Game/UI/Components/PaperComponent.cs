@@ -10,8 +10,8 @@ internal abstract class PaperComponent : WindowComponent
 {
     private const float Edge = 6, Radius = 6;
 
-    /// <param name="whole">The size of the picture itself. It is shown smaller.</param>
-    /// <param name="height">With its edge of paper.</param>
+    /// <param name="whole">The size of the picture itself. On the paper it is smaller.</param>
+    /// <param name="height">The height with the edge of paper.</param>
     protected PaperComponent(Vector2 whole, float height)
     {
         this.Size((height - 2 * Edge) * whole.x / whole.y + 2 * Edge, height);

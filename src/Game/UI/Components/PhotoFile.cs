@@ -5,11 +5,11 @@ using VL2.UI.Popups;
 
 namespace VL2.UI.Components;
 
-/// <summary>Keeps a picture among the player's others, where there is such a place, and tells them.</summary>
+/// <summary>Keeps a picture among the player's others, where there is such a place, and says so.</summary>
 internal static class PhotoFile
 {
-    /// <param name="name">Without its ending.</param>
-    /// <returns>Whether there was room.</returns>
+    /// <param name="name">The file's name without its ending.</param>
+    /// <returns>Whether there was room on the disk.</returns>
     public static bool Save(Photo photo, string name)
     {
         var pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);

@@ -18,7 +18,7 @@ public sealed class PortraitComponent : ImageComponent
 
     public void SetHero(SkinHeroInfo hero, PlayerInfo side) => SetHero(hero, side.GetPalette);
 
-    /// <param name="colors">Those of their side. The player can ask for others at any time.</param>
+    /// <param name="colors">The colours of the hero's side. The player can ask for others at any time.</param>
     public void SetHero(SkinHeroInfo hero, Func<PlayerColorPalette?>? colors)
     {
         picture = hero.GetIconResource(IconSize.Normal);
@@ -31,7 +31,7 @@ public sealed class PortraitComponent : ImageComponent
         base.Draw(painter);
     }
 
-    /// <summary>In the middle of a part of the interface, as large as fits in.</summary>
+    /// <summary>Draws a disc in the middle of a part of the interface, as large as fits in.</summary>
     public static void DrawDisc(Painter painter, Vector2 size, Color color, float scale = 1)
     {
         var width = MathF.Min(size.x, size.y) * scale;

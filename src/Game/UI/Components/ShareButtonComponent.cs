@@ -5,12 +5,14 @@ using VL2.ServerApi;
 
 namespace VL2.UI.Components;
 
-/// <summary>Shows something of the game to others, in a conversation that the player chooses. Who is alone has no use for it.</summary>
+/// <summary>
+/// Lets the player show something of the game to others, in a conversation that they choose. Who is alone has no use for the button.
+/// </summary>
 public sealed class ShareButtonComponent : ButtonComponent
 {
     private const float Size = 30;
 
-    /// <param name="isSmall">It stands among words.</param>
+    /// <param name="isSmall">Whether the button stands among words.</param>
     public ShareButtonComponent(bool isSmall = false)
     {
         SetIcon("icon/chat");
@@ -23,9 +25,9 @@ public sealed class ShareButtonComponent : ButtonComponent
         this.Align(Align.Center);
     }
 
-    /// <param name="command">What kind of thing it is: one of <see cref="ChatCommand"/>.</param>
-    /// <param name="number">By which the server or the records know it.</param>
-    /// <param name="moment">Of a match, in ticks; 0 for all of it.</param>
+    /// <param name="command">The kind of thing: one of <see cref="ChatCommand"/>.</param>
+    /// <param name="number">The number by which the server or the records know the thing.</param>
+    /// <param name="moment">The moment of a match, in ticks; 0 for all of it.</param>
     public void SetThing(string command, long number, long moment = 0)
     {
         active = number > 0 && HomeScreen.current is { hasCompany: true };

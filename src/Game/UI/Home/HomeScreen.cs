@@ -14,12 +14,12 @@ public abstract class HomeScreen : Container
     /// <summary>The pages that others lead to.</summary>
     public const int Play = 0, Quests = 1, Lore = 2, Season = 3, Shop = 4;
 
-    /// <summary>None before there is a menu.</summary>
+    /// <summary>The main menu; null before there is one.</summary>
     public static HomeScreen? current => WindowSystem.Find<HomeScreen>();
 
     public Pictures pictures { get; protected set; } = null!;
 
-    /// <summary>Whether windows may open by themselves when nothing lies over it.</summary>
+    /// <summary>Whether windows may open by themselves when nothing lies over the main menu.</summary>
     public abstract bool letsOthersOpen { get; }
 
     /// <summary>Leads the player to a page from any window of the menu.</summary>
@@ -29,7 +29,7 @@ public abstract class HomeScreen : Container
         foreach (var window in WindowSystem.Windows.Where(window => window != this && !window.isOverlay).ToArray()) window.Hide();
     }
 
-    /// <summary>Leads to what the shop has there.</summary>
+    /// <summary>Leads to a place in the shop.</summary>
     public abstract void OpenShop(ShopPlace place = ShopPlace.Today);
 
     /// <summary>Leads to a part of the game, such as one that has just opened.</summary>
@@ -51,7 +51,7 @@ public abstract class HomeScreen : Container
     public abstract void PlayWith(long userId);
 
     /// <summary>Leads to a friend who wants the player in their team.</summary>
-    /// <param name="room">Where they get ready together. Older games have none: with them the player looks for a match at once.</param>
+    /// <param name="room">The room where they get ready together; null from older games, with which the player looks for a match at once.</param>
     public abstract void FightBeside(long userId, long? room);
 
     /// <summary>Looks for a battle of the event of this number.</summary>

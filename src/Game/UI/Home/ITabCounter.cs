@@ -5,6 +5,6 @@ public interface ITabCounter
 {
     int Count { get; }
 
-    /// <summary>The player has opened the page.</summary>
+    /// <summary>Says that the player has opened the page.</summary>
     void Reset();
 }

@@ -6,9 +6,9 @@ using VL2.Managers;
 namespace VL2.UI;
 
 /// <summary>
-/// Windows that open by themselves wait here for the main menu and for each other. What comes during a match isn't lost: it is the first
-/// thing that the player sees afterwards. Few open at one return home, since whoever comes back wants to go on; the others wait for the next.
-/// What the player has already is told wherever the next battle is chosen, or a hero could fight before anybody has introduced him.
+/// Holds windows that open by themselves, until the main menu and other windows let them. What comes during a match isn't lost: it is the first
+/// thing that the player sees afterwards. Few open at one return home, since whoever comes back wants to go on; the others wait for the next. What
+/// the player has already is told wherever the next battle is chosen, or a hero could fight before anybody has introduced him.
 /// </summary>
 public sealed class PopupQueue : BaseManager<PopupQueue>
 {
@@ -21,10 +21,10 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     private int count, opened;
     private double lastOpened;
 
-    /// <summary>Nothing opens as long as it isn't known yet whether something comes that is more urgent than all else.</summary>
+    /// <summary>Whether nothing opens, as long as it isn't known yet whether something comes that is more urgent than all else.</summary>
     public bool isHeld { get; set; }
 
-    /// <summary>In this order they are shown.</summary>
+    /// <summary>Reasons for windows, in the order in which they are shown.</summary>
     public enum Urgency
     {
         /// <summary>What has become of a battle that was interrupted: the player wonders about nothing else.</summary>
@@ -56,13 +56,15 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         Coroutines.RunNextFrame(ShowNext); // what opens in one frame comes in the right order
     }
 
-    /// <summary>A match begins: the player will come home anew.</summary>
+    /// <summary>Notes that a match begins. The player will come home anew.</summary>
     internal static void BeginMatch()
     {
         if (Exists(_instance)) _instance!.opened = 0;
     }
 
-    /// <summary>The main menu has come to the top. What the player has just asked for comes before all that waits.</summary>
+    /// <summary>
+    /// Shows the next window, when the main menu has come to the top. What the player has just asked for comes before all that waits.
+    /// </summary>
     internal static void ShowNext()
     {
         if (!Exists(_instance) || _instance!.waiting.Count == 0) return;

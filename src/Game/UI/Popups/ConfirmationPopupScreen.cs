@@ -12,14 +12,14 @@ public sealed partial class ConfirmationPopupScreen : Container
     private Action? onCancel;
     private WindowComponent? customContent;
 
-    /// <summary>What stands in the places that the text has.</summary>
+    /// <summary>The values for the places in the text.</summary>
     public object?[] textParameters { get; set; } = [];
 
-    /// <param name="customContent">Stands below the text, mostly an <see cref="IConfirmationPopup"/>.</param>
+    /// <param name="customContent">What stands below the text, mostly an <see cref="IConfirmationPopup"/>.</param>
     public void OnParametersPass(ConfirmationPopupSourceInfo info, Action onAccept, Action? onCancel = null, WindowComponent? customContent = null)
         => (this.info, this.onAccept, this.onCancel, this.customContent) = (info, onAccept, onCancel, customContent);
 
-    /// <summary>Nobody agrees just by pressing twice.</summary>
+    /// <summary>Keys begin at the button that says no, so that nobody agrees just by pressing twice.</summary>
     public override WindowObject? GetNavigationDefault() => cancel;
 
     public override void OnInit()

@@ -13,6 +13,6 @@ public sealed class ConfirmationPopupSourceInfo : DataAsset
     public PictureId customOkIconImage;
     public PictureId customCancelIconImage;
 
-    /// <summary>Who closes the popup without an answer has said no.</summary>
+    /// <summary>Whether closing the popup without an answer means no.</summary>
     public bool sendCancelOnHide = true;
 }

@@ -7,7 +7,7 @@ namespace VL2.UI.Popups;
 /// <summary>A few words over everything else that vanish by themselves. Presses reach what lies below.</summary>
 public sealed partial class HintScreen : Container
 {
-    // Seconds: to notice it, and to read each letter.
+    // Seconds to notice the words, and to read each letter.
     private const float LeastTime = 1.5f, TimePerLetter = 0.05f;
 
     private LocalizationKey keyText;

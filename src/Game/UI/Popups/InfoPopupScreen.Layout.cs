@@ -9,13 +9,13 @@ public partial class InfoPopupScreen
 {
     private const float Width = 560, PictureSize = 150, SmallPictureSize = 72;
 
-    /// <summary>In low windows the words need the room.</summary>
+    /// <summary>The size of the picture. In low windows the words need the room.</summary>
     private static float pictureSize => WindowSystem.isLow ? SmallPictureSize : PictureSize;
 
     private TextComponent header = null!, text = null!;
     private ImageComponent image = null!;
 
-    /// <summary>The one that ends it.</summary>
+    /// <summary>The button that ends the window.</summary>
     protected ButtonComponent next { get; set; } = null!;
 
     protected override void BuildLayout(Ui ui)

@@ -2,7 +2,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Explains one thing, as a record says it. Ends when the player presses its button.</summary>
+/// <summary>Explains one thing, as a record says it, until the player presses its button.</summary>
 public partial class InfoPopupScreen : Container
 {
     private InfoPopupSourceInfo info = null!;

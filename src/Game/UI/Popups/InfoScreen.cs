@@ -25,7 +25,7 @@ public sealed partial class InfoScreen : Container
     public void OnParametersPass(MessageType messageType, LocalizationKey text, params object?[] textParameters)
         => OnParametersPass(true, messageType, text, textParameters);
 
-    /// <param name="closeable">Otherwise the player can't dismiss the box: whoever opened it hides it.</param>
+    /// <param name="closeable">Whether the player can close the box. Otherwise whoever opened it hides it.</param>
     public void OnParametersPass(bool closeable, MessageType messageType, LocalizationKey text, params object?[] textParameters)
     {
         (this.closeable, this.messageType, customText) = (closeable, messageType, null);
@@ -56,7 +56,7 @@ public sealed partial class InfoScreen : Container
         buttonComponent.SetVisible(closeable);
     }
 
-    /// <summary>Enter answers at once, though nothing is selected while the player uses the mouse.</summary>
+    /// <summary>Answers at once when somebody presses Enter, though nothing is selected while the player uses the mouse.</summary>
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && buttonComponent.isVisible && buttonComponent.OnClick();
 

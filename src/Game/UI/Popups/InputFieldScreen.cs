@@ -20,15 +20,15 @@ public sealed partial class InputFieldScreen : Container
     private Action<string, Action>? onValidate;
     private (LocalizationKey name, Action go)? otherWay;
 
-    /// <param name="written">What the player can change, or replace by writing at once.</param>
-    /// <param name="isSecret">Nobody who looks on can read it.</param>
+    /// <param name="written">A text that the player can change, or replace by writing at once.</param>
+    /// <param name="isSecret">Whether nobody who looks on can read the text.</param>
     public void OnParametersPass(string text, string placeHolder, string written = "", bool isSecret = false)
         => (this.text, this.placeHolder, this.written, this.isSecret) = (text, placeHolder, written, isSecret);
 
-    /// <summary>The callback gets the entered text, and an action to call when that is accepted.</summary>
+    /// <summary>Sets who judges the text: they get what was entered, and an action to call when that is accepted.</summary>
     public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
 
-    /// <summary>A way on that needs no text: whoever plays by gamepad or mouse alone can't write any.</summary>
+    /// <summary>Offers a way on that needs no text: whoever plays by gamepad or mouse alone can't write any.</summary>
     public void Offer(LocalizationKey name, Action go) => otherWay = (name, go);
 
     public override WindowObject GetNavigationDefault() => inputFieldComponent;
@@ -48,7 +48,7 @@ public sealed partial class InputFieldScreen : Container
         inputFieldComponent.Submitted += () => okButton.OnClick();
     }
 
-    /// <summary>The player can write at once.</summary>
+    /// <summary>Lets the player write at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

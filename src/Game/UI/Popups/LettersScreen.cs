@@ -14,7 +14,7 @@ public sealed partial class LettersScreen : Container
     /// <summary>Seconds until a held button deletes the next letter.</summary>
     private const float FirstRepeat = 0.4f, NextRepeat = 0.07f;
 
-    /// <summary>Each a row of letters behind the other. The player's own come first.</summary>
+    /// <summary>All letters, page by page and each page row by row. The player's own come first.</summary>
     private readonly string[] pages;
 
     private InputFieldComponent field = null!;
@@ -31,10 +31,10 @@ public sealed partial class LettersScreen : Container
     internal override Prompt[] ownPrompts
         => [new("Letters|Delete", PadButton.West), new("Letters|Space", PadButton.North), new("Options|Done", PadButton.Start)];
 
-    /// <param name="field">What is marked there gives way to the first letter.</param>
+    /// <param name="field">The field to write into. What is marked there gives way to the first letter.</param>
     public void OnParametersPass(InputFieldComponent field) => this.field = field;
 
-    /// <summary>In the middle, from where no letter is far.</summary>
+    /// <summary>Keys begin in the middle, from where no letter is far.</summary>
     public override WindowObject GetNavigationDefault() => rows[1].Children.OfType<ButtonComponent>().ElementAt(4);
 
     public override void OnInit()
@@ -49,7 +49,7 @@ public sealed partial class LettersScreen : Container
         Show(0, isCapital: false);
     }
 
-    /// <summary>Who leaves in another way can still go on with it.</summary>
+    /// <summary>Keeps what was written, so that who leaves in another way can still go on with it.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -67,7 +67,7 @@ public sealed partial class LettersScreen : Container
         return true;
     }
 
-    /// <summary>There may be real keys, too.</summary>
+    /// <summary>Also takes text from real keys, where there are some.</summary>
     public override bool OnText(string text) => line.OnText(text);
 
     public override bool OnKey(Key key, bool repeated) => key is Key.Backspace or Key.Delete ? line.OnKey(key, repeated) : base.OnKey(key, repeated);
@@ -100,14 +100,14 @@ public sealed partial class LettersScreen : Container
         turn.SetValue(pages[(page + 1) % pages.Length][..3]);
     }
 
-    /// <summary>A capital begins a word, so small letters follow it.</summary>
+    /// <summary>Writes a letter. A capital begins a word, so small letters follow it.</summary>
     private void Write(string letter)
     {
         line.OnText(letter);
         if (isCapital) Show(page, isCapital: false);
     }
 
-    /// <summary>As Enter on real keys.</summary>
+    /// <summary>Ends the text, as Enter does on real keys.</summary>
     private void Finish()
     {
         Hide();

@@ -8,7 +8,9 @@ public sealed partial class NoInternetScreen
 {
     private const float PictureSize = 180, SignSize = 40;
 
-    /// <summary>On the lower edge of the header of screens, above their content, and beside all that matters in a match.</summary>
+    /// <summary>
+    /// How far the sign is from the top: on the lower edge of the header of screens, above their content, and beside all that matters in a match.
+    /// </summary>
     private const float SignFromTop = 76;
 
     protected override void BuildLayout(Ui ui)

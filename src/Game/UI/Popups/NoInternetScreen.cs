@@ -8,7 +8,7 @@ public sealed partial class NoInternetScreen : Container
     private bool locked;
     private Action? leave;
 
-    /// <param name="leave">Closes what can't go on: the server may stay away for long.</param>
+    /// <param name="leave">Closes what can't go on, since the server may stay away for long.</param>
     public void OnParametersPass(bool locked, Action? leave = null)
     {
         (this.locked, this.leave) = (locked, leave);

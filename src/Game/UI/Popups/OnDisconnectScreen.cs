@@ -11,7 +11,7 @@ public sealed partial class OnDisconnectScreen : Container
     private LocalizationKey key;
     private TextComponent text = null!;
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Seconds of game time until the window closes.</summary>
     public float timeout { get; set; } = 3;
 
     public void OnParametersPass(LocalizationKey key) => this.key = key;
@@ -28,7 +28,10 @@ public sealed partial class OnDisconnectScreen : Container
         if (!key.IsNone()) text.SetText(key);
     }
 
-    /// <summary>There is no button, and whoever has read it presses the usual one all the same. That of gamepads comes as this key, too.</summary>
+    /// <summary>
+    /// Closes the window by the usual key. There is no button, and whoever has read it presses that key all the same. That of gamepads comes as
+    /// this key, too.
+    /// </summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (key != Key.Enter || repeated) return false;

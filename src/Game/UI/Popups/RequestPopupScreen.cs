@@ -18,13 +18,13 @@ public sealed partial class RequestPopupScreen : Container
     [Flags]
     public enum Buttons
     {
-        /// <summary>As an answer: the popup was closed in another way.</summary>
+        /// <summary>No button: the popup was closed in another way.</summary>
         None = 0,
         Button1 = 1,
         Button2 = 2,
     }
 
-    /// <param name="buttons">Those to be shown.</param>
+    /// <param name="buttons">The buttons to be shown.</param>
     public void OnParametersPass(
         Buttons buttons, LocalizationKey keyHeader, LocalizationKey keyContent, LocalizationKey keyButton1, LocalizationKey keyButton2,
         Action<Buttons> callback)
@@ -33,7 +33,7 @@ public sealed partial class RequestPopupScreen : Container
         (this.keyButton1, this.keyButton2, this.callback) = (keyButton1, keyButton2, callback);
     }
 
-    /// <summary>The one to press next.</summary>
+    /// <summary>The button to press next.</summary>
     private ButtonComponent last => buttons.HasFlag(Buttons.Button2) ? second : first;
 
     public override WindowObject? GetNavigationDefault() => last;

@@ -11,10 +11,10 @@ public static class WebLink
         header = "Web|Title", text = "Web|Text", buttonOk = "Web|Open", buttonCancel = "Web|Stay",
     };
 
-    /// <summary>Anything else could start programs.</summary>
+    /// <summary>Whether an address is a page of the web. Anything else could start programs.</summary>
     public static bool CanFollow(string? address) => Find(address) != null;
 
-    /// <param name="onOpened">Hears when the player goes there.</param>
+    /// <param name="onOpened">Called when the player goes there.</param>
     public static void Follow(string? address, Action? onOpened = null)
     {
         if (Find(address) is not { } page) return;

@@ -17,7 +17,7 @@ public sealed class WebLinkComponent : ButtonComponent
         Refresh();
     }
 
-    /// <summary>In each language there can be another page.</summary>
+    /// <summary>Reads the address anew, since in each language there can be another page.</summary>
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();

@@ -35,11 +35,14 @@ internal sealed class ConsoleKeys : WindowModule
         if (window.leadsBack && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
     }
 
-    /// <summary>A sign has no words of its own, and a gamepad can't rest on it as a mouse does.</summary>
+    /// <summary>
+    /// Says what a press on the selected part does, by its meaning if it has one: a sign has no words of its own, and a gamepad can't rest on it as
+    /// a mouse does.
+    /// </summary>
     private static LocalizationKey NameOf(WindowObject selected) => selected is InputFieldComponent ? "Prompt|Write"
         : selected.meaning.IsNone() ? "Prompt|Choose" : selected.meaning;
 
-    /// <summary>Below the window, which leaves room for it.</summary>
+    /// <summary>Draws the bar below the window, which leaves room for it.</summary>
     protected override void Draw(Painter painter)
     {
         if (!isNeeded) return;

@@ -21,7 +21,7 @@ internal static class PadSign
     public static float Measure(PadButton button, float height, PadFaces faces)
         => IsSymbol(button) ? height : KeyCap.Measure(NameOf(button, faces), height);
 
-    /// <param name="faces">What is printed on that gamepad.</param>
+    /// <param name="faces">What is printed on the gamepad.</param>
     public static void Draw(Painter painter, PadButton button, Vector2 center, float height, PadFaces faces)
     {
         if (!IsSymbol(button))
@@ -62,7 +62,7 @@ internal static class PadSign
             => painter.Fill(Around(place, side / 2), Theme.ink.WithAlpha(alpha), group == round ? side / 2 : 1);
     }
 
-    /// <summary>A list, which most makers print on the button that opens the menu.</summary>
+    /// <summary>Draws a list, which most makers print on the button that opens the menu.</summary>
     private static void DrawLines(Painter painter, Vector2 middle, float height)
     {
         for (var row = -1; row <= 1; row++)
@@ -72,7 +72,7 @@ internal static class PadSign
         }
     }
 
-    /// <summary>The left one of the two small buttons in the middle.</summary>
+    /// <summary>Draws the left one of the two small buttons in the middle.</summary>
     private static void DrawPair(Painter painter, Vector2 middle, float height)
     {
         var aside = new Vector2(height * 0.18f, 0);
@@ -97,7 +97,7 @@ internal static class PadSign
                 break;
             default:
                 Vector2 top = new(middle.x, square.yMin), right = new(square.xMax, square.yMax - size * 0.2f), left = new(square.xMin, right.y);
-                painter.Line([top, right, left, top, right], Theme.ink, line); // once more, or the corner would stay open
+                painter.Line([top, right, left, top, right], Theme.ink, line); // the first side is drawn once more, or the corner would stay open
                 break;
         }
     }

@@ -14,7 +14,7 @@ internal readonly record struct Prompt(LocalizationKey caption, params PadButton
 
     private static readonly TextStyle style = new(16, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
 
-    /// <summary>Whose button it is. Any gamepad's if it isn't given.</summary>
+    /// <summary>The gamepad whose button it is; null for any gamepad.</summary>
     public Pad? pad { get; init; }
 
     private PadFaces faces => (pad ?? Pad.any).faces;
@@ -28,7 +28,7 @@ internal readonly record struct Prompt(LocalizationKey caption, params PadButton
         return width;
     }
 
-    /// <param name="left">Its left end, in the middle of its height.</param>
+    /// <param name="left">The left end of the sign, in the middle of its height.</param>
     public void Draw(Painter painter, Vector2 left, float height)
     {
         foreach (var button in buttons)

@@ -15,12 +15,12 @@ public sealed class TurningWheelComponent : WindowComponent
 {
     private const float Foot = 18, TongueLength = 46, TongueWidth = 15, LargestPicture = 60, SmallestPicture = 30;
 
-    /// <summary>A smaller wheel is a smaller picture of one of this size.</summary>
+    /// <summary>The least size for which the wheel is painted. A smaller one is a smaller picture of it.</summary>
     private const float LeastSize = 165;
 
     private static readonly Color wood = Color.Parse("#7a4a2c"), leather = Color.Parse("#b8402c");
 
-    /// <summary>The light stays where it is, whatever turns.</summary>
+    /// <summary>How bright the wheel is at each angle. The light stays where it is, whatever turns.</summary>
     private static readonly float[] shine = [.. Enumerable.Range(0, 13).Select(step => 0.8f + step * 0.01f)];
 
     private WheelSurface surface = new([], []);
@@ -30,7 +30,7 @@ public sealed class TurningWheelComponent : WindowComponent
     private Spring tongue = new(0), sway = new(0);
     private float turned;
 
-    /// <summary>Somebody has pressed it.</summary>
+    /// <summary>Raised when somebody has pressed the wheel.</summary>
     public event Action? Pressed;
 
     public bool isTurning => run != null;
@@ -48,7 +48,7 @@ public sealed class TurningWheelComponent : WindowComponent
     /// <summary>The field to which the tongue points now.</summary>
     public int fieldAtTop { get; private set; }
 
-    /// <param name="fields">What stands in each, and how often it comes. All chances together are 1.</param>
+    /// <param name="fields">What stands in each field, and how often it comes. All chances together are 1.</param>
     /// <returns>The colours of the fields.</returns>
     public Color[] SetInfo((PictureId picture, float chance)[] fields)
     {
@@ -61,7 +61,7 @@ public sealed class TurningWheelComponent : WindowComponent
     }
 
     /// <summary>Turns until the tongue points somewhere into a field.</summary>
-    /// <param name="field">A wheel that doesn't have it stays where it is.</param>
+    /// <param name="field">The field at which the wheel stops. If it doesn't have it, the wheel stays where it is.</param>
     public void Turn(int field, int turns, float seconds, Action onEnd)
     {
         if (field < 0 || field >= surface.edges.Length)
@@ -73,14 +73,14 @@ public sealed class TurningWheelComponent : WindowComponent
         (run, this.onEnd) = (new(turned, float.Lerp(begin, end, GlobalRandom.Range(0.1f, 0.9f)), turns, seconds), onEnd);
     }
 
-    /// <summary>At once where it was going.</summary>
+    /// <summary>Lets the wheel stand at once where it was going.</summary>
     public void Finish()
     {
         run?.End();
         Step(0);
     }
 
-    /// <summary>It isn't nailed down, as everybody sees who comes near.</summary>
+    /// <summary>Lets the wheel swing a little when it comes into view: it isn't nailed down.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -131,11 +131,11 @@ public sealed class TurningWheelComponent : WindowComponent
         onEnd!();
     }
 
-    /// <summary>A narrow field has its picture on a medal at the rim, where there is more room.</summary>
+    /// <summary>Draws what a field brings. A narrow field has its picture on a medal at the rim, where there is more room.</summary>
     private void DrawPicture(Painter painter, int field, float radius)
     {
         var (begin, end) = surface.FindField(field);
-        if (begin == end) return; // it isn't on the wheel any more
+        if (begin == end) return; // the field isn't on the wheel any more
         var room = (end - begin) * MathF.Tau * radius * 0.6f;
         var isNarrow = room < SmallestPicture;
         var side = isNarrow ? SmallestPicture : MathF.Min(room, LargestPicture);

@@ -2,10 +2,10 @@ using KX;
 
 namespace VL2.UI.Wheel;
 
-/// <summary>In which each field is painted, on the wheel and in a list beside it.</summary>
+/// <summary>Knows in which colour each field is painted, on the wheel and in a list beside it.</summary>
 internal static class WheelColors
 {
-    /// <summary>What comes more seldom is golden.</summary>
+    /// <summary>The chance below which a field is golden.</summary>
     private const float Seldom = 0.025f;
 
     private static readonly Color gold = Color.Parse("#ffc83a");

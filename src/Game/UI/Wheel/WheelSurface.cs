@@ -9,7 +9,7 @@ namespace VL2.UI.Wheel;
 /// <param name="edges">Where each field ends, in turns from the top.</param>
 internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
 {
-    /// <summary>Shares of the radius.</summary>
+    /// <summary>Sizes as shares of the radius.</summary>
     public const float Rim = 0.1f, Hub = 0.17f;
 
     private static readonly Color wood = Color.Parse("#9a6a42"), darkWood = Color.Parse("#7a4a2c"), brass = Color.Parse("#f2c14e");
@@ -32,7 +32,7 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
     }
 
     /// <summary>A place on the wheel.</summary>
-    /// <param name="turn">From the top, the way the clock goes.</param>
+    /// <param name="turn">The turn from the top, the way the clock goes.</param>
     public static Vector2 At(float turn, float distance)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
@@ -42,7 +42,7 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
     /// <summary>Where a field begins and ends, in turns from the top.</summary>
     public (float begin, float end) FindField(int index) => (index == 0 ? 0 : edges[index - 1], edges[index]);
 
-    /// <summary>Which field lies there. The last one ends a hair before the top if its chances were rounded, and has what is left.</summary>
+    /// <summary>The field that lies at a place. The last one ends a hair before the top if its chances were rounded, and has what is left.</summary>
     public int FindFieldAt(float turn) => int.Min(edges.Count(edge => edge <= turn), edges.Length - 1);
 
     private void DrawFields(SKCanvas canvas, SKPaint paint, float radius)
@@ -65,7 +65,7 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
             paint.Color = Theme.outline.WithAlpha(0.6f).ToSkia();
             canvas.DrawLine(default, At(edge, radius).ToSkia(), paint);
         }
-        Ring(canvas, paint, radius * 0.97f, radius * 0.05f, Theme.outline.WithAlpha(0.18f)); // the shadow of the rim
+        Ring(canvas, paint, radius * 0.97f, radius * 0.05f, Theme.outline.WithAlpha(0.18f)); // shadow of the rim
     }
 
     private static void DrawPeg(SKCanvas canvas, SKPaint paint, Vector2 place, float radius)
