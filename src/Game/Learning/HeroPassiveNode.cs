@@ -9,7 +9,7 @@ using VL2.ServerApi.Gifts;
 namespace VL2.Learning;
 
 /// <summary>A skill in the tree of a hero. It opens when all have been learned that lead to it, and is paid with the hero's own points.</summary>
-/// <param name="prices">One for each level.</param>
+/// <param name="prices">The prices, one for each level.</param>
 internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, PassiveSkillTO.Up[] prices) : PassiveSkillNode(skill, skill.strength)
 {
     private static LocalProfile player => SocialUtils.player;

@@ -14,7 +14,7 @@ internal sealed class LearnedLight
 
     private float time = float.PositiveInfinity;
 
-    /// <summary>Where it happens.</summary>
+    /// <summary>The node to which the light runs.</summary>
     public WindowObject? item { get; private set; }
 
     private float run => float.Min(1, time / RunTime);
@@ -30,7 +30,7 @@ internal sealed class LearnedLight
         if (time > RunTime + BurstTime) item = null;
     }
 
-    /// <summary>How far the light has come on a way that leads there.</summary>
+    /// <summary>Draws how far the light has come on a way that leads to the node.</summary>
     public void DrawRun(Painter painter, Vector2 from, Vector2 to)
     {
         var head = Vector2.Lerp(from, to, run);

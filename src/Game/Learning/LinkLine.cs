@@ -9,7 +9,10 @@ internal static class LinkLine
 {
     private const float Width = 9, Edge = 15, Stitch = 11;
 
-    /// <summary>Stitches lead to what is still far, a pale thread to what is open, and a golden cord joins what the player has.</summary>
+    /// <summary>
+    /// Draws the way between two nodes: stitches lead to what is still far, a pale thread to what is open, and a golden cord joins what the player
+    /// has.
+    /// </summary>
     public static void DrawLink(this Painter painter, Vector2 from, Vector2 to, bool isOpen, bool isReached)
     {
         if (isOpen)

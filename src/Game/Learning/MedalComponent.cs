@@ -13,7 +13,7 @@ public sealed class MedalComponent : WindowComponent
 
     private static readonly PictureId[] frames = ["medal/common", "medal/strong", "medal/legendary"];
 
-    /// <summary>What can't be reached yet lies in the dark, but it can be read.</summary>
+    /// <summary>The shade of what can't be reached yet. It lies in the dark, but it can be read.</summary>
     private static readonly Color far = Color.Parse("#d6cabf");
 
     private PictureId icon;
@@ -21,7 +21,7 @@ public sealed class MedalComponent : WindowComponent
     private int level, maxLevel;
     private bool isFar;
 
-    /// <summary>More room than this stays free around it.</summary>
+    /// <summary>The largest size of the medal. More room than this stays free around it.</summary>
     public float largest { get; init; } = float.PositiveInfinity;
 
     public void SetInfo(IDatabaseItemInfo skill, PassiveSkillStrength strength, int level, int maxLevel, bool isFar)

@@ -8,7 +8,7 @@ public class PassiveSkillGraph(PassiveSkillNode[] nodes) : Graph<PassiveSkillNod
     /// <summary>How many skills the player could learn right now.</summary>
     public int CountAffordable() => nodes.Count(node => node.isAffordable);
 
-    /// <summary>What the player can learn, or else what comes next. None without any skills.</summary>
+    /// <summary>What the player can learn, or else what comes next; null without any skills.</summary>
     public PassiveSkillNode? FindNext()
         => Array.Find(nodes, node => node.isAffordable) ?? Array.Find(nodes, node => node is { isUnlocked: true, isComplete: false })
         ?? nodes.FirstOrDefault();

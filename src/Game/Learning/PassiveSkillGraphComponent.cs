@@ -6,10 +6,10 @@ namespace VL2.Learning;
 /// <summary>Draws the skills of a tree and the links between them.</summary>
 public sealed class PassiveSkillGraphComponent : GraphComponent<PassiveSkillNode, PassiveSkillGraphItemComponent>
 {
-    /// <summary>Tells of the skill that the player looks at.</summary>
+    /// <summary>The part that tells of the skill at which the player looks.</summary>
     public PassiveSkillInfoComponent? info { get; set; }
 
-    /// <summary>Keys and gamepads show at once what they come to.</summary>
+    /// <summary>Shows what keys and gamepads come to at once.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);

@@ -50,7 +50,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Align.End, Align.Start));
     }
 
-    /// <summary>The first press on a skill shows it. The next one leads to the button, since learning has its price.</summary>
+    /// <summary>Shows a skill at the first press. The next one leads to the button, since learning has its price.</summary>
     public void Press(PassiveSkillGraphItemComponent item)
     {
         if (item == chosen) PointOut();
@@ -65,7 +65,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>The player has more or less than before.</summary>
+    /// <summary>Shows whether the player can pay now, since they have more or less than before.</summary>
     public void Refresh()
     {
         if (chosen?.node is not { } node) return;
@@ -92,7 +92,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Its light and pictures take a moment when they are first shown, so they come in the frame after the page.</summary>
+    /// <summary>Draws the light and the pictures one frame after the page, since they take a moment when they are first shown.</summary>
     protected override void DrawChildren(Painter painter)
     {
         if (frames > 1) base.DrawChildren(painter);

@@ -14,22 +14,22 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     public abstract int level { get; }
     public abstract int maxLevel { get; }
 
-    /// <summary>Which level there is to learn here, also when the player has it already.</summary>
+    /// <summary>The level that can be learned here, also when the player has it already.</summary>
     public abstract int nextLevel { get; }
 
-    /// <summary>Of that level.</summary>
+    /// <summary>The price of <see cref="nextLevel"/>.</summary>
     public abstract CostTO[] cost { get; }
 
     /// <summary>Whether all is learned that there is to learn here.</summary>
     public bool isComplete => level >= nextLevel;
 
-    /// <summary>Whether the player has come so far that they may learn it.</summary>
+    /// <summary>Whether the player has come so far that they may learn the skill.</summary>
     public abstract bool isUnlocked { get; }
 
-    /// <summary>Whether the player can learn it right now.</summary>
+    /// <summary>Whether the player can learn the skill right now.</summary>
     public bool isAffordable => isUnlocked && !isComplete && SocialUtils.player.CanSpend(cost);
 
-    /// <summary>What it does, in numbers, and what the next level makes of them.</summary>
+    /// <summary>Says what the skill does, in numbers, and what the next level makes of them.</summary>
     public string Describe()
     {
         var text = info.GetDescription();
@@ -37,13 +37,13 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
         return nextLevel == 1 ? DataText.Write(text, GetParts(1)) : DataText.Write(text, GetParts(nextLevel - 1), GetParts(nextLevel));
     }
 
-    /// <summary>What the player has to do first.</summary>
+    /// <summary>Says what the player has to do first.</summary>
     public abstract string DescribeLock();
 
-    /// <summary>Where the skill grows on when all is learned here; none if there is no more of it.</summary>
+    /// <summary>Says where the skill grows on when all is learned here; null if there is no more of it.</summary>
     public virtual string? DescribeNext() => null;
 
-    /// <param name="button">Has its price.</param>
+    /// <param name="button">The button that has the price.</param>
     public abstract void Learn(CostButtonComponent button, Action<bool> onEnd);
 
     /// <summary>The records in which the numbers of this level stand.</summary>

@@ -15,7 +15,7 @@ public static class PassiveSkillsManager
 
     private static PassiveSkillsTO data => ServerTables.instance.passiveSkills.data;
 
-    /// <summary>In the order of the tree.</summary>
+    /// <summary>All skills of the player's own tree, in its order.</summary>
     public static IReadOnlyList<PassiveSkillInfo> GetItems()
         => [.. (data.generalSkillTree?.skills ?? []).Select(skill => GetInfo((PassiveSkill)skill.id)).OfType<PassiveSkillInfo>()];
 
@@ -36,7 +36,9 @@ public static class PassiveSkillsManager
         return getOfHero(heroId);
     }
 
-    /// <summary>Trees stay as they are until a server tells of others: their skills know by themselves how far the player is.</summary>
+    /// <summary>
+    /// Forgets trees when the server tells of others. Until then they stay, since their skills know by themselves how far the player is.
+    /// </summary>
     private static void ForgetOld()
     {
         if (known == data) return;

@@ -5,10 +5,10 @@ using VL2.Views;
 namespace VL2.Learning;
 
 /// <summary>Light behind the medal of a skill. It grows with what is learned.</summary>
-/// <param name="focus">From its middle it comes.</param>
+/// <param name="focus">The part from whose middle the light comes.</param>
 internal sealed class SunburstComponent(WindowObject focus) : WindowComponent
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The strength of the light, from 0 to 1.</summary>
     public float strength { get; set; } = 1;
 
     protected override void Draw(Painter painter)

@@ -7,10 +7,10 @@ namespace VL2.Library;
 /// <summary>An article of the library. Texts lead to it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>, as in "library://12".</summary>
 public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
 {
-    /// <summary>Records from which its text takes numbers. Of a map these are the areas on which soldiers are slower or faster.</summary>
+    /// <summary>Records from which the text takes numbers. Of a map these are the areas on which soldiers are slower or faster.</summary>
     public DataAsset[] about = [];
 
-    /// <summary>What is seen beside the text; without it the picture of the article.</summary>
+    /// <summary>What is seen beside the text; null for the picture of the article.</summary>
     public ArticleContent? content;
 
     /// <summary>A short lesson, or a map of the campaign, on which players can try at once what the article tells.</summary>
@@ -18,7 +18,7 @@ public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
 
     public string Write() => DataText.Write(description, [.. about.SelectMany(FindParts)]);
 
-    /// <summary>There something can wait for whoever has read it to its end.</summary>
+    /// <summary>The name of the place at the article's end where something can wait for whoever has read it.</summary>
     public string placement => $"{Placements.Article}{clientId}";
 
     private static IEnumerable<object> FindParts(DataAsset record)

@@ -11,7 +11,7 @@ public static class Books
 
     public static IEnumerable<LibraryCategoryInfo> all => DatabaseManager.GetFiltered<LibraryCategoryInfo>().OrderBy(category => category.id);
 
-    /// <summary>The group that has this article; none if there is no such article.</summary>
+    /// <summary>The group that has an article; null if there is no such article.</summary>
     public static SubCategory? FindGroup(int number)
         => all.SelectMany(category => category.subCategories)
         .FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));

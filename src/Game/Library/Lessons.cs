@@ -17,7 +17,7 @@ public static class Lessons
         => Books.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)
             .Where(article => article.tryOn is { isOnlyLesson: true });
 
-    /// <summary>The player finds the article behind the lesson when they come back.</summary>
+    /// <summary>Begins the lesson of an article. The player finds the article again when they come back.</summary>
     public static void Begin(Pictures pictures, ArticleInfo article)
     {
         LibraryLinks.Open(article.clientId);
@@ -32,7 +32,7 @@ public static class Lessons
         MatchDoor.Enter(pictures, MatchMaker.Create(map, match, parameters));
     }
 
-    /// <returns>The article behind which the next lesson waits; none after the last.</returns>
+    /// <returns>The article behind which the next lesson waits; null after the last.</returns>
     public static ArticleInfo? FindNext(MapHeader map)
         => articles.Where(article => article.tryOn!.mapId > map.mapId).MinBy(article => article.tryOn!.mapId);
 }

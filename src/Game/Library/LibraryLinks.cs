@@ -19,7 +19,7 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
     public static string? FindBroken(string text)
         => Link().Matches(text).Select(link => link.Value).FirstOrDefault(target => Books.FindGroup(Read(target)) == null);
 
-    /// <summary>0 for what leads to no article.</summary>
+    /// <summary>The number of the article to which a link leads; 0 for one that leads to none.</summary>
     private static int Read(string target)
         => target.StartsWith(Beginning, StringComparison.Ordinal)
         && int.TryParse(target[Beginning.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
@@ -27,7 +27,7 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
 
     private static void Follow(string target) => Open(Read(target));
 
-    /// <summary>Nothing happens if there is no such article.</summary>
+    /// <summary>Opens an article. Nothing happens if there is no such one.</summary>
     public static void Open(int number)
     {
         if (Books.FindGroup(number) is { } group)

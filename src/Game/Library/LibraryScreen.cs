@@ -16,12 +16,12 @@ public sealed partial class LibraryScreen : Container
 
     internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
-    /// <param name="pictures">For small matches.</param>
+    /// <param name="pictures">The game's pictures, for small matches.</param>
     public void OnParametersPass(Pictures? pictures) => this.pictures = pictures;
 
     public override WindowObject? GetNavigationDefault() => menu.first;
 
-    /// <summary>Whoever comes back from an article has read it.</summary>
+    /// <summary>Counts anew what is still to read, since whoever comes back from an article has read it.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

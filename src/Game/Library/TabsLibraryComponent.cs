@@ -16,7 +16,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
     private readonly ScrollComponent scroll;
     private LibraryCategoryInfo[] categories = [];
 
-    /// <summary>None: what is still to read.</summary>
+    /// <summary>The chosen chapter; null for what is still to read.</summary>
     private LibraryCategoryInfo? selected;
     private bool hasUnread, wasNarrow;
 
@@ -26,14 +26,14 @@ internal sealed class TabsLibraryComponent : WindowComponent
         layout = new LineLayout(true, Theme.gap);
         Add(tabs);
         groups = new() { template = () => new LibrarySubCategoryComponent(open), layout = new LineLayout(true, Theme.gap) };
-        // It ends where the screen does.
+        // The list ends where the screen does.
         scroll = Add(new ScrollComponent(groups) { mostWanted = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin)));
     }
 
-    /// <summary>Where keys and gamepads begin.</summary>
+    /// <summary>The article where keys and gamepads begin.</summary>
     public WindowObject? first => groups.FindDown<LibrarySubCategoryItemComponent>();
 
-    /// <summary>Only the chosen chapter has room for its name.</summary>
+    /// <summary>Whether only the chosen chapter has room for its name.</summary>
     private bool isNarrow => size.x > 0 && size.x / (categories.Length + 1) < NarrowTab;
 
     private int selectedTab => selected == null ? 0 : Array.IndexOf(categories, selected) + (hasUnread ? 1 : 0);

@@ -16,7 +16,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent where TNode :
 
     protected GraphComponent() => template = () => new TItem();
 
-    /// <summary>What it is painted on.</summary>
+    /// <summary>The picture on which the graph is painted.</summary>
     public IDrawing? ground { get; set; }
 
     public IEnumerable<TItem> items => Enumerable.Range(0, Count).Select(GetItem<TItem>);
@@ -32,7 +32,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent where TNode :
         InvalidateLayout();
     }
 
-    /// <summary>The player has just come there.</summary>
+    /// <summary>Celebrates that the player has just come to a node.</summary>
     public void Celebrate(TItem item)
     {
         Sound.Play("learned");
@@ -41,14 +41,14 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent where TNode :
 
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
-    /// <summary>Where a node stands on it.</summary>
+    /// <summary>The middle of a node in this part.</summary>
     public Vector2 FindMiddle(TNode node)
     {
         var cell = GetCell();
         return new(padding.left + (node.place.x + 0.5f) * cell.x, padding.top + (node.place.y + 0.5f) * cell.y);
     }
 
-    /// <summary>Says what the player can do with it.</summary>
+    /// <summary>Shows what the player can do with a node.</summary>
     protected abstract void Prepare(TItem item);
 
     protected override void ArrangeParts()
@@ -59,7 +59,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent where TNode :
         foreach (var item in items) Place(item, FindMiddle(item.node!), side);
     }
 
-    /// <param name="side">So much room a node has in both directions.</param>
+    /// <param name="side">The room that a node has in both directions.</param>
     protected virtual void Place(TItem item, Vector2 middle, float side) => item.Arrange(new(middle.x - side / 2, middle.y - side / 2, side, side));
 
     protected override void Draw(Painter painter)

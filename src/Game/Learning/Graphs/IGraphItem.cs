@@ -5,6 +5,6 @@ public interface IGraphItem<T> where T : Node<T>
 {
     T? node { get; }
 
-    /// <summary>Shows how things stand there now.</summary>
+    /// <summary>Shows how things stand at a node now.</summary>
     void SetInfo(T node);
 }

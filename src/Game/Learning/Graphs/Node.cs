@@ -5,14 +5,14 @@ namespace VL2.Learning;
 /// <summary>A place in a graph. Whoever has it can go on to others.</summary>
 public abstract class Node<T> where T : Node<T>
 {
-    /// <summary>Those that lead to it, and those to which it leads.</summary>
+    /// <summary>The nodes that lead to this one, and those to which it leads.</summary>
     public List<T> prev { get; } = [];
     public List<T> next { get; } = [];
 
-    /// <summary>In columns and rows of its graph.</summary>
+    /// <summary>The column and row in the graph.</summary>
     public Vector2 place { get; set; }
 
-    /// <summary>Whether the player has it, so that it counts for what it leads to.</summary>
+    /// <summary>Whether the player has the node, so that it counts for what it leads to.</summary>
     public abstract bool isReached { get; }
 
     public void LinkTo(T node)

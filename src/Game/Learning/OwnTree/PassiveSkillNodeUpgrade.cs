@@ -7,9 +7,11 @@ using VL2.ServerApi;
 
 namespace VL2.Learning;
 
-/// <summary>One level of a skill in the player's own tree. It opens with its tier, and when one of those has been learned that lead to it.</summary>
+/// <summary>
+/// One level of a skill in the player's own tree. It opens with its tier, and when one of the skills that lead to it has been learned.
+/// </summary>
 /// <param name="before">The tier that has to be complete first.</param>
-/// <param name="step">That level.</param>
+/// <param name="step">The level to learn here.</param>
 internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveSkillInfo record, int step, PassiveSkillTO.Up price)
     : PassiveSkillNode(record, record.strength)
 {
@@ -24,7 +26,7 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
         ? Localization.Get("Learning|NeedsTier", Localization.Get(before.title))
         : Localization.Get("Learning|NeedsOne", string.Join(", ", prev.Select(node => Localization.Get(node.info.GetTitle()))));
 
-    /// <summary>Each part of the land has one level.</summary>
+    /// <summary>Says where the next level is: each part of the land has one.</summary>
     public override string? DescribeNext()
         => PassiveSkillsManager.GetGraph()
         .FirstOrDefault(tier => Array.Exists(tier.nodes, node => node.info == info && node.nextLevel == level + 1)) is { } next

@@ -36,7 +36,7 @@ public sealed partial class PassiveSkillTreeFullStatsScreen : Container
         }));
     }
 
-    /// <summary>All that was paid comes back, so nobody has to fear a choice.</summary>
+    /// <summary>Forgets all skills. All that was paid comes back, so nobody has to fear a choice.</summary>
     private void Forget() => new Claim<ProfileResponseTO.PassiveTO>(null) { request = NetworkManager.DowngradePassiveSkill }.Start(hasWorked =>
     {
         if (hasWorked) Hide();

@@ -19,7 +19,7 @@ internal sealed class PassiveTierComponent : WindowComponent
     private readonly PanelComponent sign = new() { padding = Sign };
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 2, bestFit = true };
 
-    /// <summary>So many things stand in its land already.</summary>
+    /// <summary>How many of the things in the land are shown already.</summary>
     private int unfolded;
 
     public PassiveTierComponent()
@@ -28,13 +28,13 @@ internal sealed class PassiveTierComponent : WindowComponent
         var head = Add(new Group { layout = new GridLayout(0, Theme.smallGap, 3) }.Padding((Theme.smallGap, Theme.smallGap, Theme.smallGap, 0)));
         head.Add(title.Height(RewardSize).Align(Align.Stretch, Align.Start));
         head.Add(sign.Align(Align.Center)).Add(rewards);
-        head.Add(new Group()); // there the page has its arrows
+        head.Add(new Group()); // the page has its arrows there
         board = Add(new PassiveSkillGraphComponent().Grow());
     }
 
     public PassiveSkillGraphComponent board { get; }
 
-    /// <summary>Hears that the player has the reward.</summary>
+    /// <summary>Called when the player has the reward.</summary>
     public Action? onTaken { get; set; }
 
     private bool isSeen => FindUp<ScrollComponent>()!.SideOf(this) == NavigationSide.None;
@@ -56,15 +56,13 @@ internal sealed class PassiveTierComponent : WindowComponent
         })));
     }
 
-    /// <summary>
-    /// Pictures take a moment when they are first shown, so they wait until somebody comes there, and then come a few in each frame.
-    /// </summary>
+    /// <summary>Unfolds the land when somebody comes there, a few things in each frame. Pictures take a moment when they are first shown.</summary>
     public override void DrawTree(Painter painter)
     {
         if (isSeen) base.DrawTree(painter);
     }
 
-    /// <summary>The land takes the first frame for itself, and the skills come in the next.</summary>
+    /// <summary>Draws the skills one frame after the land, which takes the first frame for itself.</summary>
     protected override void DrawChildren(Painter painter)
     {
         if (unfolded > Unfolding) base.DrawChildren(painter);
@@ -76,7 +74,7 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (isSeen && unfolded < TierLand.MostThings) unfolded += Unfolding;
     }
 
-    /// <summary>The ways go on beyond its edges.</summary>
+    /// <summary>Draws the ways between the skills, which go on beyond the edges of the part.</summary>
     protected override void Draw(Painter painter)
     {
         if (tier == null) return;

@@ -37,10 +37,10 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.PassiveSkillsChanged, CallbackEventType.ResourcesChanged);
     }
 
-    /// <summary>The highest first.</summary>
+    /// <summary>All parts, the highest first.</summary>
     private PassiveTierComponent[] shown => [.. Enumerable.Range(0, tiers.Count).Select(tiers.GetItem<PassiveTierComponent>)];
 
-    /// <summary>The part that is mostly seen.</summary>
+    /// <summary>The number of the part that is mostly seen.</summary>
     private int place
         => tiers.Count == 0 ? 0 : int.Clamp((int)MathF.Round(land.offset.y / tiers.GetItem<PassiveTierComponent>(0).size.y), 0, tiers.Count - 1);
 
@@ -56,7 +56,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (tiers.Count == 0) loading.Load(Fetch);
     }
 
-    /// <summary>Each part of the land is as high as the frame, so one sees all of it, also when the window gets another size.</summary>
+    /// <summary>Gives each part of the land the height of the frame, so that one sees all of it, also when the window gets another size.</summary>
     protected override void ArrangeParts()
     {
         var (seen, height) = (land.normalizedPosition, float.Max(size.y - FrameComponent.Height, LeastHeight));
@@ -88,7 +88,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (graph.Length > 0) loading.SetFilled();
     }
 
-    /// <summary>Mostly the tree is known since the start.</summary>
+    /// <summary>Asks the server for the tree, which is mostly known since the start.</summary>
     private void Fetch(Action<bool> callback) => ServerTables.instance.passiveSkills.Fetch(hasCome =>
     {
         Refresh();
@@ -96,7 +96,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         callback(hasCome);
     });
 
-    /// <summary>Where the player goes on learning.</summary>
+    /// <summary>Leads to where the player goes on learning.</summary>
     private void LookAtNext(bool atOnce = false)
     {
         var current = Array.FindLast(shown, tier => !tier.tier!.isComplete || tier.tier.isRewardReady) ?? shown.FirstOrDefault();

@@ -8,6 +8,6 @@ public sealed class PassiveTreeTabCounter : ITabCounter
     public int Count
         => PassiveSkillsManager.GetGraph().Sum(tier => (Array.Exists(tier.nodes, node => node.isAffordable) ? 1 : 0) + (tier.isRewardReady ? 1 : 0));
 
-    /// <summary>It stays true until somebody learns.</summary>
+    /// <summary>Does nothing: the sign stays until somebody learns.</summary>
     public void Reset() { }
 }

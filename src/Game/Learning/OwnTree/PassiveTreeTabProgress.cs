@@ -16,7 +16,7 @@ public sealed class PassiveTreeTabProgress : ProgressComponent
         label.role = TextRole.Badge;
     }
 
-    /// <summary>It changes with each skill.</summary>
+    /// <summary>Follows the tree in each frame, since it changes with each skill.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -8,14 +8,14 @@ namespace VL2.Learning;
 /// The land of one part of the tree: slopes that rise one behind the other. The highest ends where the land of the next part begins.
 /// </summary>
 /// <param name="near">The colour of the nearest slope.</param>
-/// <param name="far">That of the farthest.</param>
-/// <param name="behind">What is seen above them.</param>
-/// <param name="peaks">How steep they are: 0 for soft hills, 1 for mountains.</param>
+/// <param name="far">The colour of the farthest slope.</param>
+/// <param name="behind">The colour of what is seen above the slopes.</param>
+/// <param name="peaks">How steep the slopes are: 0 for soft hills, 1 for mountains.</param>
 internal sealed record TierGround(Color near, Color far, Color behind, float peaks) : IDrawing
 {
     private const int Slopes = 6, Step = 12;
 
-    /// <summary>Of the land's height: from one slope to the next, and how far the highest peaks rise.</summary>
+    /// <summary>The distance from one slope to the next, and how far the highest peaks rise, as parts of the land's height.</summary>
     private const float Distance = 0.147f, Highest = 0.05f;
 
     public float margin => 0;
@@ -43,7 +43,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, float pea
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>Hills swing, mountains have corners.</summary>
+    /// <summary>The height of a slope at a place. Hills swing, and mountains have corners.</summary>
     private float FindRise(float x, int slope)
     {
         var turn = x * (1.1f + 0.23f * slope) + slope * 0.37f;

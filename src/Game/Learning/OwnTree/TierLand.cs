@@ -4,7 +4,9 @@ using Stage.Drawing;
 
 namespace VL2.Learning;
 
-/// <summary>What a part of the player's own tree is painted on. Together they are one land, from the valley up to the oldest star.</summary>
+/// <summary>
+/// The ground on which a part of the player's own tree is painted. Together all grounds are one land, from the valley up to the oldest star.
+/// </summary>
 internal sealed class TierLand
 {
     private const float UsualHeight = 580;
@@ -59,7 +61,7 @@ internal sealed class TierLand
             ("effect/star", 0.25f, 0.35f, 1), ("effect/star", 0.75f, 0.33f, 1.2f), ("effect/star", 0.7f, 0.08f, 0.8f)),
     ];
 
-    /// <summary>So many stand in one part at most.</summary>
+    /// <summary>The greatest number of things in one part.</summary>
     public static int MostThings { get; } = all.Max(land => land.things.Length);
 
     private readonly TierGround ground;
@@ -68,11 +70,11 @@ internal sealed class TierLand
     private TierLand(TierGround ground, params (PictureId picture, float x, float y, float scale)[] things)
         => (this.ground, this.things) = (ground, things);
 
-    /// <param name="tier">From 1. Above the last there is more of the sky.</param>
+    /// <param name="tier">The number of the part, from 1. Above the last there is more of the sky.</param>
     public static TierLand Find(int tier) => all[int.Clamp(tier, 1, all.Length) - 1];
 
     /// <param name="owner">The colour of roofs and flags.</param>
-    /// <param name="count">Of the things that stand there.</param>
+    /// <param name="count">How many of the things stand there.</param>
     public void Draw(Painter painter, Vector2 size, Color owner, int count)
     {
         painter.Draw(ground, new(0, 0, size.x, size.y), Color.white);

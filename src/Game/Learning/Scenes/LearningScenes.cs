@@ -29,11 +29,11 @@ internal static class LearningScenes
     [GalleryScene("screens/lore/poor")]
     public static Node ShowPoor(Pictures pictures) => Show(pictures, learned: 13, runes: 0);
 
-    /// <summary>After months, with other skills than at first.</summary>
+    /// <summary>The tree after months, with other skills than at first.</summary>
     [GalleryScene("screens/lore/late")]
     public static Node ShowLate(Pictures pictures) => Show(pictures, learned: 30, runes: 285);
 
-    /// <summary>In the last part, whose name is the longest.</summary>
+    /// <summary>The last part of the tree, whose name is the longest.</summary>
     [GalleryScene("screens/lore/last")]
     public static Node ShowLast(Pictures pictures) => Show(pictures, learned: 88, runes: 285);
 

@@ -13,7 +13,7 @@ internal sealed class BookComponent : ModalComponent
 {
     private const float Width = 1080, NarrowestPage = 330, SpineWidth = 26;
 
-    /// <summary>Of a page, as a part of the screen, so that it is mostly seen as a whole.</summary>
+    /// <summary>The height of a page, as a part of the screen, so that it is mostly seen as a whole.</summary>
     private const float Height = 0.6f, MostHeight = 560;
 
     private static readonly Color leather = Color.Parse("#8c3f33");
@@ -33,7 +33,7 @@ internal sealed class BookComponent : ModalComponent
 
     private static float pageHeight => MathF.Floor(MathF.Min(WindowSystem.screen.height * Height, MostHeight));
 
-    /// <summary>Whether the last words are in view.</summary>
+    /// <summary>Whether the last words of the article are in view.</summary>
     public bool isAtEnd => pages.contentSize.y <= pages.size.y + 1 || pages.normalizedPosition.y <= 0.01f;
 
     /// <summary>Shows another picture, and the pages from their beginning.</summary>

@@ -13,20 +13,21 @@ namespace VL2.Library;
 /// <summary>An article, from which one can turn to its neighbours. Some have a small reward at their end.</summary>
 public sealed partial class LibraryPopupScreen : Container
 {
-    /// <summary>None where no home is yet: in the very first match.</summary>
+    /// <summary>The game's pictures; null where there is no home yet, in the very first match.</summary>
     private Pictures? pictures;
     private SubCategory group = null!;
     private int index;
 
     internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
-    /// <summary>In a match there is already a battle to try things in.</summary>
+    /// <summary>Whether there is already a battle to try things in, as in a match.</summary>
     private static bool isInMatch => WindowSystem.Windows.Any(window => window is MatchScreen);
 
     private ArticleInfo article => group.items[index];
 
     /// <summary>
-    /// Turns to an article from another one. Else a window opens, also where a battle lies over the article from which it has begun.
+    /// Opens an article. If another one is open it turns to it; otherwise a window opens, also where a battle lies over the article from which it
+    /// has begun.
     /// </summary>
     public static void Open(Pictures? pictures, SubCategory group, int index)
     {

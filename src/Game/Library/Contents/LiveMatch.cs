@@ -12,32 +12,32 @@ public sealed class LiveMatch : ArticleContent
 {
     public MapHeader map = null!;
 
-    /// <summary>One looks at the middle of all buildings between which they march, or so far beside it.</summary>
+    /// <summary>How far beside the middle of all buildings between which armies march one looks.</summary>
     public Vector2 shift;
 
-    /// <summary>So many seconds of the match have passed by then, such as those before a storm.</summary>
+    /// <summary>How many seconds of the match have passed at the beginning, such as those before a storm.</summary>
     public float start;
 
-    /// <summary>What stands there instead of the map's own buildings.</summary>
+    /// <summary>Buildings that stand there instead of the map's own ones.</summary>
     public Building[] buildings = [];
     public March[] marches = [];
 
     public struct Building
     {
-        /// <summary>Its number among the buildings of the map.</summary>
+        /// <summary>The building's number among those of the map.</summary>
         public int index;
 
-        /// <summary>Enemies of those who march have it.</summary>
+        /// <summary>Whether enemies of those who march have the building.</summary>
         public bool isHostile;
 
-        /// <summary>As on the map if it isn't given.</summary>
+        /// <summary>The kind of building; null for the one on the map.</summary>
         public BuildingParametersInfo? kind;
         public int garrison;
     }
 
     public struct March
     {
-        /// <summary>Seconds after the start.</summary>
+        /// <summary>Seconds after the start when the army marches.</summary>
         public float at;
         public int from;
         public int to;

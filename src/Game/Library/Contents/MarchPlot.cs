@@ -18,7 +18,7 @@ internal sealed class MarchPlot(Battle battle, LiveMatch script) : IPlot
     public Vector2? place => null;
     public SoundId sound => default;
 
-    /// <summary>Those who march belong to the first player, unless the script says something else.</summary>
+    /// <summary>Begins with the armies. They belong to the first player, unless the script says something else.</summary>
     public void Begin()
     {
         foreach (var march in script.marches) battle.gameplay.points[march.from].SetOwner(battle.players.players[0]);

@@ -12,7 +12,7 @@ namespace VL2.Library.Scenes;
 /// <summary>The library, and some of its articles.</summary>
 internal static class LibraryScenes
 {
-    /// <summary>Somebody who is new here.</summary>
+    /// <summary>The library of somebody who is new here.</summary>
     [GalleryScene("library/new")]
     public static Node OpenNew(Pictures pictures)
     {
@@ -20,7 +20,7 @@ internal static class LibraryScenes
         return Open(pictures);
     }
 
-    /// <summary>Everything was read.</summary>
+    /// <summary>The library when everything was read.</summary>
     [GalleryScene("library/read")]
     public static Node OpenRead(Pictures pictures)
     {
