@@ -18,13 +18,15 @@ namespace VL2.Chat;
 /// </summary>
 public sealed class ChatManager : BaseManager<ChatManager>
 {
-    /// <summary>More than anybody reads. The server tells what fits into a message.</summary>
+    /// <summary>The lines that are kept of a conversation, more than anybody reads. The server tells what fits into a message.</summary>
     private const int History = 60;
 
-    /// <summary>Nobody has so many with something new, and the server answers only so many questions at once.</summary>
+    /// <summary>
+    /// How many conversations are fetched at once. Nobody has so many with something new, and the server answers only so many questions at a time.
+    /// </summary>
     private const int MostFetched = 20;
 
-    /// <summary>In all conversations, and each of these counts as one more. Only a server that means harm says so much.</summary>
+    /// <summary>The most lines in all conversations, each of which counts as one more. Only a server that means harm says so much.</summary>
     private const int MostLines = 10_000;
 
     private readonly Dictionary<string, Conversation> all = [];
@@ -44,14 +46,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
         server.Hear(MessageName.Connected, Return);
     }
 
-    /// <summary>Something was said, or somebody has come or gone.</summary>
+    /// <summary>Raised when something was said, or somebody has come or gone.</summary>
     public event Action? Changed;
 
-    /// <summary>With friends whom the player wants to hear. Where somebody has spoken last comes first.</summary>
+    /// <summary>Conversations with friends whom the player wants to hear. Where somebody has spoken last comes first.</summary>
     public IEnumerable<Conversation> friends
         => all.Values.Where(talk => talk.companion is { } friend && !IsMuted(friend.userId)).OrderByDescending(talk => talk.last?.message.ts);
 
-    /// <summary>With those who are in the same room for matches. Who plays in a team there can also talk with that alone.</summary>
+    /// <summary>Conversations with those who are in the same room for matches. Who plays in a team there can also talk with that alone.</summary>
     public IEnumerable<Conversation> here
     {
         get
@@ -68,11 +70,11 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Whether there is anybody whom the player knows.</summary>
     public bool hasCompany => friends.Any() || here.Any();
 
-    /// <summary>Those whom the player doesn't want to hear.</summary>
+    /// <summary>The people whom the player doesn't want to hear.</summary>
     public RoomsList.Item[] muted { get; private set; } = [];
 
     /// <summary>
-    /// How much others have said to the player since they have looked. What was said in rooms that the player has left can't be read any more.
+    /// How much others have said to the player since they have last looked. What was said in rooms that the player has left can't be read any more.
     /// </summary>
     public int unreadCount => here.Concat(friends).Sum(talk => talk.unreadCount);
 
@@ -89,7 +91,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         return talk;
     }
 
-    /// <summary>The player looks at it: from now on they hear all that is said there.</summary>
+    /// <summary>Notes that the player looks at a conversation: from now on they hear all that is said there.</summary>
     public void Open(string room)
     {
         if (open != room) Close();
@@ -103,13 +105,13 @@ public sealed class ChatManager : BaseManager<ChatManager>
         open = null;
     }
 
-    /// <summary>The player has seen all that was said there, and nothing counts it as new any more.</summary>
+    /// <summary>Notes that the player has seen all that was said in a conversation, so that nothing counts it as new any more.</summary>
     public void SetRead(string room)
     {
         if (Get(room).SetRead()) Changed?.Invoke();
     }
 
-    /// <summary>It is there at once, whether the server can be reached or not.</summary>
+    /// <summary>Says something. The line is there at once, whether the server can be reached or not.</summary>
     public void Say(string room, string text)
     {
         if (string.IsNullOrWhiteSpace(text)) return;
@@ -128,7 +130,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     }
 
-    /// <summary>The server keeps what they say away from the player everywhere.</summary>
+    /// <summary>Lets the player hear somebody or not. The server keeps what muted people say away from the player everywhere.</summary>
     public void SetMuted(long person, bool isMuted) => NetworkManager.Mute(person, isMuted, answer =>
     {
         if (answer.error != null) return;
@@ -142,7 +144,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     });
 
-    /// <summary>With whom the player can talk is up to the server.</summary>
+    /// <summary>Asks the server with whom the player can talk.</summary>
     public void AskForFriends() => server.Send(MessageName.GetRoomsList);
 
     public override void OnCreate()
@@ -151,7 +153,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         CustomGameManager.onRoomChanged += FollowRoom;
     }
 
-    /// <summary>Another player hears nothing of the last one.</summary>
+    /// <summary>Follows who plays: another player hears nothing of the last one.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (userId != SocialUtils.player.serverUserId)
@@ -173,7 +175,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Nobody else would close the microphone.</summary>
+    /// <summary>Ends all calls, since nobody else would close the microphone.</summary>
     protected override void OnDestroy()
     {
         FriendsManager.onChanged -= FollowFriends;
@@ -181,7 +183,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         voice.EndAll();
     }
 
-    /// <summary>New friends can talk with each other at once.</summary>
+    /// <summary>Asks for conversations with new friends, who can talk with each other at once.</summary>
     private void FollowFriends()
     {
         var known = FriendsManager.GetList().Where(person => person.isFriend).Select(person => person.serverUserId).ToHashSet();
@@ -190,14 +192,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
         AskForFriends();
     }
 
-    /// <summary>Teams come and go there.</summary>
+    /// <summary>Follows the room for matches, where teams come and go.</summary>
     private void FollowRoom()
     {
         if (CustomGameManager.GetRoom() is { } room) room.onUpdate += () => Changed?.Invoke();
         Changed?.Invoke();
     }
 
-    /// <summary>Whatever was said meanwhile comes now.</summary>
+    /// <summary>Fetches what was said while the line was lost.</summary>
     private void Return()
     {
         outbox.BeginAnew();
@@ -206,7 +208,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         if (open != null) Fetch(open);
     }
 
-    /// <summary>Something has come. If it is too much, the server tells once more what the player still wants to read.</summary>
+    /// <summary>Notes that something has come. If it is too much, the server tells once more what the player still wants to read.</summary>
     private void OnHeard()
     {
         if (all.Values.Sum(talk => 1 + talk.lines.Count) > MostLines)
@@ -251,7 +253,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
             NotificationsManager.Remove(question => question is NotificationCall call && call.room == message.room);
     }
 
-    /// <summary>What has become of it.</summary>
+    /// <summary>Tells the player what has become of a call.</summary>
     private void TellOfCall(string room, LocalizationKey news)
     {
         if (Get(room).companion is not { } friend) return;
@@ -259,7 +261,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         NotificationsManager.AddNew(new NotificationText(sender, news));
     }
 
-    /// <summary>The talk that is open shows by itself who calls.</summary>
+    /// <summary>Tells the player who calls, unless the conversation is open and shows it by itself.</summary>
     private void Ring(ChatMsg call)
     {
         if (open == call.room) Sound.Play("invitation");

@@ -11,14 +11,16 @@ public sealed partial class ChatScreen : Container
     private string room = ChatRoomName.Common;
 
     /// <summary>Leads to a conversation, also from another one.</summary>
-    /// <param name="room">Its name: see <see cref="ChatRoomName"/>.</param>
+    /// <param name="room">The name of the conversation: see <see cref="ChatRoomName"/>.</param>
     public static void Open(string room)
     {
         if (WindowSystem.Current is ChatScreen open) open.Choose(room);
         else WindowSystem.Show<ChatScreen>(screen => screen.OnParametersPass(room));
     }
 
-    /// <summary>Where somebody has said something new; else in the player's room, or where somebody has spoken last.</summary>
+    /// <summary>
+    /// Opens the conversation where somebody has said something new; else that in the player's room, or where somebody has spoken last.
+    /// </summary>
     public static void OpenNews()
     {
         Conversation[] all = [.. ChatManager.instance.here, .. ChatManager.instance.friends];
@@ -45,21 +47,21 @@ public sealed partial class ChatScreen : Container
         ChatManager.instance.AskForFriends(); // somebody can have become one
     }
 
-    /// <summary>The player can write at once.</summary>
+    /// <summary>Lets the player write at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
         if (activeState == ActiveState.Active) WindowInput.Select(talk.field);
     }
 
-    /// <summary>Lines come as before, but nothing counts them.</summary>
+    /// <summary>Says whether new lines are counted. They come all the same.</summary>
     private static void SetQuiet(bool isQuiet)
     {
         UsersManager.instance.settings.chatMute = isQuiet;
         UsersManager.instance.Save();
     }
 
-    /// <summary>Whoever goes to another conversation wants to say something there, too.</summary>
+    /// <summary>Opens another conversation, where the player can write at once: whoever goes there wants to say something.</summary>
     private void Choose(string room)
     {
         Select(room);

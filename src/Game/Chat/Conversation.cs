@@ -11,26 +11,26 @@ public sealed class Conversation(string room)
     private readonly List<ChatLine> said = [];
     private long readHere;
 
-    /// <summary>See <see cref="ChatRoomName"/>.</summary>
+    /// <summary>The name of the conversation: see <see cref="ChatRoomName"/>.</summary>
     public string room { get; } = room;
 
-    /// <summary>With whom the player talks alone. Null where there are others.</summary>
+    /// <summary>The one with whom the player talks alone; null where there are others.</summary>
     public RoomsList.Item? companion { get; internal set; }
 
-    /// <summary>The oldest first. What the server doesn't have yet comes last.</summary>
+    /// <summary>All lines, the oldest first. What the server doesn't have yet comes last.</summary>
     public IReadOnlyList<ChatLine> lines => said;
 
     public ChatLine? last => said.LastOrDefault();
 
-    /// <summary>Those that others have said since the player was here last. Nobody counts what everybody says.</summary>
+    /// <summary>How many lines others have said since the player was here last. Nobody counts what everybody says.</summary>
     public int unreadCount => room == ChatRoomName.Common ? 0
         : said.Count(line => line.message.number > lastRead && line.message.senderId != SocialUtils.player.serverUserId);
 
-    /// <summary>There may be more to read than the game has heard, also before the newest line.</summary>
+    /// <summary>Whether there may be more to read than the game has heard, also before the newest line.</summary>
     internal bool mayMissLines
         => companion?.last is { } newest && said.Count(line => line.message.number > lastRead) < newest.number - lastRead;
 
-    /// <summary>Rooms for matches end, and so does what was said there.</summary>
+    /// <summary>When the player has last read here. It isn't remembered of rooms for matches: they end, and so does what was said there.</summary>
     private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);
 
     /// <returns>Whether anything was new.</returns>
@@ -43,12 +43,14 @@ public sealed class Conversation(string room)
         return true;
     }
 
-    /// <summary>The player doesn't want to hear them any more.</summary>
+    /// <summary>Forgets what somebody has said whom the player doesn't want to hear any more.</summary>
     internal void Forget(long person) => said.RemoveAll(line => line.message.senderId == person);
 
     internal void Add(ChatLine own) => said.Add(own);
 
-    /// <summary>An own line that has waited here is at its place then. What was heard before isn't there twice.</summary>
+    /// <summary>
+    /// Adds a message. A line of the player's that has waited here is at its place then, and what was heard before isn't there twice.
+    /// </summary>
     internal void Hear(ChatMsg message)
     {
         var line = said.Find(line => line.message.senderId == message.senderId && line.message.mark == message.mark) ?? new(message);

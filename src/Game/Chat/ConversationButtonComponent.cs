@@ -49,7 +49,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         SetColor(isOpen ? Theme.chalk : null);
     }
 
-    /// <summary>Somebody whom the player doesn't hear. A press asks whether that shall change.</summary>
+    /// <summary>Shows somebody whom the player doesn't hear. A press asks whether that shall change.</summary>
     public void SetMuted(RoomsList.Item person, bool showsNames)
     {
         ShowPerson(person);

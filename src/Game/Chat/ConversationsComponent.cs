@@ -11,7 +11,7 @@ internal sealed class ConversationsComponent : WindowComponent
 {
     private readonly ListComponent list = new() { template = () => new ConversationButtonComponent() };
 
-    /// <summary>At the end, so that the player can change their mind.</summary>
+    /// <summary>The muted people, at the end of the list, so that the player can change their mind.</summary>
     private readonly ListComponent muted = new() { template = () => new ConversationButtonComponent() };
     private readonly EmptyPageComponent nobody = new("waiting/bench", "Chat|NoFriends");
     private string? selected;
@@ -26,10 +26,10 @@ internal sealed class ConversationsComponent : WindowComponent
         Add(new ScrollComponent(all).Grow());
     }
 
-    /// <summary>The player wants to see one, by its name.</summary>
+    /// <summary>Raised with the name of a conversation that the player wants to see.</summary>
     public event Action<string>? Chosen;
 
-    /// <summary>Otherwise there is only room for faces.</summary>
+    /// <summary>Whether names are shown. Otherwise there is only room for faces.</summary>
     public bool showsNames
     {
         get;

@@ -4,12 +4,12 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// What the player has said and the server doesn't have yet. It leaves one after the other, as fast as the server listens, and again with each new
-/// line.
+/// Holds what the player has said and the server doesn't have yet. It leaves line after line, as fast as the server listens, and again with each
+/// new line.
 /// </summary>
 internal sealed class Outbox(Action<ChatMsg> send)
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two lines, and after one that the server couldn't keep.</summary>
     private const double Pause = 1.05, LongPause = 10;
 
     private readonly List<ChatLine> waiting = [];
@@ -34,14 +34,14 @@ internal sealed class Outbox(Action<ChatMsg> send)
         send(next.message);
     }
 
-    /// <summary>Nobody knows what has arrived of the last one.</summary>
+    /// <summary>Sends all lines anew, since nobody knows what has arrived of the last one.</summary>
     public void BeginAnew()
     {
         nextTry = null;
         underway.Clear();
     }
 
-    /// <summary>The server has it.</summary>
+    /// <summary>Removes a line that the server has.</summary>
     public void Remove(long mark)
     {
         if (Find(mark) is not { } line) return;

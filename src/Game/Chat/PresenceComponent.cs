@@ -11,7 +11,7 @@ internal sealed class PresenceComponent : WindowComponent
 {
     public const float Size = 16;
 
-    /// <summary>0 for nobody.</summary>
+    /// <summary>The friend's number; 0 for nobody.</summary>
     public long userId { get; set; }
 
     public override string? description => isThere ? "is there" : null;

@@ -15,7 +15,7 @@ public sealed class ShareScreen : Container
 
     private string text = "";
 
-    /// <param name="text">The line that shows it: see <see cref="ChatCommand"/>.</param>
+    /// <param name="text">The line that shows the thing: see <see cref="ChatCommand"/>.</param>
     public static void Open(string text) => WindowSystem.Show<ShareScreen>(screen => screen.text = text);
 
     public override void OnInit()

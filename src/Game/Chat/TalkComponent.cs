@@ -14,7 +14,10 @@ internal sealed class TalkComponent : WindowComponent
     /// <summary>Seconds between two lines from which on the time stands between them.</summary>
     private const long Silence = 10 * 60;
 
-    /// <summary>Who has scrolled up by more reads what was said before, and isn't disturbed.</summary>
+    /// <summary>
+    /// The distance from the last line up to which new ones come into view. Who has scrolled up by more reads what was said before, and isn't
+    /// disturbed.
+    /// </summary>
     private const float Near = 60;
 
     private readonly ListComponent lines = new() { template = () => new LineComponent(), layout = new LineLayout(true, 6) };
@@ -88,7 +91,7 @@ internal sealed class TalkComponent : WindowComponent
         ChatManager.instance.Say(shown.room, text);
     }
 
-    /// <summary>What is new comes into view, also in a smaller window, unless the player has scrolled up.</summary>
+    /// <summary>Brings new lines into view, also in a smaller window, unless the player has scrolled up.</summary>
     private void FollowEnd()
     {
         var end = scroll.contentSize.y - scroll.size.y;

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Chat;
 
-/// <summary>With whom the player can talk, beside what is said. In narrow windows only their faces are left, so that words have room.</summary>
+/// <summary>Shows with whom the player can talk, beside what is said. In narrow windows only their faces are left, so that words have room.</summary>
 internal sealed class TwoSidesComponent : WindowComponent
 {
     private const float Narrow = 980, Width = 330, FacesWidth = 104, LeastHeight = 300;
@@ -19,7 +19,7 @@ internal sealed class TwoSidesComponent : WindowComponent
         Add(talk.Grow());
     }
 
-    /// <summary>What is higher scrolls by itself.</summary>
+    /// <summary>Takes no more height than there is, since what is higher scrolls by itself.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < Narrow;

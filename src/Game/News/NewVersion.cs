@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.News;
 
-/// <summary>Says once of each newer version of the game that it is there: with this one, the player may not meet those who have it.</summary>
+/// <summary>Says once of each newer version of the game that there is one: with this version the player may not meet those who have it.</summary>
 public sealed class NewVersion() : FollowingManager<NewVersion>(CallbackEventType.VersionAvailableChanged)
 {
     private const string ToldKey = "Version.Told";

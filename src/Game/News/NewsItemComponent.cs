@@ -10,7 +10,7 @@ using VL2.UI.Popups;
 
 namespace VL2.News;
 
-/// <summary>The one that the player reads.</summary>
+/// <summary>The message that the player reads.</summary>
 internal sealed class NewsItemComponent : PanelComponent
 {
     private const float LeastPicture = 190;
@@ -62,6 +62,6 @@ internal sealed class NewsItemComponent : PanelComponent
         else ShowOver();
     }
 
-    /// <summary>A mere text would soon be written over by the time.</summary>
+    /// <summary>Says that the event is over. A mere text would soon be written over by the time.</summary>
     private void ShowOver() => eventTimer.SetTime(() => 0, "News|Over");
 }

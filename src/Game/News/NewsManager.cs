@@ -16,7 +16,7 @@ namespace VL2.News;
 /// <summary>Fetches the news in the player's language, and knows which of them the player has read.</summary>
 public sealed partial class NewsManager : BaseManager<NewsManager>
 {
-    /// <summary>Seconds until somebody looks again: soon if nobody has answered.</summary>
+    /// <summary>Seconds until the news are fetched again: soon if nobody has answered.</summary>
     private const double Patience = 60, Freshness = 1800;
 
     private const string SeenKey = "News.Seen.", ToldKey = "News.Told", UsualPicture = "icon/letter";
@@ -25,7 +25,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     private double nextTime, newsTime;
     private bool isSignedIn, isAsking;
 
-    /// <summary>The latest first. None until they were fetched.</summary>
+    /// <summary>All news, the latest first; none until they were fetched.</summary>
     public NewsResponseItemTO[] news
     {
         get;
@@ -36,17 +36,17 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         }
     } = [];
 
-    /// <summary>How many the player hasn't read.</summary>
+    /// <summary>How many news the player hasn't read.</summary>
     public int unreadCount => news.Count(item => !IsSeen(item));
 
-    /// <summary>There are others than before.</summary>
+    /// <summary>Raised when there are others than before.</summary>
     public event Action? Changed;
 
-    /// <summary>When the player's first day began, as news have their time: that of the day, the same in all places of the world.</summary>
+    /// <summary>When the player's first day began, in the time that news have: that of the day, the same in all places of the world.</summary>
     private static long firstDay
         => new DateTimeOffset(TimeManager.JavaTimeStampToDateTime(SocialUtils.player.createTs).Date, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
-    /// <summary>What is older than the player was never news for them.</summary>
+    /// <summary>Whether the player has read a piece of news. What is older than the player was never news for them.</summary>
     public static bool IsSeen(NewsResponseItemTO item)
         => item.createTs < firstDay || SocialUtils.player.binDataRaw.Get(SeenKey + item.createTs) != 0;
 
@@ -55,10 +55,10 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         if (!IsSeen(item)) SocialUtils.player.binDataRaw.Set(SeenKey + item.createTs, 1);
     }
 
-    /// <summary>Until the event is over of which it tells.</summary>
+    /// <summary>Seconds until the event is over of which the news tell.</summary>
     public double GetSecondsLeft(NewsResponseItemTO item) => Math.Max(0, item.eventSecs - (Frame.UnscaledTime - newsTime));
 
-    /// <summary>Another server can have others.</summary>
+    /// <summary>Fetches the news, since another server can have others.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         (isSignedIn, nextTime) = (true, 0);
@@ -87,7 +87,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         });
     }
 
-    /// <summary>Once for each, in passing. It can be read at home at any time.</summary>
+    /// <summary>Tells of the newest one in passing, once. It can be read at home at any time.</summary>
     private void TellNewest()
     {
         var memory = SocialUtils.player.binDataRaw;

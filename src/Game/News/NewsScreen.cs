@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.News;
 
-/// <summary>What is new in the game, and on the player's server. One of them is open.</summary>
+/// <summary>Whether a path names a picture of the game. Others write news, too, and perhaps for a newer game.</summary>
 public sealed partial class NewsScreen : Container
 {
     private NewsResponseItemTO? selected;
@@ -21,7 +21,7 @@ public sealed partial class NewsScreen : Container
         Refresh();
     }
 
-    /// <summary>The open one stays, also in another language. At first it is the latest that the player hasn't read.</summary>
+    /// <summary>Shows all news. The open one stays, also in another language. At first it is the latest that the player hasn't read.</summary>
     private void Refresh()
     {
         var open = Array.Find(news, item => item.createTs == selected?.createTs) ?? Array.Find(news, item => !NewsManager.IsSeen(item))

@@ -13,7 +13,7 @@ namespace VL2.News;
 /// <summary>Leads from a piece of news to that of which it tells.</summary>
 internal static class NewsWay
 {
-    /// <summary>Null if it leads nowhere, or to what isn't there for this player now.</summary>
+    /// <summary>The way to a place; null if it leads nowhere, or to what isn't there for this player now.</summary>
     public static Action? Find(string? place)
     {
         if (NewsPlace.Read(place) is not { } way) return null;

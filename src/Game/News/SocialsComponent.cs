@@ -10,11 +10,11 @@ namespace VL2.News;
 
 /// <summary>
 /// Leads to where the people of a server meet outside of the game. The addresses are texts that are empty as long as the server has none of its
-/// own, and in each language there can be others. Without any there is nothing to see.
+/// own, and each language can have others. Without any address there is nothing to see.
 /// </summary>
 internal sealed class SocialsComponent : PanelComponent
 {
-    /// <summary>Their names are the same in all languages.</summary>
+    /// <summary>The places with their names, which are the same in all languages.</summary>
     private static readonly (LocalizationKey address, string name)[] places =
     [
         ("Links|DISCORD", "Discord"), ("Links|FACEBOOK", "Facebook"), ("Links|TELEGRAM", "Telegram"), ("Links|YOUTUBE", "YouTube"),
@@ -23,7 +23,7 @@ internal sealed class SocialsComponent : PanelComponent
 
     private readonly ButtonComponent[] buttons;
 
-    /// <summary>Groups there have no page, and are found by their number.</summary>
+    /// <summary>Copies the number of a group that has no page, and is found by that.</summary>
     private readonly ButtonComponent group = new();
 
     public SocialsComponent() : base(PanelKind.Wood)

@@ -9,12 +9,14 @@ namespace VL2.Notifications;
 /// <summary>Shows the player once what whoever runs their server says to all.</summary>
 public sealed class Announcements : BaseManager<Announcements>
 {
-    /// <summary>The server says it anew on each line, also after the game has begun anew.</summary>
+    /// <summary>
+    /// When the last announcement was made that was shown. The server says it anew on each line, also after the game has begun anew.
+    /// </summary>
     private static long shown;
 
     public override void OnCreate() => LineManager.instance.server.Hear<NotifySystemTO>(MessageName.OnNotifyBase, Hear);
 
-    /// <summary>The server has let the player in. If it closes later, it says so once more.</summary>
+    /// <summary>Shows what the server says now that it has let the player in. If it closes later, it says so once more.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (!OfflineManager.IsOfflineMode()) AnnouncedWork.Forget();

@@ -16,7 +16,7 @@ public sealed class FriendNotices : BaseManager<FriendNotices>
         FriendsManager.onChanged += ForgetAnswered;
     }
 
-    /// <summary>On the page of friends, or in another copy of the game.</summary>
+    /// <summary>Removes questions that were answered on the page of friends, or in another copy of the game.</summary>
     private static void ForgetAnswered()
         => NotificationsManager.Remove(question => question is NotificationFriendRequest
             && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });

@@ -11,7 +11,8 @@ using VL2.Profiles;
 namespace VL2.Notifications;
 
 /// <summary>
-/// Somebody's face and name, what they do or want, and two buttons if that is a question. Below it the time runs out in which it can be answered.
+/// Shows a notice: somebody's face and name, what they do or want, and two buttons if that is a question. Below it the time runs out in which it
+/// can be answered.
 /// </summary>
 internal sealed class NotificationComponent : WindowComponent
 {
@@ -41,10 +42,12 @@ internal sealed class NotificationComponent : WindowComponent
         Add(listKey.Align(Align.Center));
     }
 
-    /// <summary>There nothing can be pressed. It shows the key of the menu, where the same stands again.</summary>
+    /// <summary>
+    /// Whether the player is in a battle. There nothing can be pressed, so it shows the key of the menu, where the same notice stands again.
+    /// </summary>
     public bool isInBattle { get; init; }
 
-    /// <summary>Keys and gamepads reach it. Otherwise it shows which of them lead to the list.</summary>
+    /// <summary>Whether it stands in the list, where keys and gamepads reach it. Elsewhere it shows which of them lead to the list.</summary>
     public bool isInList { get; init; }
 
     public void SetInfo(NotificationText info)
@@ -71,7 +74,7 @@ internal sealed class NotificationComponent : WindowComponent
         painter.Fill(time with { width = size.x * Math.Clamp(question.lifetime / question.lifetimeMax, 0, 1) }, Theme.accent, TimeHeight / 2);
     }
 
-    /// <summary>How it can be answered, by what the player has in hand.</summary>
+    /// <summary>Shows how the question can be answered, by what the player has in hand.</summary>
     private void ShowWays()
     {
         yes.active = no.active = question != null && !isInBattle && (isInList || LastDevice.current != InputDevice.Gamepad);
@@ -79,7 +82,7 @@ internal sealed class NotificationComponent : WindowComponent
         listKey.active = question != null && !isInBattle && !isInList && LastDevice.isSelecting;
     }
 
-    /// <summary>Neither is what the player should press next.</summary>
+    /// <summary>Adds one of two quiet buttons: neither is what the player should press next.</summary>
     private ButtonComponent AddButton(PictureId picture, bool isYes)
     {
         var button = Add(new ButtonComponent().Size(ButtonSize, ButtonSize).Align(Align.Center));

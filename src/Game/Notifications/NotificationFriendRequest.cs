@@ -3,7 +3,7 @@ using VL2.Profiles;
 
 namespace VL2.Notifications;
 
-/// <summary>Somebody wants to be the player's friend.</summary>
+/// <summary>Tells that somebody wants to be the player's friend.</summary>
 public sealed class NotificationFriendRequest(UserProfile person)
     : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
 {

@@ -6,15 +6,15 @@ using VL2.UI;
 
 namespace VL2.Notifications;
 
-/// <summary>Somebody invites the player into a room.</summary>
+/// <summary>Tells that somebody invites the player into a room.</summary>
 public sealed class NotificationGameRequest : NotificationAcceptable
 {
     private readonly bool watches;
 
-    /// <summary>Who wants the player in their team; 0 if it is about a room.</summary>
+    /// <summary>The number of who wants the player in their team; 0 if it is about a room.</summary>
     private readonly long partner;
 
-    /// <param name="watches">Only to see the match there.</param>
+    /// <param name="watches">Whether the player would only see the match there.</param>
     public NotificationGameRequest(NotifyGameRequestTO request, bool watches)
         : base(new(request.senderId, request.senderName ?? "", request.senderAvatar, request.senderBorder), FindBody(request, watches))
     {
@@ -23,21 +23,21 @@ public sealed class NotificationGameRequest : NotificationAcceptable
         lifetime = lifetimeMax = request.timeLeft / 1000f;
     }
 
-    /// <summary>That of the server.</summary>
+    /// <summary>The number by which the server knows the invitation.</summary>
     public long id { get; }
 
     public long roomId { get; }
 
     public override bool leadsAway => true;
 
-    /// <summary>The server knows whether it still stands.</summary>
+    /// <summary>Follows the invitation. The server knows whether it still stands.</summary>
     public override void Accept()
     {
         if (watches) NetworkManager.CanSpectateMatch(roomId, Go);
         else NetworkManager.CanJoinCustom(roomId, Go);
     }
 
-    /// <summary>If the server doesn't hear it, the invitation ends there by itself.</summary>
+    /// <summary>Tells the server that the player doesn't come. If that doesn't hear it, the invitation ends there by itself.</summary>
     public override void Decline() => NetworkManager.DeclineRoomRequest(roomId);
 
     private void Go(ResponseData<GameCheckResponseTO> answer)

@@ -5,12 +5,12 @@ using Stage.Windows.Layout;
 
 namespace VL2.Notifications;
 
-/// <summary>Something has begun or is over. It can wait until the player has a moment.</summary>
+/// <summary>Tells that something has begun or is over. It can wait until the player has a moment.</summary>
 public sealed class NotificationPicture(PictureId picture, LocalizationKey words, params object[] parameters) : NotificationBase
 {
     private const float PictureSize = 56;
 
-    /// <summary>Leads to that of which it tells.</summary>
+    /// <summary>Leads to that of which the notice tells.</summary>
     public Action? more { get; init; }
 
     public override bool isTrifle => true;

@@ -3,7 +3,9 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Notifications;
 
-/// <summary>Somebody waits for the people of their last match. Who still fights there hears of it afterwards, unless it is too late then.</summary>
+/// <summary>
+/// Tells that somebody waits for the people of their last match. Who still fights there hears of it afterwards, unless it is too late then.
+/// </summary>
 internal sealed class NotificationRematch(NotificationSender sender) : NotificationText(sender, "Notifications|WantsAgain")
 {
     private const double LongestRead = 8;

@@ -12,13 +12,13 @@ namespace VL2.Notifications;
 /// </summary>
 public sealed class NotificationScreen : Container
 {
-    /// <summary>So much of its width it has to be pushed, or it comes back.</summary>
+    /// <summary>The part of its width by which the window has to be pushed to go. Otherwise it comes back.</summary>
     private const float FarEnough = 0.5f;
 
-    /// <summary>Seconds in which nobody can have meant it with a press.</summary>
+    /// <summary>Seconds in which nobody can have meant the window with a press.</summary>
     private const float TimeToNotice = 0.4f;
 
-    /// <summary>Beside the boards.</summary>
+    /// <summary>The width of the window in a battle, where it lies beside the boards.</summary>
     private const float WidthInBattle = 280;
 
     private NotificationBase notification = null!;
@@ -30,7 +30,7 @@ public sealed class NotificationScreen : Container
 
     protected override bool showsPrompts => false;
 
-    /// <summary>Who has little time to answer needn't look for the question.</summary>
+    /// <summary>Whether the window stays as long as the question is open: who has little time to answer needn't look for it.</summary>
     private bool waits
         => !isInBattle && notification is NotificationAcceptable { lifetimeMax: < float.PositiveInfinity } && !NotificationsManager.hasMore;
 
@@ -63,7 +63,7 @@ public sealed class NotificationScreen : Container
 
     public override void OnPointerCancelled(PointerEvent press) => isHeld = false;
 
-    /// <summary>What waits for an answer isn't sent away by a press beside its buttons.</summary>
+    /// <summary>Sends the notice away. A question stays when somebody presses beside its buttons.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         if (notification is NotificationAcceptable || state != WindowState.Shown) return true;
@@ -97,7 +97,7 @@ public sealed class NotificationScreen : Container
     {
         var width = isInBattle ? WidthInBattle : notification.width;
         var wanted = new Vector2(width, Measure(new(width, screen.height)).y);
-        // It vanishes where it was.
+        // A window that goes vanishes where it was.
         var place = (WindowSystem.Current as Container)?.FindPlaceForNotice(wanted) ?? position - new Vector2(shift.value, 0);
         return new(place.x + shift.value, place.y, wanted.x, wanted.y);
     }

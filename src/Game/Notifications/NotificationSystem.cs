@@ -9,7 +9,7 @@ using VL2.ServerApi;
 namespace VL2.Notifications;
 
 /// <summary>
-/// Whoever runs the server says something to all. If it closes to be looked after, its hours stand below, as the player's own clock shows them.
+/// Tells what whoever runs the server says to all. If it closes to be looked after, its hours stand below, as the player's own clock shows them.
 /// </summary>
 public sealed class NotificationSystem : NotificationBase
 {
@@ -29,7 +29,7 @@ public sealed class NotificationSystem : NotificationBase
 
     public override float width => 460;
 
-    /// <summary>In another language rather than not at all.</summary>
+    /// <summary>The message in the player's language, or in another one rather than not at all.</summary>
     private string text => news.texts?.GetValueOrDefault(Localization.language) ?? news.texts?.Values.FirstOrDefault() ?? "";
 
     public override WindowComponent CreateView(bool isInBattle)

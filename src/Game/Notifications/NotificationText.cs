@@ -3,7 +3,7 @@ using Stage.Windows;
 
 namespace VL2.Notifications;
 
-/// <summary>One sentence about somebody.</summary>
+/// <summary>A notice that says one sentence about somebody.</summary>
 /// <param name="body">What they do. Their name stands above it.</param>
 public class NotificationText(NotificationSender sender, LocalizationKey body) : NotificationBase
 {

@@ -13,13 +13,13 @@ namespace VL2.Notifications;
 /// </summary>
 public sealed class NotificationsManager : BaseManager<NotificationsManager>
 {
-    /// <summary>They open the list of all that waits, wherever the player is in the menu. In a battle its own menu has that list.</summary>
+    /// <summary>The key that opens the list of all that waits, wherever the player is in the menu. In a battle its own menu has that list.</summary>
     public const Key OpeningKey = Key.N;
 
     /// <inheritdoc cref="OpeningKey"/>
     public const PadButton OpeningButton = PadButton.Back;
 
-    /// <summary>Nobody answers more. When another one comes, the oldest goes.</summary>
+    /// <summary>The most questions that wait. Nobody answers more, so when another one comes, the oldest goes.</summary>
     private const int MostWaiting = 50;
 
     private static readonly ConfirmationPopupSourceInfo leaving = new()
@@ -29,22 +29,22 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
     private readonly List<NotificationBase> unseen = [];
 
-    /// <summary>What was shown in a battle, where nobody can answer it at once.</summary>
+    /// <summary>Notices that were shown in a battle, where nobody can answer them at once.</summary>
     private readonly List<NotificationBase> glimpsed = [];
     private readonly List<NotificationAcceptable> open = [];
     private NotificationScreen? shown;
 
-    /// <summary>There are others that wait for an answer, or one was put aside.</summary>
+    /// <summary>Raised when another number of questions wait, or one was put aside.</summary>
     public static event Action? onCountChanged;
 
-    /// <summary>What waits for an answer, the oldest first.</summary>
+    /// <summary>All questions that wait for an answer, the oldest first.</summary>
     public static IReadOnlyList<NotificationAcceptable> GetList() => instance.open;
 
     /// <summary>Whether the player has a moment for what could wait, and nothing else is told.</summary>
     public static bool hasTimeForTrifles
         => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
 
-    /// <summary>Something else shall be shown, too.</summary>
+    /// <summary>Whether something else shall be shown, too.</summary>
     internal static bool hasMore => instance.unseen.Count > 0;
 
     public static void AddNew(NotificationBase notification)
@@ -58,7 +58,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         else onCountChanged?.Invoke();
     }
 
-    /// <summary>They aren't true any more, or were answered elsewhere.</summary>
+    /// <summary>Removes questions that aren't true any more, or were answered elsewhere.</summary>
     public static void Remove(Predicate<NotificationAcceptable> isMeant)
     {
         foreach (var question in instance.open.FindAll(isMeant)) question.isOver = true;
@@ -66,7 +66,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         if (instance.open.RemoveAll(question => question.isOver) > 0) onCountChanged?.Invoke();
     }
 
-    /// <summary>The player has seen it. If it is a question, it still waits.</summary>
+    /// <summary>Puts away a notice that the player has seen. If it is a question, it still waits.</summary>
     internal static void PutAside(NotificationBase notification)
     {
         if (notification is not NotificationAcceptable { isOver: false } question) return;
@@ -74,7 +74,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         onCountChanged?.Invoke();
     }
 
-    /// <summary>The question is gone at once, whatever becomes of the answer. Nobody leaves a battle by one wrong press.</summary>
+    /// <summary>Answers a question, which is gone at once, whatever becomes of the answer. Nobody leaves a battle by one wrong press.</summary>
     public static void Answer(NotificationAcceptable question, bool isYes)
     {
         if (isYes && question.leadsAway && WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
@@ -117,7 +117,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         if (next is NotificationAcceptable) Sound.Play("invitation");
     }
 
-    /// <summary>Whoever writes something means the letter.</summary>
+    /// <summary>Listens to the key that opens the list, unless somebody is writing: they mean the letter.</summary>
     private static void HearKeys()
     {
         var isPressed = (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { takesKeys: true }) || Pad.any.WentDown(OpeningButton);

@@ -10,7 +10,7 @@ public sealed class NotificationsPopupScreen : Container
 {
     private const float Width = 560;
 
-    /// <summary>What comes meanwhile is in the list at once.</summary>
+    /// <summary>No notice lies here: what comes meanwhile is in the list at once.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     public override void OnShowBegin()

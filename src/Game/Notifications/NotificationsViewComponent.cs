@@ -7,7 +7,7 @@ public sealed class NotificationsViewComponent : ListComponent
 {
     private readonly int most;
 
-    /// <param name="most">The others come when these are answered.</param>
+    /// <param name="most">The most questions that are shown. The others come when these are answered.</param>
     public NotificationsViewComponent(int most = int.MaxValue)
     {
         this.most = most;

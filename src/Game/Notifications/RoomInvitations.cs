@@ -14,7 +14,7 @@ namespace VL2.Notifications;
 /// </summary>
 public sealed class RoomInvitations : BaseManager<RoomInvitations>
 {
-    /// <summary>Into the room where the player is. If they are in none, one is opened.</summary>
+    /// <summary>Invites somebody into the room where the player is. If they are in none, one is opened.</summary>
     public static void Invite(long userId)
     {
         if (CustomGameManager.GetRoom() is { isForTwo: false } room) Invite(room, userId);
@@ -31,14 +31,14 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         server.Hear<Matching.UserInfo>(MessageName.onWantsAgain, TellOfRematch);
     }
 
-    /// <summary>To the first free seat, or to watch if there is none.</summary>
+    /// <summary>Invites somebody to the first free seat, or to watch if there is none.</summary>
     private static void Invite(Room room, long userId)
     {
         if (room.IsHost() && room.FindFreeSlot() is >= 0 and var seat) room.SendInvite(userId, seat);
         else room.InviteToWatch(userId);
     }
 
-    /// <summary>After a battle the same one comes once more.</summary>
+    /// <summary>Adds an invitation, in place of the same one from before a battle.</summary>
     private static void Add(NotifyGameRequestTO request, bool watches)
     {
         Remove(request.id);
@@ -47,14 +47,19 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
 
     private static void Remove(long id) => NotificationsManager.Remove(question => question is NotificationGameRequest request && request.id == id);
 
-    /// <summary>Only to who still looks at the end of the last match: in the room it is seen, and elsewhere too late.</summary>
+    /// <summary>
+    /// Tells who wants to play again, but only to who still looks at the end of the last match: in the room it is seen, and elsewhere it would be
+    /// too late.
+    /// </summary>
     private static void TellOfRematch(Matching.UserInfo person)
     {
         if (WindowSystem.IsOpen<MatchScreen>())
             NotificationsManager.AddNew(new NotificationRematch(new(person.id, person.name, person.avatarIndex, person.avatarBorderIndex)));
     }
 
-    /// <summary>Who comes is seen in the room. Who has asked somebody at the same moment as these has gets there by that.</summary>
+    /// <summary>
+    /// Tells who doesn't come. Who does is seen in the room. If two have invited each other at the same moment, the player gets there by that.
+    /// </summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
         if (answer.state == InvitationState.Mutual)

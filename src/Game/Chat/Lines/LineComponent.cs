@@ -28,8 +28,8 @@ internal sealed class LineComponent : WindowComponent
         row.Add(new Group().Grow()).Add(bubble);
     }
 
-    /// <param name="isLater">Than the lines before it: then the time stands above it.</param>
-    /// <param name="isFirst">Of several that somebody says one after the other.</param>
+    /// <param name="isLater">Whether some time has passed since the lines before it. That stands above it then.</param>
+    /// <param name="isFirst">Whether it is the first of several lines that somebody says one after the other.</param>
     public void SetInfo(ChatLine line, bool isLater, bool isFirst)
     {
         var message = line.message;

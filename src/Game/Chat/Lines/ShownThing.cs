@@ -11,11 +11,11 @@ using VL2.UI;
 namespace VL2.Chat;
 
 /// <summary>Something of the game that a line shows, to press.</summary>
-/// <param name="kind">What it is.</param>
-/// <param name="title">Which one.</param>
+/// <param name="kind">The kind of thing.</param>
+/// <param name="title">Which thing of its kind it is.</param>
 internal sealed record ShownThing(PictureId picture, LocalizationKey kind, string title, Action open)
 {
-    /// <summary>Null if the line shows nothing, or something that this game doesn't know.</summary>
+    /// <summary>The thing that a line shows; null if it shows nothing, or something that this game doesn't know.</summary>
     public static ShownThing? Find(string text)
         => ChatCommand.ReadReplay(text) is var (match, moment)
             ? new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", $"#{match}", () => HomeScreen.current?.Watch(match, moment))
@@ -24,7 +24,7 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
             : ReadRecord(text, ChatCommand.Library) is { } article ? FindArticle(article)
             : GameLink.Read(text) is { } link ? Describe(link) : null;
 
-    /// <summary>A link that somebody has copied for places outside of the game leads on here, too.</summary>
+    /// <summary>Describes a link. One that somebody has copied for places outside of the game leads on here, too.</summary>
     private static ShownThing Describe(GameLink link)
     {
         var (picture, kind) = link.page switch

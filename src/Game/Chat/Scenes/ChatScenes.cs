@@ -64,7 +64,7 @@ internal static class ChatScenes
         return people;
     }
 
-    /// <summary>As long as this is there, the player knows people who talk.</summary>
+    /// <summary>Lets the player know people who talk, for as long as the returned node is there.</summary>
     internal static Node Meet()
     {
         var people = new TalkingPeople();
@@ -123,10 +123,10 @@ internal static class ChatScenes
         });
     }
 
-    /// <summary>As long as it is there, they are heard.</summary>
+    /// <summary>Lets people be heard for as long as the node is there.</summary>
     private sealed class TalkingPeople : Node
     {
-        /// <summary>One of them is there.</summary>
+        /// <summary>Begins with one of them who is there.</summary>
         public TalkingPeople() => FriendsManager.instance.Take(
             [new() { userId = Mira, connectionType = (byte)FriendConnection.Both, state = (byte)OnlineState.Online }]);
 
@@ -137,7 +137,7 @@ internal static class ChatScenes
         }
     }
 
-    /// <summary>It hears that nobody speaks.</summary>
+    /// <summary>A microphone that hears silence.</summary>
     private sealed class Microphone : Node, ISpeechDevice
     {
         public Microphone() => Speech.device = this;

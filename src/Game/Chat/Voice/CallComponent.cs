@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Chat;
 
-/// <summary>A call with a friend: who asks, who speaks, and how to speak oneself. Without one it takes no room.</summary>
+/// <summary>Shows a call with a friend: who asks, who speaks, and how to speak oneself. Without a call it takes no room.</summary>
 internal sealed class CallComponent : PanelComponent
 {
     private const float VolumeWidth = 130;

@@ -24,7 +24,7 @@ internal sealed class SpeakingFaceComponent : WindowComponent
 
     public void SetInfo(int avatar, int border) => face.SetInfo(avatar, border);
 
-    /// <param name="loudness">From 0, which is silence, to 1.</param>
+    /// <param name="loudness">How loud they speak, from 0 for silence to 1.</param>
     public void Speak(float loudness) => this.loudness = loudness;
 
     protected override void Draw(Painter painter)

@@ -7,7 +7,7 @@ namespace VL2.Chat;
 /// <summary>Makes speech small enough to travel, and the other way round. Each voice needs its own.</summary>
 internal sealed class SpeechCodec
 {
-    /// <summary>40 ms.</summary>
+    /// <summary>The length of a piece of speech: 40 ms.</summary>
     public const int FrameLength = Speech.SampleRate / 25;
 
     private const int BitsPerSecond = 20_000, LongestFrame = 400;
@@ -17,14 +17,14 @@ internal sealed class SpeechCodec
 
     public SpeechCodec() => encoder.Bitrate = BitsPerSecond;
 
-    /// <returns>As it travels: Opus in Base64.</returns>
+    /// <returns>The speech as it travels: Opus in Base64.</returns>
     public string Encode(ReadOnlySpan<float> frame)
     {
         Span<byte> bytes = stackalloc byte[LongestFrame];
         return Convert.ToBase64String(bytes[..encoder.Encode(frame, FrameLength, bytes, LongestFrame)]);
     }
 
-    /// <returns>False for what isn't speech: anybody can send anything.</returns>
+    /// <returns>False for what isn't speech, since anybody can send anything.</returns>
     public bool TryDecode(string? text, Span<float> frame)
     {
         Span<byte> bytes = stackalloc byte[LongestFrame];

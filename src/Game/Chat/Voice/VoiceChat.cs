@@ -8,29 +8,29 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// Calls between friends. The microphone opens only after this player has called, or has said yes, and it listens only while they hold a key or have
-/// chosen so. They talk with one friend at a time.
+/// Calls between friends. The microphone opens only after this player has called, or has said yes, and it listens only while they hold a key or
+/// have chosen so. They talk with one friend at a time.
 /// </summary>
 /// <param name="say">Says a command of <see cref="ChatCommand"/> in a conversation.</param>
 /// <param name="send">Brings a piece of speech to the server.</param>
 public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> send)
 {
-    /// <summary>Held while one speaks.</summary>
+    /// <summary>The key that is held to speak.</summary>
     public const Key TalkKey = Key.F2;
 
     /// <summary>Seconds for which a call rings.</summary>
     public const float TimeToAnswer = 30;
 
-    /// <summary>Those that an answer needs on its way.</summary>
+    /// <summary>Seconds that an answer may need on its way.</summary>
     private const float WayBack = 2;
 
-    /// <summary>Softer than this is silence.</summary>
+    /// <summary>The loudness below which there is silence.</summary>
     private const float Silence = 0.01f;
 
     /// <summary>Seconds after the last words in which somebody still counts as speaking.</summary>
     private const double Breath = 0.4;
 
-    /// <summary>By their conversations.</summary>
+    /// <summary>The calls by the names of their conversations.</summary>
     private readonly Dictionary<string, SimpleFsm<CallState, CallStep, string>> calls = [];
     private readonly float[] heard = new float[SpeechCodec.FrameLength], played = new float[SpeechCodec.FrameLength];
     private SpeechCodec codec = new();
@@ -42,33 +42,33 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
 
     private enum CallStep { Want, FriendAsks, FriendAccepts, AcceptedElsewhere, End }
 
-    /// <summary>With whom the player talks, or has asked to. Null if there is nobody.</summary>
+    /// <summary>The conversation with the friend with whom the player talks, or has asked to; null if there is nobody.</summary>
     public string? room { get; private set; }
 
-    /// <summary>Both have wanted it.</summary>
+    /// <summary>Whether both have wanted the call.</summary>
     public bool isTalking => Is(room, CallState.Talking);
 
-    /// <summary>Nobody has answered the player's call, and nobody will.</summary>
+    /// <summary>Whether nobody has answered the player's call, and nobody will.</summary>
     public bool waitsInVain => Is(room, CallState.Asking) && Frame.RealTime > askedAt + TimeToAnswer + WayBack;
 
-    /// <summary>The player doesn't want to hold a key.</summary>
+    /// <summary>Whether the player is heard without holding a key.</summary>
     public bool isAlwaysOn { get; set; }
 
-    /// <summary>The player holds a button.</summary>
+    /// <summary>Whether the player holds the button to speak.</summary>
     public bool isButtonHeld { get; set; }
 
-    /// <summary>Without a microphone one can still listen.</summary>
+    /// <summary>Whether there is a microphone. Without one the player can still listen.</summary>
     public bool hasMicrophone { get; private set; }
 
     /// <summary>How loud the player speaks at this moment: 0 is silence, and 1 as loud as can be.</summary>
     public float ownLoudness => own.loudness;
 
-    /// <summary>The same of their friend.</summary>
+    /// <summary>How loud their friend speaks, from 0 to 1.</summary>
     public float otherLoudness => other.loudness;
 
     private static ISpeechDevice? device => Speech.device;
 
-    /// <summary>Whether the friend in this conversation asks.</summary>
+    /// <summary>Whether the friend in a conversation asks for a call.</summary>
     public bool IsRequested(string room) => Is(room, CallState.Asked);
 
     /// <summary>Asks a friend, or says yes to them. That ends what the player talks with somebody else.</summary>
@@ -78,7 +78,7 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
         Get(room).SetTrigger(CallStep.Want, room);
     }
 
-    /// <summary>Doesn't want to, or not any more.</summary>
+    /// <summary>Says no to a call, or ends it.</summary>
     public void Stop(string room)
     {
         if (Is(room, CallState.Nothing)) return;
@@ -87,7 +87,7 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     }
 
     /// <summary>Follows what both say. An answer to what this player hasn't asked opens nothing.</summary>
-    /// <param name="isOwn">The player has said it, perhaps in another copy of the game.</param>
+    /// <param name="isOwn">Whether the player has said it, perhaps in another copy of the game.</param>
     internal void Hear(string room, string? command, bool isOwn)
     {
         if (command == ChatCommand.VoiceStart && !isOwn) Get(room).SetTrigger(CallStep.FriendAsks, room);
@@ -95,7 +95,7 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
         else if (command == ChatCommand.VoiceStop) End(room);
     }
 
-    /// <summary>The server doesn't let them call, or nobody waits for their answer any more.</summary>
+    /// <summary>Ends a call that the server doesn't let the player make, or to which nobody listens any more.</summary>
     internal void Refuse(ChatMsg command)
     {
         if (command.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept) End(command.room!);
@@ -126,7 +126,7 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
         }
     }
 
-    /// <summary>The line is lost, or the player is another one.</summary>
+    /// <summary>Ends all calls when the line is lost, or another player has come.</summary>
     internal void EndAll()
     {
         foreach (var room in calls.Keys.ToArray()) End(room);

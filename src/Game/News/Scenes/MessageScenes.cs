@@ -13,7 +13,7 @@ internal static class MessageScenes
     [GalleryScene("screens/news")]
     public static Node Open(Pictures _) => Open(read: 0);
 
-    /// <summary>It leads to what it tells of.</summary>
+    /// <summary>A piece of news with a button that leads to what it tells of.</summary>
     [GalleryScene("screens/news/place")]
     public static Node OpenWithWay(Pictures _) => Open(read: 4);
 
@@ -30,7 +30,7 @@ internal static class MessageScenes
     [GalleryScene("screens/web-link")]
     public static void Leave() => WebLink.Follow("https://play.example.org/cup");
 
-    /// <param name="read">So many the player knows already.</param>
+    /// <param name="read">How many of the news the player has read.</param>
     private static ToldNews Open(int read)
     {
         AccountScenes.SignIn();

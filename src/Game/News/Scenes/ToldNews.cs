@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.News.Scenes;
 
-/// <summary>As long as it is there, the news of the game are told, and one of somebody who runs a server.</summary>
+/// <summary>Lets the server tell the news of the game, and one of somebody who runs a server, for as long as the node is there.</summary>
 internal sealed class ToldNews : Node
 {
     public ToldNews()
@@ -27,7 +27,7 @@ internal sealed class ToldNews : Node
         };
     }
 
-    /// <summary>In the language of whoever wrote it.</summary>
+    /// <summary>A piece of news in the language of whoever wrote it.</summary>
     private static NewsResponseItemTO Invent() => new()
     {
         createTs = 1_780_000_500_000, isCommunity = true, imagePath = "icon/cup", header = "The last cup of the year",

@@ -20,7 +20,7 @@ internal static class NotificationScenes
     [GalleryScene("screens/notifications/answer")]
     public static Node Answer(Pictures pictures) => ShowAtHome(pictures, new NotificationText(wanda, "Notifications|Fighting"));
 
-    /// <summary>Whoever runs the server tells all.</summary>
+    /// <summary>A notice of whoever runs the server, to all.</summary>
     [GalleryScene("screens/notifications/announcement")]
     public static Node Announce(Pictures pictures) => ShowAtHome(pictures, new NotificationSystem(new()
     {
@@ -33,7 +33,7 @@ internal static class NotificationScenes
         opensIn = 8700,
     }));
 
-    /// <summary>Whoever has just fought beside the player waits for them.</summary>
+    /// <summary>A notice that somebody who has just fought beside the player waits for them.</summary>
     [GalleryScene("screens/notifications/again")]
     public static Node AskForAnother(Pictures pictures)
     {
@@ -42,7 +42,7 @@ internal static class NotificationScenes
         return land;
     }
 
-    /// <summary>It lies on the title.</summary>
+    /// <summary>An invitation on another page, where it lies on the title.</summary>
     [GalleryScene("screens/notifications/page")]
     public static Node InviteElsewhere(Pictures pictures)
     {
@@ -60,7 +60,7 @@ internal static class NotificationScenes
         return land;
     }
 
-    /// <summary>Nothing on it can be pressed: the presses are for the battle.</summary>
+    /// <summary>A notice in a battle, where nothing on it can be pressed.</summary>
     [GalleryScene("screens/notifications/battle")]
     public static Node Disturb(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), _ => Show(CreateInvitation(1, "Old Tom", 20), isInBattle: true));
