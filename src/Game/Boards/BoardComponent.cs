@@ -16,14 +16,14 @@ public sealed class BoardComponent : ListViewComponent
     private readonly Func<WindowComponent> person, heading;
     private IReadOnlyList<BoardRow> rows = [];
 
-    /// <summary>Below 0 if the player isn't on it.</summary>
+    /// <summary>The row with the player; below 0 if they aren't on the board.</summary>
     private int ownRow = -1;
 
-    /// <summary>The player hasn't been shown yet, since there was no place for the board.</summary>
+    /// <summary>Whether the player's row hasn't come into view yet, since there was no place for the board.</summary>
     private bool isNew;
 
     /// <param name="points">The sign of what is counted here.</param>
-    /// <param name="onPress">Hears who was pressed.</param>
+    /// <param name="onPress">Called with the person who was pressed.</param>
     public BoardComponent(PictureId points, Action<BoardPerson> onPress)
     {
         person = () => new BoardPersonComponent(points, onPress);

@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Boards;
 
-/// <summary>Stands above the places that have something in common.</summary>
+/// <summary>A heading above places that have something in common.</summary>
 internal sealed class BoardHeadingComponent : PanelComponent
 {
     private const float RewardSize = 48, BadgeSize = 46;

@@ -17,7 +17,7 @@ internal sealed class PlaceComponent : WindowComponent
 
     public PlaceComponent() => Add(number);
 
-    /// <param name="place">0 for none yet.</param>
+    /// <param name="place">The place; 0 for none yet.</param>
     public void SetInfo(int place)
     {
         this.place = place;

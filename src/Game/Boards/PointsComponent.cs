@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Boards;
 
-/// <summary>So many of what is counted on a board.</summary>
+/// <summary>An amount of what is counted on a board.</summary>
 internal sealed class PointsComponent : WindowComponent
 {
     private const float SignSize = 24;

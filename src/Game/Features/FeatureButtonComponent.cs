@@ -40,7 +40,7 @@ public class FeatureButtonComponent : ButtonComponent
         if (!isOpen) DrawLock(painter, size.x);
     }
 
-    /// <summary>On the upper right corner of a button that is so wide.</summary>
+    /// <summary>Draws a lock on the upper right corner of a button of this width.</summary>
     public static void DrawLock(Painter painter, float width)
         => painter.Draw(painter.pictures.Get(sign), new(width - LockSize * 0.7f, -LockSize * 0.3f, LockSize, LockSize), KX.Color.white,
             KX.Color.white);

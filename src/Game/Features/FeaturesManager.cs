@@ -12,7 +12,7 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
 {
     private readonly HashSet<int> waiting = [];
 
-    /// <summary>None for one that only a newer game knows.</summary>
+    /// <summary>The record of a feature; null for one that only a newer game knows.</summary>
     public static FeatureInfo? GetInfo(FeatureId id) => DatabaseManager.GetFilteredFirst<FeatureInfo>(feature => feature.clientId == (int)id);
 
     public static bool IsAvailable(FeatureId id) => IsAvailable(GetInfo(id));
@@ -20,17 +20,17 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     public static bool IsAvailable(FeatureInfo? feature)
         => feature is { enabled: true } && SocialUtils.player.features.HasFeature(feature);
 
-    /// <summary>Says when it opens.</summary>
+    /// <summary>Says in a window when a feature opens.</summary>
     public static void ShowLockedInfo(FeatureInfo feature) => WindowSystem.Show<InfoPopupScreen>(popup
         => popup.OnParametersPass(feature.lockedPopupInfo!, SocialUtils.player.features.GetMatchesLeft(feature)));
 
-    /// <summary>The same in a few words beside the part that was pressed.</summary>
+    /// <summary>Says in a few words beside the part that was pressed when a feature opens.</summary>
     public static void ExplainLocked(FeatureInfo feature, WindowObject pressed)
         => Tips.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
     /// <summary>
-    /// Says what is there, and leads there if the player wants to see it. Who doesn't learns at least where it lies. What has no words for that is
-    /// best seen at once.
+    /// Says what a new feature is, and leads there if the player wants to see it. Who doesn't learns at least where it lies. A feature that has no
+    /// words for that is best seen at once.
     /// </summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
     {
@@ -47,14 +47,14 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         void Lead() => HomeScreen.current?.Open(id);
     }
 
-    /// <summary>The player has found it before anybody could tell them. What has no words is told in another way.</summary>
+    /// <summary>Notes that the player has found a feature before anybody could tell them. One that has no words is told in another way.</summary>
     public static void NoteUse(FeatureId id)
     {
         if (GetInfo(id)?.unlockedPopupInfo != null && SocialUtils.player.binDataRaw.Get(GetKey((int)id)) != 0)
             SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
     }
 
-    /// <summary>News can wait for several returns home, and for the next start.</summary>
+    /// <summary>Tells of a new feature. News can wait for several returns home, and for the next start.</summary>
     protected override void Refresh()
     {
         for (var id = profile.features.GetFirstNewFeatures(); id >= 0; id = profile.features.GetFirstNewFeatures())

@@ -23,17 +23,17 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         header = "Link|Elsewhere", text = "Link|ElsewhereText", buttonOk = "Link|Go", buttonCancel = "Link|Stay",
     };
 
-    /// <summary>On the way to another server the game begins anew.</summary>
+    /// <summary>The link that waits. It stays when the game begins anew on the way to another server.</summary>
     private static GameLink? waiting;
     private static bool isOnWay;
 
-    /// <summary>The player has followed one that means nothing, and hasn't heard so yet.</summary>
+    /// <summary>Whether the player has followed a link that means nothing, and hasn't heard so yet.</summary>
     private static bool isLost;
 
-    /// <summary>The player has something to see first.</summary>
+    /// <summary>Whether the player has something to see first.</summary>
     public static bool isWaiting => waiting != null;
 
-    /// <param name="text">Anybody can have written it.</param>
+    /// <param name="text">The text of the link, which anybody can have written.</param>
     public static void OnDeepLink(string text)
     {
         (waiting, isOnWay) = (GameLink.Read(text), false);
@@ -72,7 +72,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 
     private static void TellOfNothing() => new Error { code = ErrorCode.NOT_FOUND }.Tell();
 
-    /// <summary>Whoever has brought the player is the first whom they know there.</summary>
+    /// <summary>Lets the player meet whoever has brought them, the first whom they know there.</summary>
     private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>
     {
         if (answer.data is { } host) ProfilePopupScreen.Open(host.id);

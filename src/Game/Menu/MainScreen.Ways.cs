@@ -63,7 +63,7 @@ public sealed partial class MainScreen
     private WindowObject? FindDoor(FeatureId feature) => feature switch
     {
         FeatureId.Events => FindAllDown<EventDoorComponent>().FirstOrDefault(door => door.isActiveInTree),
-        // the league and the bag are on the hero's page, and the smith stands at the market
+        // The league and the bag are on the hero's page, and the smith stands at the market.
         FeatureId.HeroLeagues or FeatureId.Gear => FindAllDown<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree),
         FeatureId.Forge => menu.FindHandle(FeatureId.Shop),
         _ when BattleModesManager.IsBehind(feature) => Get<MpRatingButtonsComponent>()?.modeButton,

@@ -23,7 +23,7 @@ namespace VL2.Menu;
 /// <summary>The player's home: who they are, what they can do next, and what they have won.</summary>
 public sealed partial class MainScreen : HomeScreen
 {
-    /// <summary>Below the header.</summary>
+    /// <summary>How far notices lie from the top, below the header.</summary>
     private const float TopOfNotices = 96;
 
     private static readonly ConfirmationPopupSourceInfo closing = new()
@@ -33,13 +33,13 @@ public sealed partial class MainScreen : HomeScreen
 
     private Action? openGallery;
 
-    /// <param name="openGallery">For developers; players have no button for it.</param>
+    /// <param name="openGallery">Opens the gallery, for developers; null for players, who have no button for it.</param>
     public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
 
-    /// <summary>Asked for in each frame, so it is looked up once.</summary>
+    /// <summary>The pages of the menu. They are asked for in each frame, so they are looked up once.</summary>
     public MenuComponents menu => field ??= Get<MenuComponents>()!;
 
-    /// <summary>Most windows are nothing without the server.</summary>
+    /// <summary>Whether windows can open by themselves. Most are nothing without the server.</summary>
     public override bool letsOthersOpen => !OfflineManager.IsOfflineMode();
 
     public override bool hasCompany => ChatManager.instance.hasCompany;
@@ -62,13 +62,15 @@ public sealed partial class MainScreen : HomeScreen
             CallbackEventType.ChallengesChanged);
     }
 
-    /// <summary>Its button lies where another one was a moment ago.</summary>
+    /// <summary>Asks before the game closes, since the button for it lies where another one was a moment ago.</summary>
     private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing);
 
-    /// <summary>On their own page quests tell by themselves.</summary>
+    /// <summary>Whether the player has a moment. On their own page quests tell by themselves how far they are.</summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests;
 
-    /// <summary>In the sky, where it hides neither name nor gold, and beside the ways to other pages and to events.</summary>
+    /// <summary>
+    /// Finds a place in the sky, where a notice hides neither name nor gold, and lies beside the ways to other pages and to events.
+    /// </summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
     {
         var sky = new Rect(menu.page!.placeOnStage.x, TopOfNotices, size.x, size.y);

@@ -45,7 +45,7 @@ public sealed class MenuComponents : WindowComponent
 
     private ScrollComponent? scroll => opened.GetValueOrDefault(selectedIndex);
 
-    /// <summary>Hears which page is shown now.</summary>
+    /// <summary>Raised with the page that is shown now.</summary>
     public event Action<WindowComponent>? onTabChange;
 
     public void Select(int tabIndex)
@@ -65,10 +65,10 @@ public sealed class MenuComponents : WindowComponent
     /// <summary>The way to a part of the game, if that has a page.</summary>
     public ButtonComponent? FindHandle(FeatureId feature) => Array.Find(handles, handle => handle.page.feature == feature);
 
-    /// <summary>Numbers stand for the pages in the order of the bar.</summary>
+    /// <summary>Opens a page by its number, in the order of the bar.</summary>
     public bool OnNumber(Key key) => key is >= Key.Digit1 and <= Key.Digit9 && Press(shown, key - Key.Digit1);
 
-    /// <summary>The shoulders of a gamepad lead to the neighbours.</summary>
+    /// <summary>Opens a neighbouring page by the shoulders of a gamepad.</summary>
     public bool OnShoulder(PadButton button)
         => button is PadButton.LeftShoulder or PadButton.RightShoulder
             && Press(open, Array.FindIndex(open, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
@@ -79,7 +79,7 @@ public sealed class MenuComponents : WindowComponent
         back.Step(window);
     }
 
-    /// <summary>What scrolls does so up to the edges of the screen.</summary>
+    /// <summary>Holds a page. If it scrolls, it does so up to the edges of the screen.</summary>
     private static ScrollComponent Hold(WindowComponent page)
     {
         var edge = Theme.screenMargin;

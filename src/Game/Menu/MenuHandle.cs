@@ -25,7 +25,7 @@ internal sealed class MenuHandle : ButtonComponent
         SetText(page.title);
         if (page.progress != null) Add(page.progress());
         this.Size(Width, Height);
-        // Also the seconds that are shown: some things only wait for their time.
+        // The number also follows the seconds that are shown, since some things only wait for their time.
         if (counter != null) this.Follow(() => SetCount(counter.Count), Enum.GetValues<CallbackEventType>());
         if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
         if (page.waitsLocked) this.Follow(() => icon.look = isLocked ? Look.Grey : Look.Normal, CallbackEventType.FeaturesChanged);
@@ -38,7 +38,7 @@ internal sealed class MenuHandle : ButtonComponent
     private bool isToCome
         => page.feature is { } id && FeaturesManager.GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0;
 
-    /// <summary>Says after how many battles it opens.</summary>
+    /// <summary>Says after how many battles the page opens.</summary>
     public void ExplainLock() => FeaturesManager.ExplainLocked(FeaturesManager.GetInfo(page.feature!.Value)!, this);
 
     protected override void DrawOver(Painter painter)

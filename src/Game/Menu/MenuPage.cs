@@ -13,11 +13,11 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>A page of the main menu.</summary>
-/// <param name="tabIndex">By this others name it.</param>
-/// <param name="open">Makes the page when it's opened for the first time.</param>
+/// <param name="tabIndex">The number by which others name the page.</param>
+/// <param name="open">Makes the page when it is opened for the first time.</param>
 public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId icon, Func<Pictures, WindowComponent> open)
 {
-    /// <summary>In the order of the bar.</summary>
+    /// <summary>All pages, in the order of the bar.</summary>
     public static readonly MenuPage[] all =
     [
         new(HomeScreen.Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
@@ -40,21 +40,21 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         },
     ];
 
-    /// <summary>What the page is for, if that opens later. Until then it says so.</summary>
+    /// <summary>The part of the game for which the page is there, if that opens later. Until then the page says so.</summary>
     public FeatureId? feature { get; init; }
 
-    /// <summary>Newcomers don't see it before it opens: nothing there would mean anything to them.</summary>
+    /// <summary>Whether newcomers don't see the page before it opens: nothing there would mean anything to them.</summary>
     public bool waitsUnseen { get; init; }
 
-    /// <summary>Before it opens its handle wears a lock, and a press says how long that is still to come.</summary>
+    /// <summary>Whether the handle wears a lock before the page opens. A press says how long that is still to come.</summary>
     public bool waitsLocked { get; init; }
 
-    /// <summary>Tells how many things there wait for the player.</summary>
+    /// <summary>Counts what waits for the player on the page.</summary>
     public Func<ITabCounter>? counter { get; init; }
 
-    /// <summary>Shows below its name how far the player has come there.</summary>
+    /// <summary>Shows below the name how far the player has come on the page.</summary>
     public Func<WindowComponent>? progress { get; init; }
 
-    /// <summary>What the header counts while the page is open.</summary>
+    /// <summary>The counters in the header while the page is open.</summary>
     public ResourceEffectItem[] resources { get; init; } = [ResourceType.Gold, ResourceType.Gems];
 }

@@ -9,8 +9,7 @@ using VL2.Online;
 namespace VL2.Starter;
 
 /// <summary>
-/// The first and the last that runs: what everything else relies on, on every thread. The frame loop lets the main
-/// thread's queue run.
+/// The first and the last that runs. It makes what everything else relies on, on every thread. The frame loop lets the main thread's queue run.
 /// </summary>
 public static class EntryPoint
 {
@@ -22,7 +21,7 @@ public static class EntryPoint
         Log.Info("EntryPoint.TermImpl() started");
         try
         {
-            // whoever says nothing hasn't left, and the others keep their place
+            // Whoever says nothing hasn't left, and the others keep their place.
             if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) LineManager.instance.server.Disconnect();
             WindowSystem.HideAll(atOnce: true); // a match that is still played counts as left, and is kept
             if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();

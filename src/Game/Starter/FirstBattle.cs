@@ -12,26 +12,26 @@ using VL2.Tutorials;
 namespace VL2.Starter;
 
 /// <summary>
-/// Whoever starts the game for the first time is in a battle before they have to understand any menu: the first of the campaign, which teaches
-/// how to play. It emerges from the splash, and the menu waits behind it. Until it is won it begins again with each start, unless the player has gone
-/// home from there.
+/// Leads whoever starts the game for the first time into a battle before they have to understand any menu: the first of the campaign, which teaches
+/// how to play. It emerges from the splash, and the menu waits behind it. Until it is won it begins again with each start, unless the player has
+/// gone home from there.
 /// </summary>
 public static class FirstBattle
 {
     private const string LeftKey = "FirstStart.Fought";
 
-    /// <summary>Whoever comes by a friend's link, or to their server, wants to meet them first.</summary>
+    /// <summary>Whether the first battle comes now. Whoever comes by a friend's link, or to their server, wants to meet them first.</summary>
     public static bool isDue
         => ChosenServer.address == null && !DeepLinkManager.isWaiting && Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0
         && FirstStartManager.FindFirstMap() != null;
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
-    /// <summary>Anywhere.</summary>
+    /// <summary>Whether the player has won anywhere.</summary>
     private static bool hasWon => MatchesManager.instance.victories > 0 || !MatchesManager.instance.wonMaps.isEmpty
         || SocialUtils.player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
-    /// <param name="showMenu">It lies below the land to which the player comes after the battle.</param>
+    /// <param name="showMenu">Shows the menu, which lies below the land to which the player comes after the battle.</param>
     public static void Begin(Pictures pictures, Action showMenu)
     {
         if (WindowSystem.Find<SplashScreen>() is { } splash) splash.isOverlay = true;

@@ -33,7 +33,7 @@ public sealed class SplashLoader : Node
         loading = Coroutines.Run(LoadManagers(), this);
     }
 
-    /// <summary>Before a restart, which may come while the game still loads.</summary>
+    /// <summary>Stops loading before a restart, which may come while the game still loads.</summary>
     private void StopLoading()
     {
         StartElsewhere.BeginAnew();
@@ -57,7 +57,7 @@ public sealed class SplashLoader : Node
         ChosenServer.own = null;
     }
 
-    /// <summary>Loading has broken off. Why stands in the log.</summary>
+    /// <summary>Offers another start when loading has broken off. Why stands in the log.</summary>
     private void OfferRestart()
     {
         loading = null;
@@ -65,7 +65,10 @@ public sealed class SplashLoader : Node
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Start|Failed"), _ => GameManager.FullRestart());
     }
 
-    /// <summary>Whatever is wrong there would be so the next time as well. Nobody shall be caught in it.</summary>
+    /// <summary>
+    /// Offers the way home from a server whose game can't be loaded. Whatever is wrong there would be so the next time as well, and nobody shall be
+    /// caught in it.
+    /// </summary>
     private static void OfferWayHome(Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [ChosenServer.Describe(server)];

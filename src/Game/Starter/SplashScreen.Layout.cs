@@ -8,7 +8,7 @@ namespace VL2.Starter;
 
 public sealed partial class SplashScreen
 {
-    /// <summary>What is told stands on the upper board of the gate, and on the lower one how far it is, or the way home.</summary>
+    /// <summary>Sizes of the gate's boards. What is told stands on the upper one, and on the lower one how far it is, or the way home.</summary>
     private const float BarWidth = 400, UpperBoard = 68;
 
     private static readonly SeasonLand morning = new() { sky = Color.Parse("#f6d79e") };

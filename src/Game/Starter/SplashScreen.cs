@@ -12,7 +12,7 @@ namespace VL2.Starter;
 /// </summary>
 public sealed partial class SplashScreen : LayoutWindow
 {
-    /// <summary>It is wider than the screen, so that the mill stands beside the sign.</summary>
+    /// <summary>How many times wider than the screen the land is, so that the mill stands beside the sign.</summary>
     private const float ShownLand = 1.23f;
 
     private readonly double start = Frame.RealTime;
@@ -22,13 +22,13 @@ public sealed partial class SplashScreen : LayoutWindow
 
     public SplashScreen() => showsAtOnce = true;
 
-    /// <summary>Seconds until the player may want to know how far it has come.</summary>
+    /// <summary>Seconds until the player may want to know how far the game has come.</summary>
     public double patience { get; set; } = 0.7;
 
-    /// <summary>Seconds until whoever wants to play elsewhere may have had enough of it.</summary>
+    /// <summary>Seconds until whoever wants to play elsewhere may have had enough of waiting.</summary>
     public double patienceAway { get; set; } = 4;
 
-    /// <param name="what">An empty key leaves what was said before.</param>
+    /// <param name="what">What the game does now. An empty key leaves what was said before.</param>
     public void Tell(LocalizationKey what, float howFar)
     {
         if (!what.IsNone()) caption.SetText(what);

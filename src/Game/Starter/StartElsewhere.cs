@@ -7,20 +7,23 @@ using VL2.UI.Popups;
 namespace VL2.Starter;
 
 /// <summary>
-/// Remembers that the game is about to start on somebody else's server, until that has come to its end. If it hangs there or is killed, it would do
-/// so each time: so the next start asks first, before it has heard anything of that server. The same if it has begun anew there again and again.
+/// Remembers that the game is about to start on somebody else's server, until that has come to its end. If the game hangs there or is killed, it
+/// would do so each time, so the next start asks first, before it has heard anything of that server. It also asks if the game has begun anew there
+/// again and again.
 /// </summary>
 internal static class StartElsewhere
 {
     private const string Key = "Start.Elsewhere", TimesKey = "Start.ElsewhereTimes";
 
-    /// <summary>A server that refuses what it has just allowed lets the game begin anew faster than anybody can leave it.</summary>
+    /// <summary>
+    /// How often the game may begin anew there. A server that refuses what it has just allowed lets it do so faster than anybody can leave.
+    /// </summary>
     private const int MostTimes = 5;
 
-    /// <summary>Seconds. The first screen has asked for what it shows, and has been painted with it.</summary>
+    /// <summary>Seconds in which the first screen has asked for what it shows, and has been painted with it.</summary>
     private const float TimeOnFirstScreen = 5;
 
-    /// <summary>Seconds more, in which whoever wants to leave finds the way home.</summary>
+    /// <summary>Seconds more in which whoever wants to leave finds the way home.</summary>
     private const float TimeToLeave = 25;
 
     public static IEnumerator Begin()
@@ -51,17 +54,17 @@ internal static class StartElsewhere
         End();
     }
 
-    /// <summary>The game hasn't hung. But it can have begun anew because the server wanted that.</summary>
+    /// <summary>Notes that the game hasn't hung, but begins anew because the server wanted that.</summary>
     public static void BeginAnew() => PlayerPrefs.DeleteKey(Key);
 
-    /// <summary>Also when the game ends in an orderly way.</summary>
+    /// <summary>Notes that the start has come to its end, or that the game ends in an orderly way.</summary>
     public static void End()
     {
         BeginAnew();
         PlayerPrefs.DeleteKey(TimesKey);
     }
 
-    /// <param name="onEnd">Hears whether they want to play at their own place.</param>
+    /// <param name="onEnd">Called with whether they want to play at their own place.</param>
     private static void Ask(Uri server, Action<bool> onEnd) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [ChosenServer.Describe(server)];

@@ -15,7 +15,7 @@ internal sealed class StartSteps
     private int count;
     private bool hasManagers, isFirst;
 
-    /// <summary>The managers are there. Until then nobody knows whether the game has ever been here.</summary>
+    /// <summary>Begins to tell when the managers are there. Until then nobody knows whether the game has ever been here.</summary>
     public void Begin()
     {
         isFirst = !PlayerPrefs.HasKey(KnownKey);
@@ -27,7 +27,7 @@ internal sealed class StartSteps
         early.Clear();
     }
 
-    /// <summary>The player is signed in beside the work of the managers, but those steps always come behind theirs.</summary>
+    /// <summary>Notes a step. The player is signed in beside the work of the managers, but those steps always come behind theirs.</summary>
     public void Reach(string name)
     {
         var time = watch.Elapsed.TotalSeconds;

@@ -13,13 +13,13 @@ internal sealed class TitleComponent : WindowComponent
 {
     private const float GateWidth = 560, GateHeight = 140;
 
-    /// <summary>How large the sign and the hero may be.</summary>
+    /// <summary>The greatest sizes of the sign and the hero.</summary>
     private const float MostSignWidth = 580, MostHeroSize = 400;
 
     /// <summary>Parts of the sign's width: how high its boards are, where the name stands on them, and how far down its posts reach.</summary>
     private const float Boards = 0.405f, Name = 0.235f, Posts = 740 / 640f;
 
-    /// <summary>So much of the hero is hidden by the gate.</summary>
+    /// <summary>The height of the hero that the gate hides.</summary>
     private const float Overlap = 48;
 
     private readonly ImageComponent sign = new() { picture = "nature/near-sign" }, gate = new() { picture = "nature/near-gate" };
@@ -48,6 +48,6 @@ internal sealed class TitleComponent : WindowComponent
         Put(gate, size.y - GateHeight, new(GateWidth, GateHeight));
     }
 
-    /// <summary>On the axis.</summary>
+    /// <summary>Puts a part on the axis.</summary>
     private void Put(WindowObject part, float y, Vector2 size) => part.Arrange(new((this.size.x - size.x) / 2, y, size.x, size.y));
 }

@@ -5,14 +5,14 @@ using VL2.ServerApi;
 
 namespace VL2.Tutorials;
 
-/// <summary>The market hasn't come to the player's village yet. Its button leads to what brings it.</summary>
+/// <summary>Says that the market hasn't come to the player's village yet. The button leads to what brings it.</summary>
 public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
 {
     private Action? callback;
 
     public void OnParametersPass(Action callback) => this.callback = callback;
 
-    /// <summary>However often the player presses while it vanishes, the callback runs once.</summary>
+    /// <summary>Closes the window. However often the player presses while it vanishes, the callback runs once.</summary>
     public override void DoClose()
     {
         callback?.Invoke();

@@ -5,7 +5,7 @@ namespace VL2.Tutorials;
 /// <summary>What a new player meets first. All ids are those that the server uses.</summary>
 public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
 {
-    /// <summary>The first battle: a map, 0 for none, of a campaign's group, and the hero who fights it.</summary>
+    /// <summary>The campaign of the first battle, its map, which is 0 for none, and the hero who fights there.</summary>
     public int groupId;
     public int mapId;
     public bool showCampaignMap = true;

@@ -10,7 +10,7 @@ namespace VL2.Tutorials;
 /// <summary>Knows what a new player meets first, and how far they have come with it.</summary>
 public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(CallbackEventType.BinDataChanged)
 {
-    /// <summary>Whoever has fought others so often has learnt it there.</summary>
+    /// <summary>The number of matches with others after which somebody has learnt to play there.</summary>
     private const int MostMatches = 10;
 
     private FirstStartInfo firstStartInfo = new();
@@ -21,7 +21,7 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     public static int GetHeroId() => instance.firstStartInfo.heroId;
     public static bool ShowCampaignMap() => instance.firstStartInfo.showCampaignMap;
 
-    /// <summary>The campaign and the place in it; none if there is no such map.</summary>
+    /// <summary>The campaign and the place of the first map; null if there is no such map.</summary>
     public static (CampaignMapInfo campaign, int index)? FindFirstMap()
     {
         var campaign = CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(campaign => campaign.groupId == GetGroupId());
@@ -29,7 +29,7 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     }
 
     /// <summary>
-    /// The map with which the player's first land goes on; none for who has won it, knows how to play by now, or has let friends in and wants to
+    /// The map with which the player's first land goes on; null for who has won it, knows how to play by now, or has let friends in and wants to
     /// meet them.
     /// </summary>
     public static NextMap? FindLesson()

@@ -22,7 +22,7 @@ public class TutorialComponent : WindowComponent
         foreach (var shade in shades) Add(shade);
     }
 
-    /// <summary>The one side of the shade that lies on one side of the hole. It takes the presses there.</summary>
+    /// <summary>A part of the shade on one side of the hole, which takes the presses there.</summary>
     private sealed class ShadeComponent : WindowComponent
     {
         public override bool takesPointer => true;
@@ -35,15 +35,15 @@ public class TutorialComponent : WindowComponent
     /// <summary>How much larger the hole is than what it shows.</summary>
     public Vector2 sizeOffset { get; set; } = new(20, 20);
 
-    /// <summary>Without it, everything else can be pressed, too.</summary>
+    /// <summary>Whether there is a shade. Without it, everything else can be pressed, too.</summary>
     public bool hasShade { get; private set; } = true;
 
     public WindowObject? windowObject { get; private set; }
 
-    /// <summary>Another window has opened, or the player has gone on with keys.</summary>
+    /// <summary>Whether another window has opened, or the player has gone on with keys.</summary>
     public bool isPassedOver => windowObject!.window != WindowSystem.Current || (LastDevice.isSelecting && WindowInput.Selected != windowObject);
 
-    /// <summary>What can be seen through the shade; nothing without a part to show.</summary>
+    /// <summary>The place that can be seen through the shade; null without a part to show.</summary>
     protected Rect? shown => hole;
 
     public void SetInfo(WindowObject? windowObject, bool hasShade = true)

@@ -11,7 +11,7 @@ public sealed class TutorialHighlightScreen : Container
 
     public TutorialHighlightScreen() => isOverlay = letsPointerThrough = true;
 
-    /// <param name="seconds">After these it is gone, and with the next press, wherever that goes. Without them it stays.</param>
+    /// <param name="seconds">Seconds after which it is gone, or with the next press, wherever that goes. Without them it stays.</param>
     public void OnParametersPass(WindowObject handler, float? seconds = null) => (this.handler, secondsLeft) = (handler, seconds);
 
     public override void OnShowBegin()

@@ -17,10 +17,10 @@ public sealed class TutorialWaitForClickScreen : Container
 
     public TutorialWaitForClickScreen() => isOverlay = letsPointerThrough = true;
 
-    /// <param name="iterationIndex">The first of the steps that it shows.</param>
-    /// <param name="isInvitation">Whoever presses something else is left alone.</param>
+    /// <param name="iterationIndex">The number of the first step that it shows.</param>
+    /// <param name="isInvitation">Whether the player is left alone if they press something else.</param>
     /// <param name="onPressed">Called when the player has pressed what is shown.</param>
-    /// <param name="sign">What there is to say of it.</param>
+    /// <param name="sign">What there is to say of the step.</param>
     public void OnParametersPass(ButtonComponent component, int iterationIndex, bool isInvitation = false, Action? onPressed = null,
         MenuSign? sign = null)
         => (this.component, this.iterationIndex, this.isInvitation, this.onPressed, this.sign)

@@ -14,7 +14,7 @@ public sealed class WaitForClickComponent : TutorialComponent
     private int step;
     private float time;
 
-    /// <param name="isInvitation">Whoever presses something else is left alone.</param>
+    /// <param name="isInvitation">Whether the player is left alone if they press something else.</param>
     /// <param name="onPressed">Called when the player has pressed what is shown.</param>
     public void SetInfo(ButtonComponent button, int iterationIndex, bool isInvitation, Action? onPressed)
     {
@@ -35,7 +35,7 @@ public sealed class WaitForClickComponent : TutorialComponent
 
     public void StartStep(int index) => (step, time) = (index, 0);
 
-    /// <summary>The player has done it, or wants something else.</summary>
+    /// <summary>Closes the window, since the player has done it, or wants something else.</summary>
     public void Complete() => window!.Hide();
 
     public override void OnHideBegin()
@@ -56,7 +56,7 @@ public sealed class WaitForClickComponent : TutorialComponent
         if (WindowInput.FindAt(press.position)?.FindUp<ButtonComponent>() != windowObject) Complete();
     }
 
-    /// <summary>Over the shade.</summary>
+    /// <summary>Draws the hand over the shade.</summary>
     protected override void DrawChildren(Painter painter)
     {
         base.DrawChildren(painter);

@@ -16,16 +16,16 @@ namespace VL2.User;
 /// <summary>How the game sounds and looks on this device.</summary>
 internal sealed class DeviceSettingsComponent : SettingsComponent
 {
-    /// <summary>The window is smaller than the display because the game has made it so.</summary>
+    /// <summary>The preference that says that the window is smaller than the display because the game has made it so.</summary>
     private const string RoomKey = "Settings.LeavesRoom";
 
-    /// <summary>What has nothing to do with a match.</summary>
+    /// <summary>Settings that have nothing to do with a match.</summary>
     private readonly WindowObject otherSettings, about;
     private readonly CheckboxComponent vibration;
     private readonly ConsentComponent consent = new();
     private readonly TextComponent version;
 
-    /// <summary>Holds the way to a newer version of the game, and is there as long as the server knows one.</summary>
+    /// <summary>Leads to a newer version of the game. It is there as long as the server knows one.</summary>
     private readonly Group newest = new();
 
     public DeviceSettingsComponent(Ui ui)
@@ -78,8 +78,8 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     }
 
     /// <summary>
-    /// Whoever is about to leave the full screen wants a smaller window, not one as large as the display. On the way back they have again what they
-    /// had there: a smaller picture would only be coarse.
+    /// Changes the size of the picture with the full screen. Whoever is about to leave that wants a smaller window, not one as large as the
+    /// display. On the way back they have again what they had there: a smaller picture would only be coarse.
     /// </summary>
     private void FitResolution(VariantsComponent resolution)
     {

@@ -29,7 +29,7 @@ internal sealed class KeyComponent : ButtonComponent
 
     public Key key { get; }
 
-    /// <summary>None for a key that does nothing yet.</summary>
+    /// <summary>What the key does; null if it does nothing yet.</summary>
     public InputAction? action { get; private set; }
 
     public string title => action is { } known ? KeyboardComponent.GetTitle(known) : KeyPrompt.NameOf(key);

@@ -11,7 +11,7 @@ namespace VL2.User;
 /// <summary>What a key does in a battle, as a picture or as some signs.</summary>
 internal readonly record struct KeyPicture(PictureId icon, string? words = null)
 {
-    /// <summary>As the player's leader has it: their own cards and emotions.</summary>
+    /// <summary>What a key does with the player's leader: their own cards and emotions.</summary>
     public static KeyPicture Of(InputAction action)
     {
         var leader = HeroesManager.instance.leader;
@@ -32,7 +32,7 @@ internal readonly record struct KeyPicture(PictureId icon, string? words = null)
         });
     }
 
-    /// <summary>Behind the talent lie the gingerbread cards, and the one of an artifact.</summary>
+    /// <summary>The picture of the card in a slot. Behind the talent lie the gingerbread cards, and the one of an artifact.</summary>
     private static PictureId FindCard(Deck deck, int slot)
         => slot < Deck.Slots ? deck[slot]?.info.GetIconResource(IconSize.Normal) ?? "icon/card"
             : Hotkeys.skillActions[slot] == InputAction.SelectSlot8 ? "icon/treasure" : "icon/gingerbread";

@@ -32,11 +32,11 @@ internal sealed class KeyboardComponent : WindowComponent
     /// <summary>Takes all changes back, in the free corner below the letters.</summary>
     private readonly ButtonComponent usual = new();
 
-    /// <summary>The key that leads back everywhere stays as it is, so it is only named, in the other corner.</summary>
+    /// <summary>Names the key that leads back everywhere, in the other corner. It stays as it is.</summary>
     private readonly Group escape = new() { layout = new LineLayout(false, Theme.smallGap, Align.Center) };
     private KeyComponent? pointedAt;
 
-    /// <summary>Waits for its new key.</summary>
+    /// <summary>The action that waits for its new key.</summary>
     private InputAction? taken;
 
     /// <param name="tell">Shows the player what a key does, what to do, or what has happened.</param>
@@ -70,7 +70,7 @@ internal sealed class KeyboardComponent : WindowComponent
         }
     }
 
-    /// <summary>One of the drawn keys.</summary>
+    /// <summary>Takes a press on one of the drawn keys.</summary>
     internal void Press(KeyComponent key)
     {
         WindowInput.Select(key);
@@ -83,7 +83,7 @@ internal sealed class KeyboardComponent : WindowComponent
         }
     }
 
-    /// <summary>One of the real keyboard.</summary>
+    /// <summary>Takes a press on a key of the real keyboard.</summary>
     internal bool Hear(Key key, bool repeated)
     {
         if (taken == null) return false;

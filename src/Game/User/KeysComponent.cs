@@ -15,7 +15,7 @@ internal sealed class KeysComponent : WindowComponent
 {
     private const float ColumnWidth = 320, NarrowColumn = 250, KeyWidth = 84;
 
-    /// <summary>For past matches and those of others. These stay as they are.</summary>
+    /// <summary>The keys for past matches and those of others, which stay as they are.</summary>
     private static readonly (Key key, PadButton button, LocalizationKey title)[] watching =
     [
         (Key.Space, PadButton.South, "Replay|Pause"), (Key.Up, PadButton.Up, "Keys|Faster"), (Key.Down, PadButton.Down, "Keys|Slower"),
@@ -53,7 +53,7 @@ internal sealed class KeysComponent : WindowComponent
         news.active = keyboard.active = !buttons.active;
     }
 
-    /// <summary>Without news it says how the keys are changed.</summary>
+    /// <summary>Tells what has happened; without news, how the keys are changed.</summary>
     private void Tell(string text)
     {
         if (text.Length > 0) news.SetValue(text);

@@ -14,7 +14,7 @@ public abstract class SettingsComponent : WindowComponent
 {
     private const int VolumeSteps = 10;
 
-    /// <summary>Columns that would be narrower stand below each other.</summary>
+    /// <summary>The narrowest column. Where it would be narrower, the columns stand below each other.</summary>
     private const float ColumnWidth = 330;
     private const float ColumnGap = 48;
 
@@ -25,14 +25,14 @@ public abstract class SettingsComponent : WindowComponent
 
     protected Settings settings { get; private set; } = new();
 
-    /// <param name="showOtherSettings">Also shows what has nothing to do with a match.</param>
+    /// <param name="showOtherSettings">Whether also what has nothing to do with a match is shown.</param>
     public virtual void SetInfo(Settings settings, Action onChange, bool showOtherSettings)
     {
         (this.settings, this.onChange) = (settings, onChange);
         Fill();
     }
 
-    /// <summary>Some choices have names in the player's language.</summary>
+    /// <summary>Fills the lists anew, since some choices have names in the player's language.</summary>
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();
@@ -71,7 +71,7 @@ public abstract class SettingsComponent : WindowComponent
         return slider;
     }
 
-    /// <param name="values">What the items stand for; without it their places.</param>
+    /// <param name="values">The values for which the items stand; without them their places.</param>
     protected VariantsComponent Choice(Func<string[]> items, Field<int> field, int[]? values = null)
     {
         var choice = new VariantsComponent();

@@ -16,7 +16,7 @@ public sealed partial class SettingsScreen : Container
 
     private static Settings settings => UsersManager.instance.settings;
 
-    /// <param name="hideOtherSettings">In a match, only what can be set.</param>
+    /// <param name="hideOtherSettings">Whether only what can be set in a match is shown.</param>
     public void OnParametersPass(int tabIndex, bool hideOtherSettings = false)
         => (this.tabIndex, this.hideOtherSettings) = (tabIndex, hideOtherSettings);
 
@@ -36,7 +36,7 @@ public sealed partial class SettingsScreen : Container
         KX.Engine.Screen.FullScreenChanged -= OnFullScreenChanged;
     }
 
-    /// <summary>What the page can't show has been replaced by what it shows instead.</summary>
+    /// <summary>Fills the page. What it can't show has been replaced by what it shows instead.</summary>
     private void Fill()
     {
         tempSettings = new(settings);
@@ -56,7 +56,7 @@ public sealed partial class SettingsScreen : Container
         UsersManager.instance.Save();
     }
 
-    /// <summary>The player can also switch with a key.</summary>
+    /// <summary>Follows the window, since the player can also switch with a key.</summary>
     private void OnFullScreenChanged(bool isFullScreen)
     {
         if (tempSettings.fullscreen != isFullScreen) Fill();

@@ -19,7 +19,7 @@ internal static class FeatureScenes
         return menu;
     }
 
-    /// <summary>The player wants to see it later.</summary>
+    /// <summary>The player wants to see a new part of the game later, and learns where it lies.</summary>
     [GalleryScene("screens/feature/later")]
     public static Node PointOut(Pictures pictures)
     {

@@ -7,8 +7,8 @@ using VL2.Rewards;
 namespace VL2.Menu;
 
 /// <summary>
-/// How much gold or how many gems of the day the next victory of the leading hero brings, as long as it does. What a battle has added flies from
-/// here.
+/// Shows how much gold or how many gems of the day the next victory of the leading hero brings, as long as it does. What a battle has added flies
+/// from here.
 /// </summary>
 internal sealed class BattleDailyComponent : WindowComponent
 {
@@ -28,7 +28,7 @@ internal sealed class BattleDailyComponent : WindowComponent
 
     public override bool takesPointer => true;
 
-    /// <summary>The player is back from a battle, or has looked at something else.</summary>
+    /// <summary>Shows what has changed when the player is back from a battle, or has looked at something else.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

@@ -4,7 +4,7 @@ using VL2.Rewards;
 
 namespace VL2.Menu;
 
-/// <summary>What a chest can hold, as long as the player looks at it.</summary>
+/// <summary>Tells what a chest can hold, as long as the player looks at it.</summary>
 internal sealed class ChestTip : TipWindow
 {
     private const float MaxWidth = 320;

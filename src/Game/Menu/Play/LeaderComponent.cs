@@ -13,22 +13,25 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>
-/// Who leads the player's next match, behind the sheet on which another hero can be chosen. They guard the chests that wait to be opened.
+/// The hero who leads the player's next match, behind the sheet on which another one can be chosen. They guard the chests that wait to be opened.
 /// </summary>
 internal sealed class LeaderComponent : WindowComponent
 {
     private const float LeastHeight = 132;
 
-    /// <summary>So much of the figure is hidden by the sheet.</summary>
+    /// <summary>The height of the figure that the sheet hides.</summary>
     private const float Overlap = 12;
 
-    /// <summary>On lower screens only the shop has room for those who work for the player, and events stand beside the campaign.</summary>
+    /// <summary>
+    /// The height of screens from which on there is room for those who work for the player, and for events. On lower ones these stand at the shop,
+    /// and beside the campaign.
+    /// </summary>
     private const float HeightForAll = 600;
 
-    /// <summary>On narrower ones the hero stands there.</summary>
+    /// <summary>The width from which on there is room for offers beside the hero.</summary>
     private const float WidthForOffers = 560;
 
-    /// <summary>On the meadow, between the chests and the hero.</summary>
+    /// <summary>The size of the cart with offers, on the meadow between the chests and the hero.</summary>
     private const float CartWidth = 148, CartHeight = 97;
 
     private readonly HeroViewComponent figure = new()

@@ -11,14 +11,14 @@ using VL2.Profiles;
 namespace VL2.Menu;
 
 /// <summary>
-/// The shortest way into a battle, and what kind of battle that is. Whoever has left others too often sees how long they have to wait, and whoever
-/// has no server that it is missing; a press then tells more, and how to play all the same.
+/// The shortest way into a battle. It says what kind of battle that is, to whoever has left others too often how long they have to wait, and to
+/// whoever has no server that it is missing; a press then tells more, and how to play all the same.
 /// </summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {
     private const float Height = 108, NameRoom = 22, CupSize = 20;
 
-    /// <summary>For the sword on one side, and what the day still brings on the other one.</summary>
+    /// <summary>The room at both sides: for the sword, and for what the day still brings.</summary>
     private const float SideRoom = 74;
 
     private readonly TextComponent kindName = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
@@ -44,9 +44,9 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         this.Follow(ShowStakes, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
 
-    /// <param name="caption">By the mode that it begins.</param>
-    /// <param name="name">Of that mode, or of the map on which it begins.</param>
-    /// <param name="isRated">It counts for the rating of the leading hero.</param>
+    /// <param name="caption">What the button is called, by the mode that it begins.</param>
+    /// <param name="name">The name of that mode, or of the map on which it begins.</param>
+    /// <param name="isRated">Whether the battle counts for the rating of the leading hero.</param>
     public void SetInfo(LocalizationKey caption, LocalizationKey name, bool needsOthers, bool isRated = false)
     {
         (this.caption, this.needsOthers, this.isRated, shown) = (caption, needsOthers, isRated, null);

@@ -18,10 +18,10 @@ namespace VL2.Menu;
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
-    /// <summary>The large button has led to a lesson.</summary>
+    /// <summary>The key under which is remembered that the large button has led to a lesson.</summary>
     internal const string LearningKey = "Guide.Learning";
 
-    /// <summary>In less, the ways into battles have only words, so that they can be read.</summary>
+    /// <summary>The width from which on the ways into battles have icons. In less they have only words, so that these can be read.</summary>
     private const float WidthForIcons = 340;
 
     private const float CoinSize = 26;
@@ -34,8 +34,8 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     private NextMap? lesson;
 
     /// <param name="learn">Begins a battle that teaches.</param>
-    /// <param name="maps">Another way into a battle, as the one to friends.</param>
-    /// <param name="campaign">Where the maps go on after the last lesson.</param>
+    /// <param name="maps">Leads to the maps, which are another way into a battle, as the one to friends is.</param>
+    /// <param name="campaign">Leads to the campaign, where the maps go on after the last lesson.</param>
     public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, ButtonComponent maps, ButtonComponent friends,
         WindowComponent campaign)
     {
@@ -67,7 +67,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
 
     public void ChooseMode() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode));
 
-    /// <summary>A kind that was chosen to be played at once begins, and any while the large button leads elsewhere.</summary>
+    /// <summary>
+    /// Chooses a kind of battle. One that was chosen to be played at once begins, and so does any while the large button leads elsewhere.
+    /// </summary>
     public void SetMode(BattleTypeSelection selection)
     {
         if (!Array.Exists(SocialUtils.player.regimes.group2, mode => mode.clientId == selection.clientId))
@@ -80,7 +82,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (selection.openTargetWindow || lesson != null) goBattle(currentMode);
     }
 
-    /// <summary>The player may have learnt something, or have let friends in.</summary>
+    /// <summary>Shows the ways anew, since the player may have learnt something, or have let friends in.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -104,7 +106,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         coin.active = BattleModesManager.FindOfTheDay(SocialUtils.player) is { } ofTheDay && ofTheDay != info;
     }
 
-    /// <summary>After the last lesson the same button leads somewhere else.</summary>
+    /// <summary>Tells the player that the large button leads somewhere else after the last lesson.</summary>
     private void TellOfChange()
     {
         var memory = SocialUtils.player.binDataRaw;
@@ -114,7 +116,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (lesson == null) PopupQueue.Add(PopupQueue.Urgency.Guidance, Tell);
     }
 
-    /// <summary>Above the way to the maps, so that both this and the large button can be seen.</summary>
+    /// <summary>Shows the words above the way to the maps, so that both this and the large button can be seen.</summary>
     private void Tell()
     {
         var words = new TextComponent();

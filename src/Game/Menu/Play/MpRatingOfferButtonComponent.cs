@@ -19,10 +19,10 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 {
     private const float Width = 132, Height = 84, DotSize = 9, DotGap = 6;
 
-    /// <summary>More of them nobody waits for. The others lie at the stall.</summary>
+    /// <summary>The most offers that are shown here. Nobody waits for more, and the others lie at the stall.</summary>
     private const int MostOffers = 5;
 
-    /// <summary>Seconds for each.</summary>
+    /// <summary>Seconds for each offer.</summary>
     private const float NextItemDuration = 6;
 
     private readonly StillComponent page = new();
@@ -40,7 +40,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.OffersChanged, CallbackEventType.FeaturesChanged);
     }
 
-    /// <summary>Where there is none, offers wait at the stall.</summary>
+    /// <summary>Whether there is room for offers. Otherwise they wait at the stall.</summary>
     public bool hasRoom
     {
         get;
@@ -61,7 +61,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         if (offers.Length > 0) MoveTo(int.Max(0, Array.FindIndex(offers, offer => offer.data.id == shown)));
     }
 
-    /// <summary>Presents come first.</summary>
+    /// <summary>Whether an offer is sold. Presents come first.</summary>
     private static bool IsSold(ProfileOffer offer) => offer.next!.product.price is { Length: > 0 };
 
     private void MoveTo(int index)

@@ -19,14 +19,14 @@ public sealed class PlayComponents : WindowComponent
     /// <summary>The part of the width that the way into battles takes where there is little room.</summary>
     private const float SideShare = 0.42f;
 
-    /// <summary>On lower screens the way into battles leaves no room for what else there is to know.</summary>
+    /// <summary>The height of a screen from which on there is room beside the way into battles for what else there is to know.</summary>
     private const float LeastHeight = 600;
 
     private readonly Pictures pictures;
     private readonly NextHeroComponent nextHero = new();
     private readonly CampaignDoorComponent campaign;
 
-    /// <summary>Beside the campaign where the hero leaves them no room.</summary>
+    /// <summary>The way to events, beside the campaign, where the hero leaves it no room.</summary>
     private readonly Group events = new();
     private readonly Group side = new() { layout = new LineLayout(true, Theme.gap) };
 

@@ -6,12 +6,12 @@ using VL2.Profiles;
 
 namespace VL2.Menu;
 
-/// <summary>The kind of match that the player has chosen last. It outlasts the program.</summary>
+/// <summary>Remembers the kind of match that the player has chosen last, also for the next start.</summary>
 public static class SelectedMode
 {
     private const string Key = "LocalProfile.Temp.Main.SelectedMode";
 
-    /// <summary>For those who haven't chosen any, or one that can't be played now.</summary>
+    /// <summary>The kind for those who haven't chosen any, or one that can't be played now.</summary>
     private static readonly BattleTypeSelection usual = new(clientId: 1);
 
     public static BattleTypeSelection Read() => Parse(PlayerPrefs.GetString(Key, "")) is { } mode && IsActive(mode) ? mode : usual;

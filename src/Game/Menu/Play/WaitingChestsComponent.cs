@@ -9,7 +9,8 @@ using VL2.Rewards;
 namespace VL2.Menu;
 
 /// <summary>
-/// The chests that wait beside the hero. A press opens the next of them. Whoever looks at it for a moment, or holds it, reads what it can hold.
+/// The chests that wait beside the hero. A press opens the next of them. Whoever looks at them for a moment, or holds them, reads what that can
+/// hold.
 /// </summary>
 internal sealed class WaitingChestsComponent : ButtonComponent
 {
@@ -64,7 +65,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         if (active) SetIcon(GameResourcesManager.Get(chests[0]).GetIcon(IconSize.Large));
     }
 
-    /// <summary>Whoever comes back is reminded of them.</summary>
+    /// <summary>Lets the chests hop, so that whoever comes back is reminded of them.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

@@ -7,7 +7,7 @@ namespace VL2.Tutorials;
 /// <summary>The player is making a land, and has kept none before.</summary>
 public sealed class MakesFirstLand : MenuLessonCondition
 {
-    /// <summary>They have done something there.</summary>
+    /// <summary>Whether they have done something there.</summary>
     public bool isChanged;
 
     public override bool IsValid(LocalProfile player)

@@ -13,7 +13,7 @@ public abstract class MenuLessonCondition
 /// <summary>A hero can have their next level.</summary>
 public sealed class CraftScreenCheckUpgrade : MenuLessonCondition
 {
-    /// <summary>0 for the one who leads the player.</summary>
+    /// <summary>The number of the hero; 0 for the one who leads the player.</summary>
     public int heroId;
 
     public override bool IsValid(LocalProfile player)
@@ -46,7 +46,7 @@ public sealed class CounterIsBetween : MenuLessonCondition
     public TutorialCounterId counter;
     public int from;
 
-    /// <summary>Included.</summary>
+    /// <summary>The highest count at which it is still so.</summary>
     public int to = int.MaxValue;
 
     public override bool IsValid(LocalProfile player) => TutorialCounter.Get(counter) is var count && count >= from && count <= to;

@@ -8,7 +8,7 @@ namespace VL2.Tutorials;
 /// </summary>
 public sealed class MenuLessonInfo : DatabaseItem<MenuLessonInfo>
 {
-    /// <summary>By this name the game remembers when it came last.</summary>
+    /// <summary>The name by which the game remembers when the lesson came last.</summary>
     public string memory = "";
     public MenuLessonCondition[] conditions = [];
     public MenuLessonStep[] actions = [];

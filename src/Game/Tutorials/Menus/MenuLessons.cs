@@ -36,13 +36,13 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
     internal static bool Lead(MenuLessonInfo lesson, int step = 0)
         => step < lesson.actions.Length && lesson.actions[step].Begin(step, () => Lead(lesson, step + 1));
 
-    /// <summary>It remembers how many battles there were, and one more.</summary>
+    /// <summary>The key of a lesson, under which the number of battles is remembered when it came last, and one more.</summary>
     private static string GetKey(MenuLessonInfo lesson) => $"Guide.{lesson.memory}";
 
     private bool IsDue(MenuLessonInfo lesson) => Guidance.isWanted && profile.binDataRaw.Get(GetKey(lesson)) <= battles
         && Array.TrueForAll(lesson.conditions, condition => condition.IsValid(profile));
 
-    /// <summary>What belongs to the editor of maps doesn't wait until the player is at home again. All else does.</summary>
+    /// <summary>Begins lessons that belong to the editor of maps. They don't wait until the player is at home again, as all others do.</summary>
     private void BeginHere()
     {
         foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>(lesson => lesson.conditions.OfType<MakesFirstLand>().Any()))

@@ -21,7 +21,7 @@ internal sealed class MenuSignComponent : PanelComponent
         foreach (var part in (WindowComponent[])[text, victories, time]) Add(part);
     }
 
-    /// <param name="secondsLeft">Until the lesson goes on. None if it waits for the player.</param>
+    /// <param name="secondsLeft">Seconds until the lesson goes on; null if it waits for the player.</param>
     public void SetInfo(MenuSign? sign, Func<double>? secondsLeft = null)
     {
         active = sign != null;
@@ -31,7 +31,7 @@ internal sealed class MenuSignComponent : PanelComponent
         time.SetTime(secondsLeft ?? (() => -1));
     }
 
-    /// <summary>Where it doesn't lie on what it speaks of.</summary>
+    /// <summary>Moves the sign to where it doesn't lie on what it speaks of.</summary>
     public void KeepAwayFrom(WindowObject part)
         => this.Align(Align.Center, part.placeOnStage.center.y > WindowSystem.screen.height / 2 ? Align.Start : Align.End);
 }

@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Tutorials;
 
-/// <summary>A lesson in the menus waits for some seconds. Whoever goes elsewhere meanwhile is left alone.</summary>
+/// <summary>Lets a lesson in the menus wait for some seconds. Whoever goes elsewhere meanwhile is left alone.</summary>
 public sealed class TutorialMetaScreen : Container
 {
     private readonly MenuSignComponent words = new();

@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Tutorials;
 
-/// <summary>How many victories of so many the player has. It is gone when they have them all.</summary>
+/// <summary>How many victories of so many the player has. The bar is gone when they have them all.</summary>
 internal sealed class TutorialProgressVictoryComponent : ProgressComponent
 {
     public void SetInfo(int winsCount)

@@ -6,10 +6,10 @@ namespace VL2.Tutorials;
 /// <summary>A hand taps on a button until the player presses it.</summary>
 public sealed class WaitButtonClick : MenuLessonStep
 {
-    /// <summary>That of the button.</summary>
+    /// <summary>The tag of the button.</summary>
     public string tutorialTag = "";
 
-    /// <param name="step">From another side the player notices the hand anew.</param>
+    /// <param name="step">The step's place in the lesson. The hand comes from another side in each, so that the player notices it anew.</param>
     internal override bool Begin(int step, Action onDone)
     {
         if (WindowSystem.Current?.FindDown<ButtonComponent>(button => button.tutorialTag == tutorialTag && button.isActiveInTree) is not { } button)

@@ -20,7 +20,7 @@ internal sealed class CreditsComponent : WindowComponent
 
     public CreditsComponent() => Add(list);
 
-    /// <summary>Units of the interface in a second.</summary>
+    /// <summary>How fast the names climb, in units of the interface in a second.</summary>
     public float speed { get; set; } = 30;
 
     public void SetInfo(CreditsInfo.TitlesContent[] titles)
