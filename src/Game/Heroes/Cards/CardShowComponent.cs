@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -50,4 +51,65 @@ internal sealed class CardShowComponent : WindowComponent
 
     /// <param name="rest">How long the card rests, in seconds.</param>
     public void SetNumbers(float cost, float rest) => numbers.SetInfo(cost, rest);
+}
+
+/// <summary>What a cast of a card costs, and how long it rests afterwards.</summary>
+internal sealed class CardNumbersComponent : PanelComponent
+{
+    private const float SignSize = 24;
+
+    private readonly TextComponent cost, rest;
+
+    public CardNumbersComponent() : base(PanelKind.Hollow)
+    {
+        (layout, padding) = (new LineLayout(false, 4), (Theme.smallGap, 4, 0, 4));
+        cost = AddNumber("icon/mana");
+        rest = AddNumber("icon/clock");
+    }
+
+    /// <param name="rest">How long the card rests, in seconds.</param>
+    public void SetInfo(float cost, float rest)
+    {
+        this.cost.SetValue(Mana.WriteCost(cost));
+        this.rest.SetText("Deck|Seconds", MathF.Round(rest, 1));
+    }
+
+    private TextComponent AddNumber(PictureId sign)
+    {
+        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+        return Add(new TextComponent { role = TextRole.Badge }.Align(Align.Center).Margin((0, 0, Theme.smallGap, 0)));
+    }
+}
+
+/// <summary>Signs that say what a card is good for. A press tells more.</summary>
+internal sealed class CardBadgesComponent : ListComponent
+{
+    public CardBadgesComponent() => (template, layout) = (() => new Badge(), new LineLayout(false, Theme.smallGap));
+
+    public void SetInfo(DeckCard card)
+        => Fill<Badge>(card.info.badges.Length, (button, index) => button.SetInfo(card.info.badges[index]));
+
+    private sealed class Badge : ButtonComponent
+    {
+        private const float Size = 32;
+
+        public Badge()
+        {
+            (kind, padding, box.minimum) = (ButtonKind.Quiet, (6, 5, 6, 9), default);
+            icon.Size(Size, Size);
+        }
+
+        public void SetInfo(CardBadgeInfo badge)
+        {
+            SetIcon(badge.GetIconResource(IconSize.Small));
+            meaning = badge.GetTitle();
+            SetCallback(() =>
+            {
+                var words = new Group { layout = new LineLayout(true, Theme.smallGap) };
+                words.Add(new TextComponent { role = TextRole.Strong }).SetText(badge.GetTitle());
+                words.Add(new TextComponent()).SetText(badge.GetDescription());
+                Tips.Explain(this, words);
+            });
+        }
+    }
 }

@@ -1,9 +1,13 @@
+using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI.Components;
 
 namespace VL2.Heroes;
@@ -51,5 +55,103 @@ public sealed partial class ForgeScreen
             ui.Columns(NarrowestRarity, rarities), outcome, ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, room, order)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center))
             .Land(smithy);
+    }
+}
+
+/// <summary>One rarity that the smith could make, and how many of its shards the player has.</summary>
+internal sealed class RarityComponent : ButtonComponent
+{
+    public RarityComponent(HeroInventoryItemRarity rarity)
+    {
+        SetIcon(new ResourceEffectItem(ResourceType.ArtifactShards, (int)rarity).picture);
+        excuse = () => Tips.Explain(this, "Smith|NotYet", (int)rarity + 1);
+    }
+
+    public void SetInfo(int shards, bool isChosen, bool isReached)
+    {
+        kind = isChosen ? ButtonKind.Card : ButtonKind.Quiet;
+        SetValue($"{shards}");
+        SetEnabledState(isReached);
+    }
+}
+
+/// <summary>The smith's shelf for one chest: a simple one that the player leaves there becomes a better one.</summary>
+internal sealed class LeftChestComponent : ButtonComponent
+{
+    private const float PictureSize = 56;
+
+    public LeftChestComponent()
+    {
+        (layout, mostLines, label.role) = (new LineLayout(false, Theme.smallGap, Align.Center), 2, TextRole.Badge);
+        icon.Size(PictureSize, PictureSize);
+    }
+
+    private static ForgeTO rules => ServerTables.instance.forge.data;
+
+    private static LocalProfile player => SocialUtils.player;
+
+    public void Refresh()
+    {
+        var state = player.forge.chestState;
+        var left = Array.FindIndex(player.cargoes, chest => chest.type == (int)GiftType.Chest && CraftManager.GetGiftId(chest) == rules.chestTaken);
+        var shown = ChestsManager.GetItem(state == ProfileForgeState.Idle ? rules.chestTaken : rules.chestGiven);
+        active = shown != null;
+        if (shown == null) return;
+        SetIcon(shown.iconResource);
+        kind = state == ProfileForgeState.Ready ? ButtonKind.Next : ButtonKind.Quiet;
+        SetEnabledState(state != ProfileForgeState.Idle || left >= 0);
+        if (state == ProfileForgeState.Idle) SetText(left >= 0 ? "Smith|Leave" : "Smith|NoChest");
+        else SetText(state == ProfileForgeState.Ready ? "Reveal|Open" : "Smith|Mending");
+        SetCallback(state switch
+        {
+            ProfileForgeState.Idle => () => Leave(left),
+            ProfileForgeState.Building => Wait,
+            _ => Open,
+        });
+    }
+
+    private void Leave(int index)
+        => new Claim<ModelTO>(this) { request = answer => NetworkManager.StartChest(index, answer) }.Start();
+
+    private void Wait() => WaitScreen.Open(new(GiftTable.Make(GiftType.Chest, rules.chestGiven, 1), () => player.forge.chestSecondsLeft, Skip));
+
+    private static void Skip(CostButtonComponent button, Action<bool> onEnd)
+        => new Purchase<DropItemResponseTO>(button) { request = NetworkManager.OpenExtraChest, drops = chest => [chest] }.Start(onEnd);
+
+    private void Open() => new Claim<DropItemResponseTO>(this) { request = NetworkManager.OpenChest, drops = chest => [chest] }.Start();
+}
+
+/// <summary>
+/// A horseshoe for each trick that the smith can learn. One that lets him make better pieces has the colour of their rarity, and those that he
+/// knows shine.
+/// </summary>
+internal sealed class TricksComponent : WindowComponent
+{
+    private const float Largest = 26, UnknownAlpha = 0.4f;
+
+    private static readonly Color iron = Color.Parse("#d9d2c6");
+
+    private Color[] colors = [];
+    private int known;
+
+    public void SetInfo(int known, ForgeTO.ForgeLevelTO[] levels)
+    {
+        this.known = known;
+        colors = [.. levels.Select((level, index) => level.maxRarity > (index > 0 ? levels[index - 1].maxRarity : -1)
+            ? GearPictureComponent.GetColor((HeroInventoryItemRarity)level.maxRarity) : iron)];
+        InvalidateLayout();
+    }
+
+    public override Vector2 Measure(Vector2 available) => new(MathF.Min(available.x, Largest * colors.Length), Largest);
+
+    protected override void Draw(Painter painter)
+    {
+        var side = MathF.Min(Largest, size.x / int.Max(1, colors.Length));
+        var shoe = painter.pictures.Get("smithy/horseshoe");
+        for (var i = 0; i < colors.Length; i++)
+        {
+            var place = new Rect(i * side, (size.y - side) / 2, side, side).Inset(1);
+            painter.Draw(shoe, place, Color.white.WithAlpha(i < known ? 1 : UnknownAlpha), colors[i]);
+        }
     }
 }

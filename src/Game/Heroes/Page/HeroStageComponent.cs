@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Features;
 using VL2.Learning;
 using VL2.Profiles;
@@ -120,4 +121,59 @@ internal sealed class HeroStageComponent : WindowComponent
     }
 
     private void Open<T>() where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(pictures, hero.heroId));
+}
+
+/// <summary>Says that a hero leads the player's next match, or lets them do it.</summary>
+internal sealed class LeadComponent : WindowComponent
+{
+    private const float CrownSize = 34;
+
+    private readonly ButtonComponent button = new();
+    private readonly Group leads = new() { layout = new LineLayout(false, Theme.smallGap, Align.Center) };
+    private ProfileHero? hero;
+
+    public LeadComponent()
+    {
+        Add(button);
+        Add(leads.Align(Align.Stretch, Align.Center));
+        leads.Add(new ImageComponent { picture = "icon/crown" }.Size(CrownSize, CrownSize).Align(Align.Center));
+        leads.Add(new TextComponent { role = TextRole.Strong, maxLines = 2, bestFit = true }.Align(Align.Center)).SetText("Hero|Leads");
+        button.SetText("Hero|Lead");
+        button.SetIcon("icon/crown");
+        button.icon.Size(CrownSize, CrownSize);
+        button.label.role = TextRole.Badge;
+        button.SetCallback(() => HeroesManager.instance.chosen = hero!.info!);
+        this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+    }
+
+    public void SetInfo(ProfileHero hero)
+    {
+        this.hero = hero;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (hero == null) return;
+        active = hero.CanPlay();
+        leads.active = HeroesManager.instance.leader.clientId == hero.heroId;
+        button.active = !leads.active;
+    }
+}
+
+/// <summary>The skills that a hero can learn next.</summary>
+internal sealed class NextSkillsComponent : ListComponent
+{
+    private const int Most = 3;
+    private const float PictureSize = 24;
+
+    public NextSkillsComponent()
+        => (layout, template) = (new LineLayout(false, 2), () => new ImageComponent().Size(PictureSize, PictureSize));
+
+    public void SetInfo(PassiveSkillGraph tree)
+    {
+        var next = tree.nodes.Where(node => node is { isUnlocked: true, isComplete: false }).Take(Most).ToArray();
+        Fill<ImageComponent>(next.Length, (picture, index) => picture.picture = next[index].info.GetIconResource(IconSize.Small));
+        active = next.Length > 0;
+    }
 }

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -5,6 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.Shop;
 
 namespace VL2.Heroes;
 
@@ -83,4 +85,94 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         LeadOn();
         WindowInput.SelectFirst();
     });
+}
+
+/// <summary>The badges of all ranks: which are reached, which one is looked at, and where rewards wait. Those with a pass wear a star.</summary>
+internal sealed class RankBadgesComponent : WindowComponent
+{
+    private const float Pause = 56, Badge = 44, Chosen = 1.3f, Star = 22, Mark = 8;
+
+    private HeroTrophyRoad? road;
+    private int reached, shown;
+
+    public void SetInfo(HeroTrophyRoad road, int reached, int shown)
+    {
+        (this.road, this.reached, this.shown) = (road, reached, shown);
+        box.minimum = new(Pause * road.ranks.Length, Badge * Chosen);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (road == null) return;
+        for (var i = 0; i < road.ranks.Length; i++)
+            DrawBadge(painter, road.ranks[i], new(size.x / 2 + (i - (road.ranks.Length - 1) / 2f) * Pause, size.y / 2));
+    }
+
+    private void DrawBadge(Painter painter, HeroTrophyRoadRank rank, Vector2 middle)
+    {
+        var radius = Badge / 2 * (rank.rank == shown ? Chosen : 1);
+        painter.Draw(painter.pictures.Get($"rank/{rank.rank}"), Around(middle, radius), Color.white, Color.white,
+            rank.rank <= reached ? Look.Normal : Look.Grey);
+        if (rank.hasPass)
+            painter.Draw(painter.pictures.Get("icon/star"), Around(middle + new Vector2(0, radius * 0.8f), Star / 2), Color.white, Color.white);
+        if (rank.notTakenCount == 0) return;
+        var mark = Around(middle + new Vector2(radius, -radius) * 0.7f, Mark);
+        painter.Fill(mark, Theme.bad, Mark);
+        painter.Stroke(mark, Theme.outline, Theme.line, Mark);
+    }
+
+    private static Rect Around(Vector2 middle, float radius) => new(middle.x - radius, middle.y - radius, 2 * radius, 2 * radius);
+}
+
+/// <summary>The pass of one rank: what it gives, and what it costs whoever doesn't have it yet.</summary>
+internal sealed class RankPassComponent : PanelComponent
+{
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent text = new() { maxLines = 5, bestFit = true };
+    private readonly ProductComponent product = new() { isAlone = true };
+
+    public RankPassComponent()
+    {
+        (layout, padding) = (new LineLayout(false, Theme.gap), Theme.gap);
+        var words = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow());
+        words.Add(title);
+        words.Add(text);
+        Add(product.Align(Align.Center));
+    }
+
+    public void SetInfo(ProfileHero hero, HeroTrophyRoadRank rank)
+    {
+        title.SetText("HeroRoad|Pass", rank.rank);
+        var ready = rank.steps.Count(step => step.CanTake(withPass: true, checkPass: false));
+        if (rank.hasPass) text.SetText("HeroRoad|HasPass");
+        else if (rank.rank > hero.rank) text.SetText("HeroRoad|PassLater", rank.rank);
+        else if (!rank.passIsWorthIt) text.SetText("HeroRoad|PassIsGold");
+        else if (ready > 0) text.SetText("HeroRoad|PassGivesNow", ready);
+        else text.SetText("HeroRoad|PassGives");
+        product.active = rank.pass != null && (rank.hasPass || (rank.rank <= hero.rank && rank.passIsWorthIt));
+        if (product.active) product.SetInfo(Product.Of(rank.pass!) with { isSold = rank.hasPass });
+    }
+}
+
+/// <summary>The gate at the end of a part of the road: what the rank behind it brings.</summary>
+internal sealed class RankGateComponent : PanelComponent
+{
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly RankGainsComponent gains = new();
+
+    public RankGateComponent()
+    {
+        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
+        Add(title);
+        Add(gains);
+    }
+
+    /// <param name="rank">The rank behind the gate.</param>
+    public void SetInfo(ProfileHero hero, int rank)
+    {
+        var isLast = rank > hero.trophyRoad.ranks.Length;
+        title.SetText(isLast ? "HeroRoad|End" : hero.rank >= rank ? "HeroRoad|Open" : "HeroRoad|Gate", rank);
+        gains.active = !isLast;
+        if (!isLast) gains.SetInfo(hero, rank);
+    }
 }

@@ -1,5 +1,7 @@
 using KX;
 using KX.Content;
+using Stage.Drawing;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Views;
 
@@ -20,4 +22,31 @@ internal sealed class DressingRoom : IndoorLand
     protected override float floorLine => 776;
     protected override Color wall { get; } = Color.Parse("#7fa39b");
     protected override Color floor { get; } = Color.Parse("#a8774a");
+}
+
+/// <summary>Shows whoever stands before it the other way round.</summary>
+internal sealed class Mirror : Node
+{
+    private const float Radius = 74, Side = 214;
+
+    /// <summary>Its glass, in the units of its picture.</summary>
+    private static readonly Rect glass = new(37, 36, 146, 296);
+
+    private static readonly Color dim = Color.Parse("#d5e4e4"), shine = Color.white.WithAlpha(0.28f);
+
+    public PictureId look { get; set; }
+
+    protected override void Draw(Painter painter)
+    {
+        var frame = painter.pictures.Get("wardrobe/mirror");
+        painter.Draw(frame, new(0, 0, frame.size.x, frame.size.y), Color.white, Color.white);
+        if (look.isEmpty) return;
+        painter.PushClip(glass, Radius);
+        painter.Push(Transform2D.From(new(glass.center.x, glass.yMax), new(-1, 1), 0));
+        painter.Draw(painter.pictures.Get(look), new(-Side / 2, -Side, Side, Side), dim, Color.white);
+        painter.Pop();
+        painter.Line([new(glass.x + 20, glass.y + 150), new(glass.x + 110, glass.y + 20)], shine, 16);
+        painter.Line([new(glass.x + 34, glass.y + 172), new(glass.x + 134, glass.y + 28)], shine, 6);
+        painter.PopClip();
+    }
 }
