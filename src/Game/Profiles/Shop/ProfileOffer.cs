@@ -32,3 +32,13 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<Produ
 /// <summary>Something that can be bought in an offer.</summary>
 /// <param name="offer">The offer to which the item belongs. In a chain that isn't the one in which it is shown.</param>
 public sealed record ProfileOfferItem(ProductTO product, OffersTO.OfferTO offer);
+
+/// <summary>How an offer is shown, and where.</summary>
+public sealed class OfferCustomData
+{
+    /// <summary>Whether the offer may open by itself.</summary>
+    public bool showAuto;
+
+    /// <summary>Whether the offer is shown beside its chain, not in it.</summary>
+    public bool isMain;
+}
