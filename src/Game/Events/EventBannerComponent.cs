@@ -59,3 +59,30 @@ internal sealed class EventBannerComponent : WindowComponent
         others.Fill<EventHandleComponent>(rest.Length, (handle, index) => handle.SetInfo(rest[index], () => open(rest[index].number)));
     }
 }
+
+/// <summary>
+/// Leads from one event to another. It is only as large as its picture, or several of them would lie on that of the event which is open.
+/// </summary>
+internal sealed class EventHandleComponent : ButtonComponent
+{
+    private const float PictureWidth = 60, PictureHeight = 45, NewsSize = 24;
+
+    private readonly ImageComponent news = new() { picture = "icon/new" };
+
+    public EventHandleComponent()
+    {
+        padding = (6, 4, 6, 12);
+        icon.Size(PictureWidth, PictureHeight);
+        icon.Add(news.Size(NewsSize, NewsSize).Align(Align.Start, Align.Start));
+        this.Align(Align.Center);
+    }
+
+    public void SetInfo(CurrentEvent current, Action open)
+    {
+        SetIcon(current.picture);
+        news.active = current.isNew;
+        meaning = current.title;
+        SetCount(current.countReady);
+        SetCallback(open);
+    }
+}

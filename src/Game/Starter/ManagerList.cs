@@ -5,7 +5,6 @@ using VL2.Database.Managers;
 using VL2.DeveloperConsole;
 using VL2.Events;
 using VL2.Events.Contests;
-using VL2.Events.End;
 using VL2.Features;
 using VL2.Gameplay.HUD;
 using VL2.HeroLeagues;

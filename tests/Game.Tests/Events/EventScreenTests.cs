@@ -2,7 +2,6 @@ using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
 using VL2.Events;
-using VL2.Events.End;
 using VL2.Menu;
 using VL2.Notifications;
 using VL2.Rewards;

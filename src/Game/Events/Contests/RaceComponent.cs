@@ -1,6 +1,9 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Boards;
+using VL2.Rewards;
 
 namespace VL2.Events.Contests;
 
@@ -30,5 +33,50 @@ internal sealed class RaceComponent : EventComponent
         goal.SetInfo(rows, current.rules.pointsForVictory);
         prize.SetInfo(rows);
         board.SetRows(rows);
+    }
+}
+
+/// <summary>Shows what the player's place would bring now, and from which place on there is more.</summary>
+internal sealed class ContestPrizeComponent : PanelComponent
+{
+    private const float RewardSize = 60;
+
+    private readonly ListComponent lines = new() { template = () => new Line() };
+
+    public ContestPrizeComponent()
+    {
+        padding = (Theme.gap, 10, Theme.gap, 14);
+        Add(lines);
+    }
+
+    public void SetInfo(BoardRow[] rows)
+    {
+        var place = Array.FindIndex(rows, row => row is BoardPerson person && BoardComponent.IsPlayer(person));
+        var bands = rows.Index().Where(row => row.Item is BoardHeading && (place < 0 || row.Index < place)).Select(row => (BoardHeading)row.Item)
+            .ToArray();
+        (LocalizationKey title,
+            BoardHeading band)[] shown = place < 0 ? [.. bands.Take(1).Select(band => ((LocalizationKey)"Event|FirstBrings", band))]
+            : [("Event|PlaceBrings", bands[^1]),
+                .. bands.Length > 1 ? [("Event|MoreFrom", bands[^2])] : Array.Empty<(LocalizationKey, BoardHeading)>()];
+        lines.Fill<Line>(shown.Length, (line, index) => line.SetInfo(shown[index].title, shown[index].band));
+    }
+
+    private sealed class Line : WindowComponent
+    {
+        private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+        private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, 4) };
+
+        public Line()
+        {
+            layout = new LineLayout(false, Theme.gap);
+            Add(title.Grow().Align(Align.Stretch, Align.Center));
+            Add(rewards);
+        }
+
+        public void SetInfo(LocalizationKey text, BoardHeading band)
+        {
+            title.SetText(text, band.parameters[^1]);
+            rewards.Fill<RewardItemComponent>(band.rewards.Length, (item, index) => item.SetInfo(band.rewards[index]));
+        }
     }
 }

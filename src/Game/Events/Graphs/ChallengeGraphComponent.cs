@@ -1,6 +1,10 @@
 using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Learning;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 
@@ -33,4 +37,42 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
     {
         if (hasWorked) Celebrate(item);
     });
+}
+
+/// <summary>A reward, and its price below it. Only what is open has a button; whoever has too few points learns there where to get them.</summary>
+internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<ChallengeNode>
+{
+    public const float Width = 110, RewardSize = 62, PriceHeight = 38;
+
+    private readonly RewardItemComponent reward = new(RewardSize);
+    private readonly PricePartComponent price = new();
+
+    public ChallengeGraphItemComponent()
+    {
+        layout = new LineLayout(true, 0);
+        Add(reward.MinHeight(RewardSize).Align(Align.Center));
+        var place = Add(new Group().Height(PriceHeight));
+        place.Add(take.MinHeight(PriceHeight).Padding((10, 0, 10, 7)).Align(Align.Center));
+        place.Add(price.Align(Align.Center));
+    }
+
+    public ChallengeNode? node { get; private set; }
+
+    /// <summary>The button with the price, as long as the reward can be taken.</summary>
+    public CostButtonComponent take { get; } = new();
+
+    public void SetInfo(ChallengeNode node)
+    {
+        this.node = node;
+        reward.SetInfo(node.cargo, GetState(node), () => take.OnClick());
+        take.active = node is { isUnlocked: true, isReached: false };
+        take.SetColor(node.isAffordable ? Theme.good : null);
+        take.SetInfo(node.cost);
+        price.active = !take.active && !node.isReached;
+        price.SetInfo(PricePart.Of(node.cost)[0], isAffordable: true);
+    }
+
+    private static RewardState GetState(ChallengeNode node)
+        => node.isReached ? RewardState.Taken : node.needsPass ? RewardState.Locked : node.isAffordable ? RewardState.Ready : node.isUnlocked
+        ? RewardState.Next : RewardState.Far;
 }

@@ -9,6 +9,8 @@ namespace VL2.Events.Places;
 /// <summary>What happens at a place, in the units of its picture: all that stands there, and what the wind moves of it.</summary>
 internal sealed class Feast : Node
 {
+    public const string Name = "feast";
+
     private readonly PictureId picture;
     private readonly WindPart[] parts;
 
@@ -19,8 +21,6 @@ internal sealed class Feast : Node
         area = new(place.from.x, place.from.y, place.to.x - place.from.x, place.to.y - place.from.y);
         parts = [.. marks.Where(IsMoved).Select(mark => new WindPart(picture, mark))];
     }
-
-    public const string Name = "feast";
 
     /// <summary>The part of the picture that all of it takes.</summary>
     public Rect area { get; }
@@ -46,4 +46,64 @@ internal sealed class Feast : Node
     private static bool IsMoved(Mark mark)
         => mark.name is not (Name or LivingPlace.Ground or LivingPlace.Horizon)
         && !Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out _);
+}
+
+/// <summary>
+/// Something at a place that a breeze moves: sails go round, a bell swings, a tree bends. When the air is still, it looks as it is painted.
+/// </summary>
+internal sealed class WindPart : Node
+{
+    private const float SailsSpeed = 75;
+
+    private readonly PictureId picture;
+    private readonly Way way;
+    private readonly string part;
+
+    /// <summary>How much later the part swings than the one before it.</summary>
+    private readonly float delay;
+
+    /// <param name="joint">Which part of the height keeps still.</param>
+    /// <param name="angle">How far the part swings to each side; 0 for what goes round.</param>
+    /// <param name="swings">How often the part swings in a gust.</param>
+    private readonly record struct Way(float joint, float angle, int swings, bool isBehind = false);
+
+    /// <param name="place">The part's name in the picture. Several of a kind have numbers.</param>
+    public WindPart(PictureId picture, Mark place)
+    {
+        (this.picture, part) = (picture, place.name);
+        var name = place.name.Split('-');
+        way = Find(name[0]);
+        delay = name.Length > 1 ? 0.13f * float.Parse(name[1]) : 0;
+        (size, pivot) = (place.to - place.from, new(0.5f, way.joint));
+        position = place.from + size * pivot;
+    }
+
+    public bool isBehind => way.isBehind;
+
+    public void Blow(float wind, float progress)
+    {
+        if (way.swings == 0) angle += SailsSpeed * wind;
+        else
+        {
+            var strength = MathF.Sin(progress * MathF.PI);
+            angle = way.angle * strength * strength * MathF.Sin((progress * way.swings - delay) * 2 * MathF.PI);
+        }
+    }
+
+    protected override void Draw(Painter painter) => painter.Draw(painter.pictures.Get(picture, new(part: part)), rect, Color.white, Color.white);
+
+    private static Way Find(string name) => name switch
+    {
+        "sails" => new(0.5f, 0, 0),
+        "bell" => new(0, 15, 4),
+        "lantern" => new(0, 9, 3),
+        "floating" => new(0, 6, 2, isBehind: true),
+        "hanging" => new(0, 4, 3),
+        "standing" => new(1, 2, 3, isBehind: true),
+        "rocking" => new(1, 7, 5),
+        "kite" => new(1, 6, 2),
+        "flame" => new(1, 4, 7),
+        "steam" => new(1, 8, 2),
+        _ => throw new ArgumentException($"No wind moves a part \"{name}\""),
+    };
 }

@@ -3,7 +3,6 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
-using VL2.Events.End;
 using VL2.Events.Goods;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;

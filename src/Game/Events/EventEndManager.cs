@@ -1,9 +1,20 @@
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI.Popups;
 using static VL2.ServerApi.DropItemResponseTO;
 
-namespace VL2.Events.End;
+namespace VL2.Events;
+
+/// <summary>Tells how events have ended in which something still waited for the player, and hands it over.</summary>
+public sealed class EventEndManager : DropNews<EventEndManager>
+{
+    protected override bool IsMine(DropItemResponseTO drop) => drop.eventEnd != null;
+
+    protected override void Explain(DropItemResponseTO[] drops, Action onEnd)
+        => WindowSystem.Show<EventEndScreen>(screen => screen.OnParametersPass([.. drops.Select(drop => drop.eventEnd!)]), _ => onEnd());
+}
 
 /// <summary>
 /// The last word of an event: how far the player has come there, and why something comes now. Whoever was away for long hears of several.
