@@ -1,6 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Events;
 using VL2.UI.Components;
 
 namespace VL2.Campaign;
@@ -16,4 +18,10 @@ public sealed partial class CampaignScreen
             .Corner(toLands = ui.Sign("icon/map", "Campaign|Lands"))
             .Corner(new CampaignChestsComponent(campaign).Align(Align.Center))
             .Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
+}
+
+/// <summary>Leads from a land to the events that belong to it. Without any it isn't there.</summary>
+internal sealed class ChallengeEntryButtonCampaign(CampaignMapInfo campaign) : EventDoorComponent(isSmall: true)
+{
+    protected override CurrentEvent[] Find() => Array.FindAll(base.Find(), current => current.rules.campaign == campaign.groupId);
 }

@@ -1,7 +1,12 @@
 using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.Campaign;
 
@@ -30,5 +35,81 @@ internal abstract class PlaceButtonComponent : ButtonComponent
         var part = MathF.Min(1, zoom / UsualZoom);
         scale = Vector2.one * part;
         Arrange(new(place.x - width / 2 * part, place.y - faceSize.y / 2 * part, width, Measure(new(width, float.PositiveInfinity)).y));
+    }
+}
+
+/// <summary>Somebody who makes trouble at a place, and looks out of it. Whoever beats them finds somebody else there.</summary>
+internal sealed class SkirmishButtonComponent : PlaceButtonComponent
+{
+    private const float Width = 150, IconSize = 46;
+
+    private static readonly ButtonSurface surface = new(Theme.bad, Theme.buttonRadius, false);
+
+    public SkirmishButtonComponent(SkirmishPlace place) : base(Width)
+    {
+        this.place = place;
+        icon.Size(IconSize, IconSize).Margin((0, (faceSize.y - IconSize) / 2 - 2));
+        SetText(place.title);
+    }
+
+    public SkirmishPlace place { get; }
+
+    protected override Vector2 faceSize => new(56, 56);
+
+    /// <param name="isSeen">Whether the player has seen how the land around it was won.</param>
+    public void SetInfo(Skirmish skirmish, bool isSeen)
+    {
+        var wasActive = active;
+        active = isSeen && CampaignManager.IsOpened(skirmish);
+        SetIcon(skirmish.hero.GetIconResource(Database.IconSize.Normal));
+        if (active && !wasActive) motion.Appear();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Draw(surface, face, Color.white);
+        base.Draw(painter);
+    }
+}
+
+/// <summary>Where the treasure of a land lies buried: the best of it, and its price. It leads to all the rest.</summary>
+internal sealed class TreasureButtonComponent : PlaceButtonComponent
+{
+    private const float Width = 150, PictureSize = 50;
+
+    private static readonly ButtonSurface surface = new(Theme.quiet, Theme.buttonRadius, false);
+
+    private readonly CampaignMapInfo campaign;
+    private readonly CampaignMainRewardComponent reward = new();
+    private readonly CostComponent price = new();
+
+    public TreasureButtonComponent(CampaignMapInfo campaign) : base(Width)
+    {
+        this.campaign = campaign;
+        SetText("Campaign|Treasure");
+        Insert(0, reward.Size(PictureSize, PictureSize).Align(Align.Center).Margin((0, (faceSize.y - PictureSize) / 2 - 2)));
+        Add(price.Align(Align.Center));
+        SetCallback(() => CampaignRoad.Show(campaign));
+        this.Follow(Refresh, CallbackEventType.BinDataChanged);
+    }
+
+    protected override Vector2 faceSize => new(62, 62);
+
+    /// <summary>Shows the treasure's best part and its price. Whoever has it finds its parts beside the chests, so nothing is shown here.</summary>
+    private void Refresh()
+    {
+        var (season, wasActive) = (new CampaignSeason(campaign), active);
+        active = season.canBuyTreasure;
+        reward.SetInfo(season);
+        price.SetInfo(season.treasurePrice);
+        if (active && !wasActive) motion.Appear();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Draw(surface, face, Color.white);
+        painter.Fill(new Rect(price.position.x - Theme.smallGap, price.position.y, price.size.x + 2 * Theme.smallGap, price.size.y), Theme.shade,
+            price.size.y / 2);
+        base.Draw(painter);
     }
 }
