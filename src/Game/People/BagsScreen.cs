@@ -1,4 +1,8 @@
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Heroes;
 using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Components;
@@ -34,5 +38,49 @@ public sealed class BagsScreen : Container
     {
         if (owner != player) return player.GetHeroItem(hero.heroId) is { } same && same.CanPlay() ? same : player.GetHeroItem();
         return player.heroes.Where(other => other != hero && other.CanPlay()).MaxBy(other => other.heroInventory.worn.Count());
+    }
+}
+
+/// <summary>The bags of somebody's heroes, to be looked at one after the other, and what all that lies there does.</summary>
+internal sealed class WornBagComponent : PanelComponent
+{
+    private const float FaceSize = 64, ChoiceWidth = 260;
+
+    private readonly PortraitComponent face = new();
+    private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
+    private readonly BagSheetComponent bag = new();
+    private readonly ProfileHero[] heroes;
+    private ProfileHero shown = null!;
+
+    public WornBagComponent(UserProfile owner, ProfileHero first) : base(PanelKind.Wood)
+    {
+        heroes = [.. owner.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
+        (layout, padding) = (new LineLayout(true, Theme.gap), Theme.gap);
+        var header = Add(new Group { layout = new LineLayout(false, Theme.gap, Align.Center) });
+        header.Add(face.Size(FaceSize, FaceSize));
+        header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow())
+            .SetValue(PremiumUsernameComponent.GetCaption(owner.userName));
+        header.Add(choice.Width(ChoiceWidth));
+        Add(bag.Grow());
+        choice.SetItems([.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
+        choice.SetCallback(index => Choose(heroes[index]));
+        Show(first);
+    }
+
+    /// <summary>Another bag of the same person, which shows another hero.</summary>
+    public WornBagComponent? neighbour { get; set; }
+
+    private void Choose(ProfileHero hero)
+    {
+        if (neighbour?.shown == hero) neighbour.Show(shown);
+        Show(hero);
+    }
+
+    private void Show(ProfileHero hero)
+    {
+        shown = hero;
+        choice.SetSilently(Array.IndexOf(heroes, hero));
+        face.SetHero(hero.skin!);
+        bag.SetInfo(hero.heroInventory.grid, hero.level);
     }
 }
