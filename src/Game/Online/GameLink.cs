@@ -68,3 +68,14 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex Form();
 }
+
+/// <summary>The pages to which links can lead. Links have these names in them.</summary>
+public enum LinkedPage
+{
+    Room,
+    Profile,
+    Match,
+
+    /// <summary>The page of whoever has brought the player by the link.</summary>
+    Invite,
+}
