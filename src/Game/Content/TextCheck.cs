@@ -1,8 +1,10 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using KX.Content.Data;
 using Stage.Texts;
 using VL2.Database.Managers;
 using VL2.Library;
+using VL2.ServerApi;
 
 namespace VL2.Content;
 
@@ -50,4 +52,71 @@ public static class TextCheck
             return null;
         }
     }
+}
+
+/// <summary>Finds two things with the same title, which players would take for one. Where it is one thing, all use the same key.</summary>
+internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
+{
+    private readonly HashSet<string> titles = [.. titlesOfRecords];
+
+    public IEnumerable<DataFault> Run(DataNode table)
+        => from member in table.members
+           where titles.Contains(member.name) || IsNameOfEvent(table, member.name)
+           group member by member.value.text.ToUpperInvariant() into same
+           from other in same.DistinctBy(member => member.name).Skip(1)
+           select new DataFault(other.value, $"\"{other.name}\" has the same title as \"{same.First().name}\"");
+
+    /// <summary>
+    /// Whether a text is the name of an event. No record names these: each event has the texts Event|Name, Event|NameIdea and Event|NameEnd.
+    /// </summary>
+    private static bool IsNameOfEvent(DataNode table, string key)
+        => key.StartsWith("Event|", StringComparison.Ordinal) && table[$"{key}Idea"] != null;
+}
+
+/// <summary>Finds errors for which a server can refuse something without a word to the player.</summary>
+public static class RefusalCheck
+{
+    /// <param name="texts">The keys of all texts.</param>
+    public static IEnumerable<string> Run(IEnumerable<string> texts)
+        => from key in Enum.GetNames<ErrorKey>()
+           where !texts.Contains($"Errors|{key}") && !texts.Contains($"{key}|Text")
+           select $"content/texts: no text for \"Errors|{key}\", by which servers refuse something";
+}
+
+/// <summary>How the texts of a language are written, as far as a program can tell.</summary>
+/// <param name="glossary">Names that things don't have, and those that they do have.</param>
+internal sealed partial class Wording(DataNode? glossary)
+{
+    private static readonly (string wrong, string right)[] signs =
+    [
+        ("...", "Three dots are one sign: …"),
+        ("\"", "Quotation marks are “ ” or « »"),
+        ("’", "The apostrophe is '"),
+        (" – ", "The dash between words is a long one: —"),
+    ];
+
+    private readonly (Regex wrong, string right)[] names =
+        [.. (glossary?.members ?? []).Select(name => (new Regex($@"\b(?:{name.name})", RegexOptions.IgnoreCase), name.value.text))];
+
+    /// <summary>What is wrong about a text; null if nothing is.</summary>
+    /// <param name="other">The same text in another language.</param>
+    public string? FindFault(string text, string other)
+        => Array.Find(signs, sign => text.Contains(sign.wrong)).right is { } sign ? sign
+            : LooseUnit().Match(text) is { Success: true } unit ? $"Before \"{unit.Groups["unit"]}\" stands a no-break space, \\u00a0"
+            : FindNumbers(text) != FindNumbers(other) ? "Another language has other numbers here"
+            : FindWrongName(text);
+
+    private string? FindWrongName(string text)
+        => names.Select(name => (found: name.wrong.Match(text), name.right)).Where(name => name.found.Success)
+            .Select(name => $"\"{name.found}\": the glossary says \"{name.right}\"").FirstOrDefault();
+
+    /// <summary>All numbers in a text, in whatever order they stand, and however each language writes them.</summary>
+    private static string FindNumbers(string text)
+        => string.Join(' ', Number().Matches(text).Select(number => number.Value).Distinct().Order(StringComparer.Ordinal));
+
+    [GeneratedRegex(@"[\d}] (?<unit>s|seconds?|с|сек|секунд\w*|мин|ч|д|%)(?!\w)")]
+    private static partial Regex LooseUnit();
+
+    [GeneratedRegex(@"\{[\w.]+")]
+    private static partial Regex Number();
 }

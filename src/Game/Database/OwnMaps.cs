@@ -125,3 +125,9 @@ public sealed partial class OwnMaps(PackReader reader)
     [GeneratedRegex("""(?<="mapId": )\d+""")]
     private static partial Regex MapId();
 }
+
+/// <summary>A file among the player's own maps of which the game can make none. The log says why.</summary>
+public sealed record DamagedMap(string file)
+{
+    public string name => Path.GetFileName(file);
+}
