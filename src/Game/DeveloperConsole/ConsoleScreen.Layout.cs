@@ -35,3 +35,23 @@ internal sealed partial class ConsoleScreen
 
     private ConsoleButtonComponent CreateButton(Binds.Item preset) => new(preset.name, () => preset.commands.ForEach(console.Run));
 }
+
+/// <summary>A few words to press: there are too many commands for buttons of the usual size.</summary>
+internal sealed class ConsoleButtonComponent : TextComponent
+{
+    private readonly Action press;
+
+    public ConsoleButtonComponent(string caption, Action press)
+    {
+        (this.press, role, color) = (press, TextRole.Small, Theme.accent);
+        SetValue(caption);
+    }
+
+    public override bool takesPointer => true;
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        press();
+        return true;
+    }
+}

@@ -1,4 +1,6 @@
+using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 
@@ -22,5 +24,36 @@ internal sealed class ConsoleViewComponent(CommandLine console) : ListViewCompon
         SetItems<ConsoleCellComponent>(console.lines.Count, (cell, row) => cell.SetLine(console.lines[row]));
         window?.UpdateLayout();
         normalizedPosition = default;
+    }
+}
+
+/// <summary>One line of the console. A command runs again when it is pressed; with Control it comes back to be changed.</summary>
+internal sealed class ConsoleCellComponent : TextComponent
+{
+    private readonly ConsoleScreen screen;
+    private ShownLine line = new("");
+
+    public ConsoleCellComponent(ConsoleScreen screen) => (this.screen, role, isForeign) = (screen, TextRole.Small, true);
+
+    public override bool takesPointer => line.isCommand;
+
+    public void SetLine(ShownLine line)
+    {
+        this.line = line;
+        SetValue(line.text);
+        color = line switch
+        {
+            { isCommand: true } => Theme.accent,
+            { level: LogLevel.Error } => Theme.tooDear,
+            { level: LogLevel.Warning } => Theme.parchment,
+            _ => Theme.chalk,
+        };
+    }
+
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        if (Keyboard.IsDown(Key.Control)) screen.SetInputText(line.text);
+        else screen.Enter(line.text);
+        return true;
     }
 }
