@@ -58,3 +58,14 @@ public sealed class LoadingComponent : WindowComponent
     private void Show(bool waiting, bool repeat)
         => (content.active, this.waiting.active, this.repeat.active) = (isFilled, waiting, repeat);
 }
+
+/// <summary>Asks the server once more for what it hasn't answered.</summary>
+public sealed class RepeatButtonComponent : ButtonComponent
+{
+    public RepeatButtonComponent()
+    {
+        SetText("Problem|TryAgain");
+        SetIcon("icon/restart");
+        this.MinWidth(Theme.buttonWidth);
+    }
+}

@@ -1,4 +1,6 @@
+using KX.Content;
 using Stage.Windows.Modules;
+using VL2.Database;
 
 namespace VL2.UI.Popups;
 
@@ -21,4 +23,14 @@ public partial class InfoPopupScreen : Container
         next.SetCallback(() => HideAndEnd());
         GetModule<BackgroundCloseable>()!.enabled = info.showCloseButton;
     }
+}
+
+/// <summary>What a popup says that explains one thing.</summary>
+public sealed class InfoPopupSourceInfo : DatabaseItem<InfoPopupSourceInfo>
+{
+    public LocalizationKey header;
+    public LocalizationKey text;
+    public LocalizationKey button;
+    public PictureId image;
+    public bool showCloseButton;
 }

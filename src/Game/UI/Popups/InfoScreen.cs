@@ -70,3 +70,6 @@ public sealed partial class InfoScreen : Container
 
     private void OnYes() => HideAndEnd();
 }
+
+/// <summary>What kind of message a box shows. It decides on the icon.</summary>
+public enum MessageType : byte { None, Info, Warning, Error }
