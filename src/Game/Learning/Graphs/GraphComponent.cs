@@ -85,3 +85,12 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent where TNode :
 
     private Vector2 GetCell() => new((size.x - padding.width) / graph!.size.x, (size.y - padding.height) / graph.size.y);
 }
+
+/// <summary>A part of a window that shows a node of a graph.</summary>
+public interface IGraphItem<T> where T : Node<T>
+{
+    T? node { get; }
+
+    /// <summary>Shows how things stand at a node now.</summary>
+    void SetInfo(T node);
+}
