@@ -1,4 +1,6 @@
+using KX;
 using KX.Content;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -69,4 +71,25 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         => ChatRoomName.IsTeam(room) ? "Chat|Team" : ChatRoomName.IsRoom(room) ? "Chat|Room" : "Chat|Everybody";
 
     private static PictureId GetIcon(string room) => ChatRoomName.IsTeam(room) ? "icon/allies" : ChatRoomName.IsRoom(room) ? "icon/map" : "icon/home";
+}
+
+/// <summary>A light beside the face of a friend who is there, and can answer.</summary>
+internal sealed class PresenceComponent : WindowComponent
+{
+    public const float Size = 16;
+
+    /// <summary>The friend's number; 0 for nobody.</summary>
+    public long userId { get; set; }
+
+    public override string? description => isThere ? "is there" : null;
+
+    private bool isThere => userId != 0 && FriendsManager.GetState(userId) != OnlineState.Offline;
+
+    protected override void Draw(Painter painter)
+    {
+        if (!isThere) return;
+        var light = new Rect(0, 0, size.x, size.y);
+        painter.Fill(light, Theme.good, size.x / 2);
+        painter.Stroke(light, Theme.outline, Theme.line, size.x / 2);
+    }
 }

@@ -1,4 +1,5 @@
 using VL2.Managers;
+using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Notifications;
@@ -20,4 +21,13 @@ public sealed class FriendNotices : BaseManager<FriendNotices>
     private static void ForgetAnswered()
         => NotificationsManager.Remove(question => question is NotificationFriendRequest
             && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });
+}
+
+/// <summary>Tells that somebody wants to be the player's friend.</summary>
+public sealed class NotificationFriendRequest(UserProfile person)
+    : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
+{
+    public override void Accept() => FriendsManager.Add(sender.userId, onFailed: ErrorExt.Tell);
+
+    public override void Decline() => FriendsManager.Remove(sender.userId, onFailed: ErrorExt.Tell);
 }

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -77,4 +78,16 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         if (news is { } body)
             NotificationsManager.AddNew(new NotificationText(new(answer.userId, answer.name ?? "", answer.avatar, answer.border), body));
     }
+}
+
+/// <summary>
+/// Tells that somebody waits for the people of their last match. Who still fights there hears of it afterwards, unless it is too late then.
+/// </summary>
+internal sealed class NotificationRematch(NotificationSender sender) : NotificationText(sender, "Notifications|WantsAgain")
+{
+    private const double LongestRead = 8;
+
+    private readonly double end = Frame.RealTime + MatchPreparation.LongestSearch;
+
+    public override float timeToRead => (float)Math.Clamp(end - Frame.RealTime, 0, LongestRead);
 }
