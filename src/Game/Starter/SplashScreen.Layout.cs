@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Views;
 
@@ -26,4 +27,50 @@ public sealed partial class SplashScreen
             ui.Stack(progress = ui.Progress().Align(Align.Stretch, Align.Center), home = ui.Button("Server|PlayHere").Align(Align.Center))
                 .Size(BarWidth, UpperBoard).Align(Align.Center, Align.End)));
     }
+}
+
+/// <summary>
+/// The name of the game on its sign, below it a hero between its posts, and before him a gate with room for what is told: all on one axis.
+/// </summary>
+internal sealed class TitleComponent : WindowComponent
+{
+    private const float GateWidth = 560, GateHeight = 140;
+
+    /// <summary>The greatest sizes of the sign and the hero.</summary>
+    private const float MostSignWidth = 580, MostHeroSize = 400;
+
+    /// <summary>Parts of the sign's width: how high its boards are, where the name stands on them, and how far down its posts reach.</summary>
+    private const float Boards = 0.405f, Name = 0.235f, Posts = 740 / 640f;
+
+    /// <summary>The height of the hero that the gate hides.</summary>
+    private const float Overlap = 48;
+
+    private readonly ImageComponent sign = new() { picture = "nature/near-sign" }, gate = new() { picture = "nature/near-gate" };
+    private readonly TextComponent words = new() { role = TextRole.Logo, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly HeroFigure hero = new() { picture = "hero/marshal", interest = new(0, -0.7f) };
+
+    public TitleComponent()
+    {
+        words.SetText("Start|Title");
+        Add(sign);
+        Add(words);
+        Add(hero);
+        Add(gate);
+    }
+
+    protected override void ArrangeParts()
+    {
+        var ground = size.y - GateHeight + Overlap;
+        var width = MathF.Min(MostSignWidth, ground);
+        var heroSize = MathF.Min(MostHeroSize, ground - width * Boards);
+        var top = ground - heroSize - width * Boards;
+        Put(sign, top, new(width, width * Posts));
+        var written = words.Measure(new(width * 0.79f, width * 0.34f));
+        Put(words, top + width * Name - written.y / 2, written);
+        Put(hero, ground - heroSize, new(heroSize, heroSize));
+        Put(gate, size.y - GateHeight, new(GateWidth, GateHeight));
+    }
+
+    /// <summary>Puts a part on the axis.</summary>
+    private void Put(WindowObject part, float y, Vector2 size) => part.Arrange(new((this.size.x - size.x) / 2, y, size.x, size.y));
 }

@@ -1,4 +1,5 @@
 using KX;
+using SkiaSharp;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
@@ -88,5 +89,18 @@ public class TutorialComponent : WindowComponent
         shades[1].Arrange(new(0, open.yMax, size.x, size.y - open.yMax));
         shades[2].Arrange(new(0, open.yMin, open.xMin, open.height));
         shades[3].Arrange(new(open.xMax, open.yMin, size.x - open.xMax, open.height));
+    }
+}
+
+/// <summary>The round corners between a hole and the shade around it.</summary>
+internal sealed record HoleSurface(Color color, float radius) : IDrawing
+{
+    public float margin => 0;
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        using var hole = new SKRoundRect(new(0, 0, size.x, size.y), radius);
+        canvas.ClipRoundRect(hole, SKClipOperation.Difference, antialias: true);
+        canvas.DrawColor(color.ToSkia());
     }
 }

@@ -1,6 +1,9 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Features;
+using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Tutorials;
@@ -24,4 +27,29 @@ public abstract class TutorialsContainer : Container
         words.SetText(text, parameters);
         ui.Popup(Width, ui.Text(header, TextRole.Heading), words, ui.NextButton("Common|Ok"));
     }
+}
+
+/// <summary>Says that the market hasn't come to the player's village yet. The button leads to what brings it.</summary>
+public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
+{
+    private Action? callback;
+
+    public void OnParametersPass(Action callback) => this.callback = callback;
+
+    /// <summary>Closes the window. However often the player presses while it vanishes, the callback runs once.</summary>
+    public override void DoClose()
+    {
+        callback?.Invoke();
+        callback = null;
+        base.DoClose();
+    }
+
+    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopClosed", "Tutorial|ShopClosedText",
+        SocialUtils.player.features.GetMatchesLeft(FeaturesManager.GetInfo(FeatureId.Shop)!));
+}
+
+/// <summary>Says that the market has come, which lies behind this notice.</summary>
+public sealed class AfterCampaignShopLockScreen : TutorialsContainer
+{
+    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopOpen", "Tutorial|ShopOpenText");
 }

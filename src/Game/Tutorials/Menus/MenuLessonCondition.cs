@@ -1,4 +1,6 @@
+using Stage.Windows;
 using VL2.Features;
+using VL2.MapEditor;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -50,4 +52,14 @@ public sealed class CounterIsBetween : MenuLessonCondition
     public int to = int.MaxValue;
 
     public override bool IsValid(LocalProfile player) => TutorialCounter.Get(counter) is var count && count >= from && count <= to;
+}
+
+/// <summary>The player is making a land, and has kept none before.</summary>
+public sealed class MakesFirstLand : MenuLessonCondition
+{
+    /// <summary>Whether they have done something there.</summary>
+    public bool isChanged;
+
+    public override bool IsValid(LocalProfile player)
+        => WindowSystem.Current is EditorHUDScreen { isFirst: true } screen && screen.edited.canUndo == isChanged;
 }

@@ -1,7 +1,9 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 
 namespace VL2.Tutorials;
 
@@ -34,4 +36,17 @@ internal sealed class MenuSignComponent : PanelComponent
     /// <summary>Moves the sign to where it doesn't lie on what it speaks of.</summary>
     public void KeepAwayFrom(WindowObject part)
         => this.Align(Align.Center, part.placeOnStage.center.y > WindowSystem.screen.height / 2 ? Align.Start : Align.End);
+}
+
+/// <summary>How many victories of so many the player has. The bar is gone when they have them all.</summary>
+internal sealed class TutorialProgressVictoryComponent : ProgressComponent
+{
+    public void SetInfo(int winsCount)
+    {
+        var wins = TutorialCounter.Get(TutorialCounterId.GameVictory);
+        active = wins < winsCount;
+        if (!active) return;
+        SetValue(wins / (float)winsCount);
+        label.SetText("Tutorial|Victories", Localization.Write(wins), Localization.Write(winsCount));
+    }
 }

@@ -1,5 +1,7 @@
 using KX.Content;
 using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Managers;
 
 namespace VL2.User;
 
@@ -15,4 +17,10 @@ public sealed class CreditsInfo : DatabaseItem<CreditsInfo>
     }
 
     public TitlesContent[] titles = [];
+}
+
+/// <summary>Knows who made the game.</summary>
+public sealed class CreditsManager : BaseManager<CreditsManager>
+{
+    public static CreditsInfo.TitlesContent[] GetTitles() => DatabaseManager.GetFilteredFirst<CreditsInfo>()?.titles ?? [];
 }
