@@ -73,11 +73,10 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         medal.SetInfo(node.info, node.strength, node.level, node.maxLevel, isFar: false);
         sunburst.strength = (node.level + 1f) / (node.maxLevel + 1);
         title.SetText(node.info.GetTitle());
-        text.SetValue(node.Describe());
+        text.SetText(node.Describe);
         var isLocked = !node.isComplete && !node.isUnlocked;
-        var words = isLocked ? node.DescribeLock() : node.isComplete ? node.DescribeNext() : null;
-        needs.active = words != null;
-        need.SetValue(words);
+        needs.active = TellNeed() != null;
+        need.SetText(() => TellNeed() ?? "");
         needSign.picture = isLocked ? "icon/lock" : "icon/up";
         learn.active = !isLocked;
         learn.SetEnabledState(!node.isComplete);
@@ -85,12 +84,8 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         learn.SetText(node.isComplete ? "Learning|Learned" : "Learning|Learn");
         learn.SetIcon(node.isComplete ? "icon/check" : default);
         learn.SetInfo(node.isComplete ? [] : node.cost);
-    }
 
-    public override void OnLocalizationChanged()
-    {
-        base.OnLocalizationChanged();
-        Refresh();
+        string? TellNeed() => isLocked ? node.DescribeLock() : node.isComplete ? node.DescribeNext() : null;
     }
 
     /// <summary>Draws the light and the pictures one frame after the page, since they take a moment when they are first shown.</summary>

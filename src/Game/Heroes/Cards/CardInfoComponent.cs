@@ -67,24 +67,13 @@ internal sealed class CardInfoComponent : PanelComponent
         return base.Measure(available);
     }
 
-    public override void OnLocalizationChanged()
-    {
-        base.OnLocalizationChanged();
-        if (card != null) Describe();
-    }
-
     private void ShowSkill(DeckCard card, SlotSkillInfo skill)
     {
         if (this.skill != skill) show.SetCard(card, skill); // else the match there goes on
         (this.card, this.skill) = (card, skill);
-        Describe();
-    }
-
-    private void Describe()
-    {
-        var atWork = own?.Create(skill) ?? skill!.GetSkillData(heroSkinIndex: 0)!;
-        show.SetNumbers(card!.info.cost, atWork.cooldown);
-        text.SetValue(skill!.Describe(atWork));
+        var atWork = own?.Create(skill) ?? skill.GetSkillData(heroSkinIndex: 0)!;
+        show.SetNumbers(card.info.cost, atWork.cooldown);
+        text.SetText(() => skill.Describe(atWork));
         growth.SetCard(card);
     }
 

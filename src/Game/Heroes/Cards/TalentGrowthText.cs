@@ -13,7 +13,7 @@ internal sealed class TalentGrowthText : TextComponent
 
     public void SetCard(DeckCard card)
     {
-        SetValue(string.Join(' ', card.forms.Select(form
+        SetText(() => string.Join(' ', card.forms.Select(form
             => Localization.Get("Talent|Grows", form.filter.GetValue(), Localization.Get(form.skill!.skillDescription!.title),
                 form.skill.DescribeNews()))));
         active = card.forms.Length > 0;

@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 
@@ -10,8 +11,9 @@ internal sealed class WornText : TextComponent
 
     public void SetInfo(OwnSkill? own)
     {
-        var worn = string.Join(' ', own?.worn ?? []);
-        active = worn != "";
-        SetText("Deck|Artifact", worn);
+        active = Describe() != "";
+        SetText(() => Localization.Get("Deck|Artifact", Describe()));
+
+        string Describe() => string.Join(' ', own?.worn ?? []);
     }
 }

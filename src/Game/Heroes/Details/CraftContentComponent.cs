@@ -81,12 +81,6 @@ public sealed class CraftContentComponent : WindowComponent
         if (LastDevice.isSelecting && part is CardItemComponent item) Show(item);
     }
 
-    public override void OnLocalizationChanged()
-    {
-        base.OnLocalizationChanged();
-        Refresh();
-    }
-
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -117,7 +111,8 @@ public sealed class CraftContentComponent : WindowComponent
     private void ShowSource(ProfileHero hero)
     {
         if (hero.CanPlay()) source.SetText("Details|Souls");
-        else if (hero.item.unlockLevel > 0) source.SetText("MainMenu|JoinsAt", Localization.Get(hero.info!.GetTitle()), hero.item.unlockLevel);
+        else if (hero.item.unlockLevel > 0)
+            source.SetText(() => Localization.Get("MainMenu|JoinsAt", Localization.Get(hero.info!.GetTitle()), hero.item.unlockLevel));
         else source.SetValue("");
     }
 
@@ -165,11 +160,11 @@ internal sealed class OwnSkillComponent : PanelComponent
         var skill = own.Create();
         show.SetCard(own.card, own.skill);
         show.SetNumbers(own.card.info.cost, skill.cooldown);
-        text.SetValue(own.skill.Describe(skill));
+        text.SetText(() => own.skill.Describe(skill));
         growth.SetCard(own.card);
         var lessons = own.learned;
         learned.active = lessons.Length > 0;
-        learned.SetText("Details|Learned", string.Join(", ", lessons.Select(skill => Localization.Get(skill.GetTitle()))));
+        learned.SetText(() => Localization.Get("Details|Learned", string.Join(", ", lessons.Select(skill => Localization.Get(skill.GetTitle())))));
         worn.SetInfo(own);
     }
 
