@@ -25,7 +25,7 @@ public sealed class AccountComponent : WindowComponent
         number = ui.Button(default, "icon/copy");
         number.SetCallback(CopyNumber);
         var farewell = ui.Button("Account|Delete");
-        farewell.SetCallback(Farewell.Ask);
+        farewell.SetCallback(AccountDeletion.Ask);
         var logOut = ui.Button("Account|LogOut");
         logOut.SetCallback(LogOut.Ask);
         logOut.active = ChosenServer.access != null;

@@ -28,7 +28,7 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     public static CurrentEvent[] GetUrgent()
         => [.. from current in GetAll()
                let isOver = current.phase == ChallengePhase.Finished
-               where !isOver || current.countReady > 0
+               where !isOver || current.readyCount > 0
                orderby !isOver, !current.rules.forNewcomers
                select current];
 
@@ -51,7 +51,7 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     public PassRoad road => new(rules, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken);
 
     /// <summary>How many things the player can take in the event.</summary>
-    public int countReady => EventPage.all.Where(page => page.Suits(this)).Sum(page => page.CountReady(this));
+    public int readyCount => EventPage.all.Where(page => page.Suits(this)).Sum(page => page.CountReady(this));
 
     /// <summary>Seconds until the event begins, ends, or goes for good.</summary>
     public double secondsLeft => SocialUtils.player.challenges.GetSeconds(progress);

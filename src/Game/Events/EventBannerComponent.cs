@@ -82,7 +82,7 @@ internal sealed class EventHandleComponent : ButtonComponent
         SetIcon(current.picture);
         news.active = current.isNew;
         meaning = current.title;
-        SetCount(current.countReady);
+        SetCount(current.readyCount);
         SetCallback(open);
     }
 }

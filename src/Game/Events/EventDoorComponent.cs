@@ -44,7 +44,7 @@ public class EventDoorComponent : ButtonComponent
         var all = Find();
         active = all.Length > 0;
         if (!active) return;
-        var first = Array.Find(all, current => current.countReady > 0) ?? all[0];
+        var first = Array.Find(all, current => current.readyCount > 0) ?? all[0];
         picture.picture = first.picture;
         news.active = Array.Exists(all, current => current.isNew); // in the window, the way to the new event has a star, too
         title.SetText(first.title);
@@ -55,7 +55,7 @@ public class EventDoorComponent : ButtonComponent
             _ => "Event|RestWaits",
         });
         ShowNext(first);
-        SetCount(all.Sum(current => current.countReady));
+        SetCount(all.Sum(current => current.readyCount));
         SetCallback(() => CustomEventScreen.Open(first.number));
     }
 

@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Chooses all heroes, those of one people, or only one of them.</summary>
+/// <summary>A choice among heroes: all of them, those of one people, or only one.</summary>
 public readonly record struct HeroFilter(RaceInfo? people, HeroInfo? hero)
 {
     public PictureId picture => hero?.GetLook().GetIconResource(IconSize.Normal) ?? people?.GetIconResource(IconSize.Normal) ?? "icon/helmet";

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 namespace VL2.Learning;
 
 /// <summary>A skill of a tree that can be learned. It always tells how things stand with the player now.</summary>
-public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStrength strength) : Node<PassiveSkillNode>
+public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStrength strength) : GraphNode<PassiveSkillNode>
 {
     public IDatabaseItemInfo info { get; } = info;
     public PassiveSkillStrength strength { get; } = strength;

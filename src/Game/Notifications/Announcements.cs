@@ -19,14 +19,14 @@ public sealed class Announcements : BaseManager<Announcements>
     /// <summary>Shows what the server says now that it has let the player in. If it closes later, it says so once more.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
-        if (!OfflineManager.IsOfflineMode()) AnnouncedWork.Forget();
+        if (!OfflineManager.IsOfflineMode()) AnnouncedMaintenance.Forget();
         return base.InitializeAfterAuth(callback);
     }
 
     private static void Hear(NotifySystemTO news)
     {
-        if (news.closesIn is not { } closesIn) AnnouncedWork.Forget();
-        else AnnouncedWork.Remember(new()
+        if (news.closesIn is not { } closesIn) AnnouncedMaintenance.Forget();
+        else AnnouncedMaintenance.Remember(new()
         {
             maintenanceTime = long.Max(0, news.opensIn - closesIn), messages = news.texts, maintenanceMessage = news.texts?.Values.FirstOrDefault(),
         }, closesIn);

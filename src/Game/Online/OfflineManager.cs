@@ -67,7 +67,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     /// <summary>Notes that the server is being looked after, and answers nobody any more.</summary>
     internal void OnClosed(Error reason)
     {
-        AnnouncedWork.Remember(JSON.Deserialize<MaintenanceData>(reason.obj) ?? new());
+        AnnouncedMaintenance.Remember(JSON.Deserialize<MaintenanceData>(reason.obj) ?? new());
         isClosed = watch != null && !isOffline; // the sign-in says so itself
     }
 

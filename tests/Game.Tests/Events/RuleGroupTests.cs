@@ -37,20 +37,20 @@ public sealed class RuleGroupTests : NewcomerTest
     [Fact]
     public void RulesAreNewUntilThePlayerLooksAndBringWhatWasWon()
     {
-        Assert.Equal(1, CurrentEvent.Find(Number)!.countReady);
+        Assert.Equal(1, CurrentEvent.Find(Number)!.readyCount);
         driver.Click("Topsy-turvy week");
         driver.Run(1);
-        Assert.Equal(0, CurrentEvent.Find(Number)!.countReady);
+        Assert.Equal(0, CurrentEvent.Find(Number)!.readyCount);
 
         server.Change(player.serverUserId, person
             => person.events = [new() { number = Number, firstDay = today, rulesWon = [0, 1], rulesTaken = [0] }]);
         Refresh();
-        Assert.Equal(1, CurrentEvent.Find(Number)!.countReady);
+        Assert.Equal(1, CurrentEvent.Find(Number)!.readyCount);
         var gold = player.resources.gold;
         driver.Click(WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!);
         driver.Run(5);
         Assert.Equal(gold + 1010, player.resources.gold);
-        Assert.Equal(0, CurrentEvent.Find(Number)!.countReady);
+        Assert.Equal(0, CurrentEvent.Find(Number)!.readyCount);
     }
 
     private void Refresh()

@@ -66,7 +66,7 @@ public sealed class SmallWheelTests : NewcomerTest
         server.Change(player.serverUserId, person => person.eventTokens[Number] = tokens);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(2);
-        return CurrentEvent.Find(Number)!.countReady;
+        return CurrentEvent.Find(Number)!.readyCount;
     }
 
     private void Choose(int prize)

@@ -15,7 +15,7 @@ internal sealed class TournamentComponent : EventComponent
         count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };
-    private readonly ListComponent scores = new() { template = () => new ScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent scores = new() { template = () => new BattleScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ButtonComponent fight = new() { kind = ButtonKind.Next }, switcher = new() { kind = ButtonKind.Quiet };
     private readonly LeaderButtonComponent leader = new();
     private readonly Group way = new() { layout = new LineLayout(false, Theme.smallGap) };
@@ -69,7 +69,8 @@ internal sealed class TournamentComponent : EventComponent
     {
         var done = today.scores!;
         var best = done.Index().OrderByDescending(score => score.Item).Take(today.best).Select(score => score.Index).ToHashSet();
-        scores.Fill<ScoreComponent>(today.battles, (part, index) => part.SetInfo(index < done.Length ? done[index] : null, best.Contains(index)));
+        scores.Fill<BattleScoreComponent>(today.battles,
+            (part, index) => part.SetInfo(index < done.Length ? done[index] : null, best.Contains(index)));
         count.SetText(done.Length < today.battles ? "Event|BestCount" : "Event|DayIsFull", today.best);
     }
 

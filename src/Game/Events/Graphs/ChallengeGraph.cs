@@ -42,7 +42,7 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
 }
 
 /// <summary>A reward of an event that opens when those before it are taken. Points of the event pay for it.</summary>
-internal sealed class ChallengeNode(CurrentEvent current, GraphTO.NodeTO record) : Node<ChallengeNode>
+internal sealed class ChallengeNode(CurrentEvent current, GraphTO.NodeTO record) : GraphNode<ChallengeNode>
 {
     public int id => record.id;
     public CargoTO cargo => record.cargo!;

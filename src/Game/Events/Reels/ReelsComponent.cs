@@ -21,7 +21,7 @@ internal sealed class ReelsComponent : TurnedComponent
     private readonly MachineComponent machine = new();
     private readonly ListComponent lines = new()
     {
-        template = () => new LineComponent(), layout = new GridLayout(LineComponent.Width, Theme.smallGap, 4),
+        template = () => new ReelsLineComponent(), layout = new GridLayout(ReelsLineComponent.Width, Theme.smallGap, 4),
     };
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly CostButtonComponent spin = new();
@@ -64,7 +64,7 @@ internal sealed class ReelsComponent : TurnedComponent
         var reels = new EventReels(current);
         machine.SetInfo(reels.reels);
         puzzle.SetInfo(reels);
-        lines.Fill<LineComponent>(reels.machine.lines!.Length, (part, index) => part.SetInfo(reels.machine.lines[index], reels.reels.Length));
+        lines.Fill<ReelsLineComponent>(reels.machine.lines!.Length, (part, index) => part.SetInfo(reels.machine.lines[index], reels.reels.Length));
         hint.SetText(current.phase == ChallengePhase.Active ? "Event|ReelsHint" : "Event|LastTokens");
 
         spin.SetInfo([reels.price]);

@@ -120,7 +120,7 @@ internal static class AccountScenes
     public static void Delete()
     {
         SignIn();
-        Farewell.Ask();
+        AccountDeletion.Ask();
     }
 
     /// <summary>A statistic with so many victories, as the server tells it.</summary>

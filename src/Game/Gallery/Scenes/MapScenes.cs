@@ -135,7 +135,7 @@ internal static class MapScenes
         => from guests in new[] { 1, 3 }
            select ($"screens/map-friends/{guests + 1}", (Func<Pictures, Node>)(pictures =>
            {
-               var friends = new Friends(guests);
+               var friends = new SofaGuests(guests);
                friends.Add(OpenTeams(pictures));
                return friends;
            }));
@@ -144,7 +144,7 @@ internal static class MapScenes
     [GalleryScene("screens/map-heroes")]
     public static Node ChooseWithFriends(Pictures pictures)
     {
-        var friends = new Friends(3);
+        var friends = new SofaGuests(3);
         friends.Add(OpenTeams(pictures));
         WindowSystem.Find<MapScreen>()!.GetNavigationDefault()!.OnSubmit();
         return friends;

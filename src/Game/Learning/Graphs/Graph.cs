@@ -3,7 +3,7 @@ using KX;
 namespace VL2.Learning;
 
 /// <summary>Places that open each other, on a grid.</summary>
-public class Graph<T>(T[] nodes) where T : Node<T>
+public class Graph<T>(T[] nodes) where T : GraphNode<T>
 {
     public T[] nodes { get; } = nodes;
 
@@ -19,7 +19,7 @@ public class Graph<T>(T[] nodes) where T : Node<T>
 }
 
 /// <summary>A place in a graph. Whoever has it can go on to others.</summary>
-public abstract class Node<T> where T : Node<T>
+public abstract class GraphNode<T> where T : GraphNode<T>
 {
     /// <summary>The nodes that lead to this one, and those to which it leads.</summary>
     public List<T> prev { get; } = [];

@@ -7,7 +7,8 @@ using Stage.Windows.Components;
 namespace VL2.Learning;
 
 /// <summary>Draws the nodes of a graph and the links between them.</summary>
-public abstract class GraphComponent<TNode, TItem> : ListComponent where TNode : Node<TNode> where TItem : WindowComponent, IGraphItem<TNode>, new()
+public abstract class GraphComponent<TNode, TItem> : ListComponent
+    where TNode : GraphNode<TNode> where TItem : WindowComponent, IGraphItem<TNode>, new()
 {
     private const float LargestItem = 112, ItemShare = 0.8f;
 
@@ -87,7 +88,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent where TNode :
 }
 
 /// <summary>A part of a window that shows a node of a graph.</summary>
-public interface IGraphItem<T> where T : Node<T>
+public interface IGraphItem<T> where T : GraphNode<T>
 {
     T? node { get; }
 

@@ -44,7 +44,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         },
         ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
         var code when code.IsSilence() || code is ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
-            => AnnouncedWork.Find() is { } work ? OfMaintenance(work) : OfSilence(),
+            => AnnouncedMaintenance.Find() is { } work ? OfMaintenance(work) : OfSilence(),
         _ when error.key == CantSave
             => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { isAboutSaving = true, details = Describe(error) },
         _ when error.key == Content => new("icon/warning", "Problem|Content", "Problem|ContentText", error.text?.Split('\n')[0])

@@ -22,7 +22,7 @@ internal sealed class RealmView : Camera
     private readonly Realm realm = new();
     private readonly Arrows arrows = new();
     private readonly PassingClouds clouds;
-    private Growth? growth;
+    private LandGrowth? growth;
 
     public RealmView(Pictures pictures, CampaignMapInfo campaign)
     {
@@ -45,7 +45,7 @@ internal sealed class RealmView : Camera
         foreach (var thing in (MapScenery.Thing[])[.. land.plants, .. land.landmarks]) pictures.Get(thing.picture);
     }
 
-    public void SetOwn(Func<int, bool> isOwn) => realm.SetArea(Borders.Find(campaign, isOwn));
+    public void SetOwn(Func<int, bool> isOwn) => realm.SetArea(LandAreas.Find(campaign, isOwn));
 
     /// <summary>Lets one more land join those that are the player's already.</summary>
     public void Grow(int index, Func<int, bool> isOwn, Action onEnd)
@@ -54,7 +54,7 @@ internal sealed class RealmView : Camera
         var place = CampaignLand.FindPlace(campaign, index);
         var reach = campaign.zones.diagram.generatedCells.First(cell => cell.Value.color == index).Value.region.Max(corner =>
             (corner * CampaignLand.Scale - place).magnitude);
-        growth = new(Borders.Find(campaign, isOwn), Borders.Find(campaign, other => other == index || isOwn(other)), place, reach);
+        growth = new(LandAreas.Find(campaign, isOwn), LandAreas.Find(campaign, other => other == index || isOwn(other)), place, reach);
         Tweener.addTween(this, GrowthTime, 0, 1).ease(Ease.InOutSine)
             .onUpdate(progress => realm.SetArea(growth!.GetArea(progress))).onComplete(onEnd);
     }

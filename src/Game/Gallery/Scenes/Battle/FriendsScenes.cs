@@ -16,7 +16,7 @@ internal static class FriendsScenes
 
     public static Node Open(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange)
     {
-        var friends = new Friends(guests);
+        var friends = new SofaGuests(guests);
         friends.Add(new BegunMatch(pictures, Prepare(map), arrange));
         return friends;
     }

@@ -8,7 +8,7 @@ namespace VL2.Campaign;
 /// <param name="before">The player's land before.</param>
 /// <param name="after">The player's land with the new one.</param>
 /// <param name="reach">How far the farthest corner of the new land is from its place.</param>
-public sealed class Growth(SKPath before, SKPath after, Vector2 place, float reach) : IDisposable
+public sealed class LandGrowth(SKPath before, SKPath after, Vector2 place, float reach) : IDisposable
 {
     private const int Corners = 36;
 

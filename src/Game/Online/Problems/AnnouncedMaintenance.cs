@@ -8,7 +8,7 @@ namespace VL2.Online;
 /// Remembers when the player's server is being looked after, as it has said itself. It can be silent then, and players shall know why, so this
 /// machine remembers it until the server takes them back.
 /// </summary>
-public static class AnnouncedWork
+public static class AnnouncedMaintenance
 {
     private const string Key = "Server.Work";
 

@@ -4,7 +4,7 @@ using VL2.Database;
 
 namespace Game.Tests.Campaign;
 
-public class BordersTests
+public class LandAreasTests
 {
     /// <summary>Nine maps in three uneven rows. The fifth lies in the middle.</summary>
     private readonly CampaignMapInfo campaign = new()
@@ -19,14 +19,14 @@ public class BordersTests
     [InlineData(0, 1, 2, 3, 4, 5, 6, 7, 8)]
     public void TheOwnLandHoldsAllOwnPlacesAndNoOther(params int[] own)
     {
-        using var area = Borders.Find(campaign, own.Contains);
+        using var area = LandAreas.Find(campaign, own.Contains);
         for (var i = 0; i < campaign.maps.Length; i++) Assert.Equal(own.Contains(i), Contains(area, i));
     }
 
     [Fact]
     public void ANewLandGrowsFromItsPlaceUntilItHasJoinedTheOthers()
     {
-        using var growth = new Growth(Borders.Find(campaign, index => index == 0), Borders.Find(campaign, index => index < 2),
+        using var growth = new LandGrowth(LandAreas.Find(campaign, index => index == 0), LandAreas.Find(campaign, index => index < 2),
             CampaignLand.FindPlace(campaign, 1), 900);
         var sizes = new List<float>();
         foreach (var progress in new[] { 0.05f, 0.4f, 1 })
@@ -36,7 +36,7 @@ public class BordersTests
             sizes.Add(area.Bounds.Width);
         }
         Assert.Equal(sizes.Order(), sizes);
-        using var whole = Borders.Find(campaign, index => index < 2);
+        using var whole = LandAreas.Find(campaign, index => index < 2);
         Assert.Equal(whole.Bounds.Width, sizes[^1], 1f);
     }
 

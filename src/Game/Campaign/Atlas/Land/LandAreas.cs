@@ -8,7 +8,7 @@ using VoronoiNS;
 namespace VL2.Campaign;
 
 /// <summary>The lands that belong together, as areas of the painted land.</summary>
-public static class Borders
+public static class LandAreas
 {
     /// <summary>The distance that is left between two lands.</summary>
     private const float Gap = 10;

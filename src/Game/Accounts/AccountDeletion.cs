@@ -7,7 +7,7 @@ using VL2.UI.Popups;
 namespace VL2.Accounts;
 
 /// <summary>Lets the player be forgotten, when they have read what goes with them.</summary>
-internal static class Farewell
+internal static class AccountDeletion
 {
     private static readonly ConfirmationPopupSourceInfo question = new()
     {

@@ -12,7 +12,7 @@ using static VL2.ServerApi.SlotMachineTO;
 namespace VL2.Events.Reels;
 
 /// <summary>One line of the machine's chances: what the reels can show, what it brings, and how often it comes.</summary>
-internal sealed class LineComponent : WindowComponent
+internal sealed class ReelsLineComponent : WindowComponent
 {
     public const float Width = 84;
 
@@ -26,7 +26,7 @@ internal sealed class LineComponent : WindowComponent
     private readonly TextComponent chance = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private bool isPiece;
 
-    public LineComponent()
+    public ReelsLineComponent()
     {
         (layout, padding) = (new LineLayout(true, 2), (4, 4, 4, 2));
         Add(row.Height(SymbolSize));

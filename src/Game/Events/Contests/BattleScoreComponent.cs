@@ -5,11 +5,11 @@ using Stage.Windows.Layout;
 namespace VL2.Events.Contests;
 
 /// <summary>What a battle of the tournament has brought, or the place for one to come. Battles that count shine.</summary>
-internal sealed class ScoreComponent : ButtonComponent
+internal sealed class BattleScoreComponent : ButtonComponent
 {
     private const float Width = 78, Height = 56, Edge = 5;
 
-    public ScoreComponent()
+    public BattleScoreComponent()
     {
         label.role = TextRole.Number;
         padding = padding with { left = Edge, right = Edge };

@@ -6,12 +6,12 @@ using VL2.Gameplay;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>Lets guests sit at the machine as long as the scene is shown.</summary>
-internal sealed class Friends : Node
+internal sealed class SofaGuests : Node
 {
     /// <summary>The number of the guests' first gamepad, far from those of whoever looks at the scene.</summary>
     private const int FirstPad = 8;
 
-    public Friends(int guests)
+    public SofaGuests(int guests)
     {
         DatabaseManager.LoadIfNeeded();
         for (var i = 0; i < guests; i++) Sofa.Join(Pad.Get(FirstPad + i));
