@@ -1,9 +1,12 @@
 using System.Collections;
+using KX;
 using KX.Content;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Managers;
 using VL2.Online;
+using VL2.ServerApi;
+using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
@@ -31,4 +34,45 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
     public override void UpdateTick(float deltaTime) => platform.GetLocalProfile(0).Update();
 
     protected override void OnDestroy() => (IPlatform.current, IPlayerGroups.current, TestForms.isInTest) = (null, null, null);
+}
+
+/// <summary>Who plays on this machine, without an account anywhere else: keeps their profile.</summary>
+public sealed class LocalSocialPlatform : IPlatform
+{
+    private readonly LocalProfile profile = new();
+
+    public bool isKnown => profile.serverUserId != 0;
+
+    public long number => profile.serverUserId;
+
+    public int version => profile.version;
+
+    /// <param name="index">The player's place on this machine. It is 0, since only one of them has a profile.</param>
+    public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
+
+    /// <summary>Takes over the profile when a server has been reached, and asks the server for all that doesn't come with it.</summary>
+    /// <inheritdoc cref="LocalUser.Begin"/>
+    public void SetLocalProfile(ProfileResponseTO data, int version = 0)
+    {
+        profile.Begin(data, version);
+        Coroutines.RunNextFrame(AskForRest, LocalSocialManager.instance); // what waits for the profile comes first
+    }
+
+    public void SetChanges(ChangesTO changes, int version) => profile.SetChanges(changes, version);
+
+    public void AddOffers(OffersTO offers) => profile.AddOffersForActivation(offers);
+
+    private void AskForRest()
+    {
+        profile.Refresh(Mask.UpdateShop | Mask.Challenges | Mask.Quests);
+        ServerTables.instance.Fetch();
+    }
+}
+
+/// <summary>Knows in which tries of something new the player takes part, as their profile says. Of all variants, everybody sees the fifth.</summary>
+internal sealed class PlayerGroups(LocalProfile profile) : IPlayerGroups
+{
+    public bool IsIn(TestVariantMask variants) => variants.HasFlag(TestVariantMask.E);
+
+    public bool HasAnySplitTest(string splitTest) => profile.HasAnySplitTest(splitTest);
 }
