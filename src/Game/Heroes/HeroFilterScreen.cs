@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -5,6 +6,7 @@ using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.Heroes;
@@ -68,4 +70,13 @@ public sealed class HeroFilterScreen : Container
         choose(filter with { hero = hero });
         Hide();
     }
+}
+
+/// <summary>A choice among heroes: all of them, those of one people, or only one.</summary>
+public readonly record struct HeroFilter(RaceInfo? people, HeroInfo? hero)
+{
+    public PictureId picture => hero?.GetLook().GetIconResource(IconSize.Normal) ?? people?.GetIconResource(IconSize.Normal) ?? "icon/helmet";
+
+    public bool Allows(HeroInfo other)
+        => hero != null ? other.clientId == hero.clientId : people == null || other.race?.clientId == people.clientId;
 }

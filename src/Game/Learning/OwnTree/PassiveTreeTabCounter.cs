@@ -1,3 +1,6 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.UI;
 
 namespace VL2.Learning;
@@ -10,4 +13,27 @@ public sealed class PassiveTreeTabCounter : ITabCounter
 
     /// <summary>Does nothing: the sign stays until somebody learns.</summary>
     public void Reset() { }
+}
+
+/// <summary>Shows on the tab of the player's own tree in which part they learn, and how much of it they have.</summary>
+public sealed class PassiveTreeTabProgress : ProgressComponent
+{
+    private const float Width = 74, Height = 24;
+
+    public PassiveTreeTabProgress()
+    {
+        box.minimum = default;
+        this.Size(Width, Height);
+        label.role = TextRole.Badge;
+    }
+
+    /// <summary>Follows the tree in each frame, since it changes with each skill.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var tiers = PassiveSkillsManager.GetGraph();
+        var tier = Array.Find(tiers, tier => !tier.isComplete || tier.isRewardReady) ?? tiers.LastOrDefault();
+        label.SetValue($"{tier?.number}");
+        SetValue(tier == null ? 0 : tier.nodes.Count(node => node.isComplete) / (float)tier.nodes.Length);
+    }
 }

@@ -1,6 +1,7 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
 
 namespace VL2.UI.Popups;
 
@@ -72,4 +73,18 @@ public interface IConfirmationPopup
 {
     /// <param name="accept">The button by which people agree. The part can let it say more than its name.</param>
     void SetInfo(ButtonComponent accept);
+}
+
+/// <summary>What the player is asked before something is done for good.</summary>
+public sealed class ConfirmationPopupSourceInfo : DataAsset
+{
+    public LocalizationKey header;
+    public LocalizationKey text;
+    public LocalizationKey buttonOk;
+    public LocalizationKey buttonCancel;
+    public PictureId customOkIconImage;
+    public PictureId customCancelIconImage;
+
+    /// <summary>Whether closing the popup without an answer means no.</summary>
+    public bool sendCancelOnHide = true;
 }
