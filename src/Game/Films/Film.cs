@@ -46,10 +46,10 @@ public sealed class Actor
     public PlayerInfo? owner;
     public float size = 1;
 
-    /// <summary>The part of the picture that lies below its feet.</summary>
+    /// <summary>The part of the actor's picture that lies below its feet.</summary>
     public float feet = 0.14f;
 
-    /// <summary>Limbs of its picture that it doesn't have in this shot.</summary>
+    /// <summary>Limbs of the picture that the actor doesn't have in this shot.</summary>
     public string[] without = [];
 
     /// <summary>What the actor does, in order.</summary>
@@ -74,7 +74,7 @@ public sealed class Step
     /// <summary>Looks to the other side than it is painted, as long as it doesn't walk.</summary>
     public bool turned;
 
-    /// <summary>A gesture of its picture, again and again.</summary>
+    /// <summary>A gesture of the actor's picture, again and again.</summary>
     public string? does;
 
     /// <summary>The feeling that the actor shows: the name of an emotion, which is heard as well.</summary>

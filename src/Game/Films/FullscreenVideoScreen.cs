@@ -27,7 +27,7 @@ public sealed class FullscreenVideoScreen : Container
     private Action? onClose;
     private SoundId music;
 
-    /// <param name="onClose">Hears once that it is over, however it has ended.</param>
+    /// <param name="onClose">Called once when the film is over, however it has ended.</param>
     public void OnParametersPass(Pictures pictures, Film film, Action? onClose = null)
         => (this.pictures, this.film, this.onClose) = (pictures, film, onClose);
 

@@ -26,7 +26,7 @@ internal sealed class ShotView : Camera
         actors = Array.ConvertAll(shot.actors, actor => ground.standing.Add(new ActorView(pictures, actor)));
     }
 
-    /// <summary>Has its set painted beside the game, before it is shown.</summary>
+    /// <summary>Has the set of a shot painted beside the game, before the shot is shown.</summary>
     /// <param name="width">The width of the screen.</param>
     public static void Prepare(Pictures pictures, Shot shot, float width)
         => LandPainter.Order(() => GroundView.Prepare(pictures, frame, CreateMap(shot), width / shot.width));

@@ -27,7 +27,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
     protected abstract Color wall { get; }
     protected abstract Color floor { get; }
 
-    /// <summary>Something that stands there, at a place in the units of the picture.</summary>
+    /// <summary>Lets something stand in the room, at a place in the units of the picture.</summary>
     protected T Place<T>(T thing) where T : Node
     {
         if (room.parent == null) Add(room).Add(new Cutout(picture));

@@ -18,7 +18,7 @@ public static class SideColors
     /// <summary>The side that the person here leads, in the match that they see or saw last; none at home and in matches of others.</summary>
     public static PlayerInfo? own { get; private set; }
 
-    /// <summary>The side that fights beside them, if it is a match of teams.</summary>
+    /// <summary>The side that fights beside the person here, if it is a match of teams.</summary>
     public static PlayerInfo? ally => seated?.mode == Mode.COOP ? neighbour : null;
 
     private static Settings settings => UsersManager.instance.settings;
@@ -52,7 +52,7 @@ public static class SideColors
     public static void SeeFromHome() => (seated, own, neighbour) = (null, null, null);
 
     /// <param name="own">The side that the player leads, if any.</param>
-    /// <param name="ally">The side of their partner in a team.</param>
+    /// <param name="ally">The side of the player's partner in a team.</param>
     public static PlayerColorPalette? GetPlayerPalette(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally = null)
     {
         var look = settings.useDefaultColorPalette ? FindUsualLook(side, own, ally) : side;

@@ -16,7 +16,7 @@ internal static class SprayShape
         scaleOverLife = layer.sizeOverLife, colorOverLife = layer.colorOverLife,
     };
 
-    /// <summary>The scale of its largest particles.</summary>
+    /// <summary>The scale of the layer's largest particles.</summary>
     public static float GetLargest(this EffectSpray layer)
         => layer.scale.y * (layer.sizeOverLife?.keys.Select(key => key.value).DefaultIfEmpty(1).Max() ?? 1);
 

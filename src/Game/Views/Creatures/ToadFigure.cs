@@ -13,7 +13,7 @@ internal sealed class ToadFigure : Node
     private const float Leanest = 0.55f, Fattest = 1.05f;
     private const float BreathTime = 3.4f, BlinkTime = 0.24f, SwallowTime = 0.45f, CroakTime = 1.3f;
 
-    /// <summary>Where it opens its mouth, and where it stands, on its pictures.</summary>
+    /// <summary>Where the toad opens its mouth, and where it stands, on its pictures.</summary>
     private static readonly Vector2 mouthPlace = new(100, 98), feet = new(100, 138);
 
     private static readonly Color swollen = Color.Parse("#ffb39a");
@@ -23,7 +23,7 @@ internal sealed class ToadFigure : Node
     private Spring girth = new(Leanest), height = new(1), glanceX, glanceY;
     private float time = GlobalRandom.Range(0, BreathTime), untilBlink = 2, untilIdle, swallowing = SwallowTime, croaking = CroakTime;
 
-    /// <param name="idleTime">Seconds from one thing that it does by itself to the next.</param>
+    /// <param name="idleTime">Seconds from one thing that the toad does by itself to the next.</param>
     public ToadFigure(Pictures pictures, float idleTime)
     {
         this.idleTime = untilIdle = idleTime;

@@ -37,7 +37,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
 
     public Look look { get; set; }
 
-    /// <summary>The colour of a light behind them; none without such a light.</summary>
+    /// <summary>The colour of a light behind the hero; none without such a light.</summary>
     public Color? rim { get; set; }
 
     /// <summary>What they look at instead of the pointer, seen from their eyes: 1 is as far as they can turn.</summary>
@@ -57,7 +57,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     public void Grieve() => life.Grieve();
 
     /// <summary>
-    /// How far they turn to look at a place. None before they have a place of their own: they would turn to nowhere, and never back.
+    /// How far the hero turns to look at a place. None before they have a place of their own: they would turn to nowhere, and never back.
     /// </summary>
     public Vector2? FindWay(Vector2 target)
     {
@@ -110,7 +110,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         puppet = null;
     }
 
-    /// <summary>How far they turn to look at the pointer, as long as somebody moves it.</summary>
+    /// <summary>How far the hero turns to look at the pointer, as long as somebody moves it.</summary>
     private Vector2? FindSight(float seconds)
     {
         pointerTime = Pointers.mouse == pointer ? pointerTime + seconds : 0;

@@ -21,10 +21,10 @@ internal sealed class HeroLife
 
     private bool isSad;
 
-    /// <summary>The gestures that they make now and then, in random order.</summary>
+    /// <summary>The gestures that the hero makes now and then, in random order.</summary>
     public IReadOnlyList<Gesture> gestures { get; set; } = [];
 
-    /// <summary>Whether they make their gestures again and again, as long as somebody looks.</summary>
+    /// <summary>Whether the hero makes gestures again and again, as long as somebody looks.</summary>
     public bool isAtWork
     {
         get;
@@ -38,20 +38,20 @@ internal sealed class HeroLife
     /// <summary>The part of the present gesture that is over, from 0 to 1; 0 between two of them.</summary>
     public float progress => gesture == null ? 0 : gestureTime / gesture.seconds;
 
-    /// <summary>Whether they only breathe, which is so slow that it needs fewer pictures.</summary>
+    /// <summary>Whether the hero only breathes, which is so slow that it needs fewer pictures.</summary>
     public bool isCalm => gesture == null && untilBlink > 0 && greeting >= GreetingTime && joy >= JoyTime && attention.seemsStill
         && brows.seemsStill && grief.seemsStill && swing.seemsStill;
 
-    /// <summary>Greets somebody whom they know.</summary>
+    /// <summary>Greets somebody whom the hero knows.</summary>
     public void Greet() => (greeting, isSad) = (0, false);
 
     public void Rejoice() => (joy, isSad, untilGesture) = (0, false, 0);
 
-    /// <summary>Makes them sad until they have reason for something else.</summary>
+    /// <summary>Makes the hero sad until there is reason for something else.</summary>
     public void Grieve() => (isSad, gesture) = (true, null);
 
     /// <param name="sight">What is worth a look, seen from their eyes: 1 is as far as they can turn.</param>
-    /// <param name="isIdle">Whether nobody looks, so that they come to rest.</param>
+    /// <param name="isIdle">Whether nobody looks, so that the hero comes to rest.</param>
     public void Step(float seconds, Vector2? sight, bool isIdle)
     {
         (greeting, joy) = (greeting + seconds, joy + seconds);
@@ -120,7 +120,7 @@ internal sealed class Attention
     public bool seemsStill => eyesX.seemsStill && eyesY.seemsStill && headX.seemsStill && headY.seemsStill;
 
     /// <param name="sight">Something that draws their look.</param>
-    /// <param name="isBusy">Whether they look ahead, and at nothing else by themselves.</param>
+    /// <param name="isBusy">Whether the eyes look ahead, and at nothing else by themselves.</param>
     public void Step(float seconds, Vector2? sight, bool isBusy)
     {
         left -= seconds;

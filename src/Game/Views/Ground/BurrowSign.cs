@@ -24,7 +24,7 @@ public static class BurrowSign
 
     /// <param name="burrow">The number of the burrow among those of the map.</param>
     /// <param name="scale">The scale in which the door is shown; 1 for whoever hangs the board onto its picture.</param>
-    /// <param name="cover">What has settled on it.</param>
+    /// <param name="cover">What has settled on the sign, such as snow.</param>
     public static Sprite Build(Pictures pictures, int burrow, float scale, Color? cover)
         => new(pictures.Get(signs[burrow % signs.Length], new(isStill: true, cover: cover)))
         {

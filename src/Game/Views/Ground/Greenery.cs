@@ -65,7 +65,7 @@ internal sealed class Greenery
         }
     }
 
-    /// <summary>Whether they would walk behind the crown of a tree at this place.</summary>
+    /// <summary>Whether armies would walk behind the crown of a tree at this place.</summary>
     private bool HidesArmies(Vector2 place) => land.GetDistance(place + new Vector2(0, treeSize.y)) < CrownFromArmies;
 
     /// <summary>The wood closes towards the edges of the land.</summary>

@@ -49,7 +49,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
     }
 
     /// <summary>Paints the same land once more, as it looks in that country, so that roads and rivers go on.</summary>
-    /// <returns>The part in which it is seen, and where that lies on the picture.</returns>
+    /// <returns>The painted part of the other country, and where it lies on the picture.</returns>
     private (SKSurface country, SKPoint place) PaintRegion(SKMatrix toPixels, SKRect area, MapScenery.Region region)
     {
         using var even = GroundFrame.ToPath(region);

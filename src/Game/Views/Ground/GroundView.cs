@@ -151,7 +151,7 @@ public sealed class GroundView : Node
 /// <summary>The sails of a windmill, which turn in the same light as their mill.</summary>
 internal sealed class WindmillSails : Sprite
 {
-    /// <summary>How fast they turn, in degrees a second.</summary>
+    /// <summary>How fast the sails turn, in degrees a second.</summary>
     private const float Speed = -24;
 
     private readonly Sprite mill;

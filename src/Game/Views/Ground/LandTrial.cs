@@ -15,7 +15,7 @@ public static class LandTrial
 
     private static readonly ConditionalWeakTable<MapHeader, Task> trials = [];
 
-    /// <summary>Begins with the first call. It fails with the land.</summary>
+    /// <summary>The trial of a land, which begins with the first call. It fails if the land can't be painted.</summary>
     public static Task Of(Pictures pictures, MapHeader map)
         => map.pack == null ? Task.CompletedTask : trials.GetValue(map, _ => LimitedWork.onMaps.Do(() => Paint(pictures, map)));
 

@@ -47,7 +47,7 @@ public sealed class MapOutlook
     /// <summary>How far the first screen lies from the middle of the map.</summary>
     public Vector2 firstScreen { get; }
 
-    /// <summary>The zoom at which all of it is seen in a view of this size.</summary>
+    /// <summary>The zoom at which all the land is seen in a view of this size.</summary>
     /// <param name="covered">The height of what lies over the lower edge.</param>
     /// <param name="coveredAbove">The height of what lies over the upper edge.</param>
     /// <param name="signHeight">What the lowest buildings need below them for their signs, however far away the land is.</param>

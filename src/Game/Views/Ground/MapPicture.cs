@@ -44,7 +44,7 @@ public sealed class MapPicture : MapCamera
     }
 
     /// <summary>Has the land painted beside the game, before a match or a picture shows it.</summary>
-    /// <param name="width">About as wide as it will be there.</param>
+    /// <param name="width">About the width that the picture will have.</param>
     public static void Prepare(Pictures pictures, MapHeader header, float width)
         => LandPainter.Order(() => Paint(pictures, header, width));
 

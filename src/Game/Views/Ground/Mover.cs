@@ -13,13 +13,13 @@ public sealed class Mover
     public float scale = 1;
     public Vector2[] way = [];
 
-    /// <summary>How fast it goes, in units a second.</summary>
+    /// <summary>How fast the thing goes, in units a second.</summary>
     public float speed = 60;
 
-    /// <summary>Whether it stays where the way ends.</summary>
+    /// <summary>Whether the thing stays where its way ends.</summary>
     public bool once;
 
-    /// <summary>The ticks of the match in which it is there. A second has 30 of them.</summary>
+    /// <summary>The ticks of the match in which the thing is there. A second has 30 of them.</summary>
     public long fromTick;
     public long toTick = long.MaxValue;
 
@@ -32,8 +32,8 @@ public sealed class Mover
     /// <summary>The name by which a lesson sets it off. Until then it stays where its way begins.</summary>
     public string? trigger;
 
-    /// <param name="seconds">Seconds since it came.</param>
-    /// <returns>The place where it is, and whether it goes to the left.</returns>
+    /// <param name="seconds">Seconds since the thing came.</param>
+    /// <returns>The place where the thing is then, and whether it goes to the left.</returns>
     public (Vector2 place, bool isLeft) Find(float seconds)
     {
         var length = 0f;

@@ -11,7 +11,7 @@ public sealed class Outskirts(MapCamera camera) : Node
     /// <summary>The part of the land that fades, at most.</summary>
     private const float Widest = 300;
 
-    /// <summary>How far a shaken view can look beyond its edge.</summary>
+    /// <summary>How far a view can look beyond its usual edge while it is shaken.</summary>
     private const float Shake = 100;
 
     private readonly Color color = camera.ground.scenery.beyond

@@ -18,10 +18,10 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
 
     public Color light { get; set; } = Color.white;
 
-    /// <summary>How much of the far land behind it shines through.</summary>
+    /// <summary>How much of the far land behind the picture shines through.</summary>
     public float haze { get; init; }
 
-    /// <summary>Takes the size of its picture.</summary>
+    /// <summary>Takes the size of the picture.</summary>
     public void Fit(Pictures pictures) => size = Find(pictures).size;
 
     protected override void Draw(Painter painter)

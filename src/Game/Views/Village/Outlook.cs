@@ -58,6 +58,6 @@ internal sealed class Outlook(Node[] things)
         return true;
     }
 
-    /// <param name="version">The version of the boards for which it was decided; 0 if it wasn't yet.</param>
+    /// <param name="version">The version of the boards for which this was decided; 0 if it wasn't yet.</param>
     private readonly record struct Sight(int version, Vector2 position, Vector2 scale, bool isFree, double since);
 }

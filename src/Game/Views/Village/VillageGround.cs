@@ -10,7 +10,7 @@ namespace VL2.Views;
 /// <summary>The land around a village, painted as that of battles is, but seen from lower: there is a sky above it.</summary>
 /// <param name="level">The level of the player: who has no house yet has no yard.</param>
 /// <param name="clearing">The part without trees, as <see cref="Countryside.clearing"/> says.</param>
-/// <param name="isPlain">Whether all is left out that takes its time.</param>
+/// <param name="isPlain">Whether all is left out that takes long to paint.</param>
 internal sealed record VillageGround(SeasonLand land, int level, (float from, float to) clearing, bool isPlain = false) : IDrawing
 {
     private const float LampReach = 150;
@@ -125,7 +125,7 @@ internal static class VillageWays
     /// <summary>How flat ways look that lie across the view, beside those that lead into it.</summary>
     private const float Flatness = 0.62f;
 
-    /// <param name="land">The size of all of it, in the units of the fold.</param>
+    /// <param name="land">The size of all the land, in the units of the fold.</param>
     public static void Paint(SKCanvas canvas, Vector2 land, VillagePlan.Fold fold, IEnumerable<VillagePlan.Thing> houses, GroundStyle style,
         Random random)
     {

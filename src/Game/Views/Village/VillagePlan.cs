@@ -80,20 +80,20 @@ internal static class VillagePlan
         ]),
     ];
 
-    /// <summary>How large things are there beside the size in which they are painted: the nearer, the larger.</summary>
+    /// <summary>How large things are at a height of the land beside the size in which they are painted: the nearer, the larger.</summary>
     /// <param name="y">The part of the height.</param>
     public static float FindScale(float y) => 0.34f + 2f * MathF.Pow(MathF.Max(0, y - 0.3f), 1.25f);
 
-    /// <param name="zoom">How large the marks on its ground are beside those on the ground of a battle's map.</param>
-    /// <param name="haze">How much of the sky's colour lies on it.</param>
-    /// <param name="ridge">Where it ends against what lies behind it.</param>
-    /// <param name="ways">Trodden by those who live there.</param>
+    /// <param name="zoom">How large the marks on the fold's ground are beside those on the ground of a battle's map.</param>
+    /// <param name="haze">How much of the sky's colour lies on the fold.</param>
+    /// <param name="ridge">Where the fold ends against what lies behind it.</param>
+    /// <param name="ways">The ways that were trodden by those who live there.</param>
     /// <param name="patches">Fields and flowers, each with its edge.</param>
-    /// <param name="things">What stands on it.</param>
+    /// <param name="things">What stands on the fold.</param>
     public sealed record Fold(int seed, float zoom, float haze, Vector2[] ridge, Vector2[][] ways, (PatchKind kind, Vector2[] edge)[] patches,
         Thing[] things);
 
-    /// <param name="level">The level of the player from which on it is there.</param>
+    /// <param name="level">The level of the player from which on the thing is there.</param>
     public readonly record struct Thing(PictureId picture, float x, float y, int level = 1)
     {
         public Vector2 place => new(x, y);
@@ -102,7 +102,7 @@ internal static class VillagePlan
 
         public bool isTree => picture.name is "nature/tree" or "nature/pine";
 
-        /// <summary>Whether something else stands there at each time of the year.</summary>
+        /// <summary>Whether the thing is another one at each time of the year.</summary>
         public bool isSeasonal => picture.name == "nature/haystack";
 
         public bool isHouse => picture.name!.StartsWith("building/");
