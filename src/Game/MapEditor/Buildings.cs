@@ -57,7 +57,7 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <summary>Two doors of burrows that lead nowhere can lead to each other.</summary>
-    /// <returns>Whether this is one of them.</returns>
+    /// <returns>Whether the door was one of them.</returns>
     public bool JoinDoors(int door)
     {
         var lone = Burrows.FindLone(map);

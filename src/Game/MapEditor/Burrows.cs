@@ -37,7 +37,7 @@ public static class Burrows
         foreach (var other in Enumerable.Reverse(others)) Follow(map, other);
     }
 
-    /// <summary>Gives the other doors of a burrow what this one has.</summary>
+    /// <summary>Gives the other doors of a burrow what this door has.</summary>
     public static void Follow(MapData map, int door)
     {
         var points = map.points.list;
@@ -48,7 +48,7 @@ public static class Burrows
         }
     }
 
-    /// <summary>The door on each side. What has no like there stands for itself.</summary>
+    /// <summary>The door with its images on the other sides. A side without such a door counts as the door itself.</summary>
     private static int[] FindImages(MapData map, int door, Sides sides)
         => [door, .. sides.images.Select(image => Sides.FindTwin(map, door, image) is >= 0 and var twin ? twin : door)];
 

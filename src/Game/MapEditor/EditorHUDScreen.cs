@@ -46,7 +46,7 @@ public sealed partial class EditorHUDScreen : Container
     public bool isFirst { get; private set; }
 
     /// <param name="map">A map of the player's own.</param>
-    /// <param name="isBeginning">Whether they haven't asked for just this map: as long as it is untouched, they can have another.</param>
+    /// <param name="isBeginning">Whether the player hasn't asked for just this map: as long as it is untouched, they can have another.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, bool isBeginning = false)
     {
         SideColors.SeeFromHome();

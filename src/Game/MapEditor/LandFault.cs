@@ -12,7 +12,7 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     /// <summary>Says what a map lacks on which nobody can play yet.</summary>
     public static LocalizationKey Describe(MapHeader map) => Find(MapState.Of(map))?.text ?? "Editor|Unfinished";
 
-    /// <summary>The worst one, if there is any.</summary>
+    /// <summary>The worst fault of a land, if there is any.</summary>
     public static LandFault? Find(MapState state)
     {
         if (state.isRefused) return new("Editor|NotKept", [], isGrave: true);

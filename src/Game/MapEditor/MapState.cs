@@ -62,7 +62,7 @@ public sealed class MapState
     /// </summary>
     public bool isRefused { get; private set; }
 
-    /// <summary>Writes it into the player's folder. Any thread may do so.</summary>
+    /// <summary>Writes the state into the player's folder. Any thread may do so.</summary>
     public void Keep()
     {
         try

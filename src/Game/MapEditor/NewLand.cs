@@ -15,7 +15,7 @@ public static class NewLand
     /// <summary>Whether a land was made by chance. It stays until the game ends, or until the player makes it their own.</summary>
     public static bool IsNew(MapHeader map) => map.mapId >= MapGenerator.FirstNumber;
 
-    /// <param name="playersCount">How many players find room there: two to four.</param>
+    /// <param name="playersCount">How many players find room on the land: two to four.</param>
     public static void Find(int playersCount, Action<MapHeader> callback)
         => Coroutines.Run(Make(int.Clamp(playersCount, 2, MapHeader.MostOnOneScreen), callback));
 

@@ -13,7 +13,7 @@ public static class OwnLand
     private const int MostCopies = 1000;
 
     /// <summary>Opens a land that can be played already and that nobody has seen yet, to be changed.</summary>
-    /// <param name="playersCount">How many players find room there: two, if it doesn't matter.</param>
+    /// <param name="playersCount">How many players find room on the land: two, if it doesn't matter.</param>
     public static void Begin(Pictures pictures, int playersCount)
         => NewLand.Find(playersCount, land => Open(pictures, Copy(land), isBeginning: true));
 

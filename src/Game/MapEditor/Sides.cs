@@ -5,7 +5,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 namespace VL2.MapEditor;
 
 /// <summary>How the sides of a land correspond, around its middle. What is done for one of them happens for the others.</summary>
-/// <param name="name">The name of its text.</param>
+/// <param name="name">The name of the text that people read when they choose among such sides.</param>
 /// <param name="images">How each of the other sides looks from the first.</param>
 public sealed record Sides(string name, SideImage[] images)
 {
@@ -35,7 +35,7 @@ public sealed record Sides(string name, SideImage[] images)
     /// <summary>The sides on which a building of this type has another one like it. A graveyard belongs to all of them.</summary>
     public Sides Of(PointType type) => type == PointType.Graveyard ? none : this;
 
-    /// <summary>The place itself, and those like it on the other sides.</summary>
+    /// <summary>A place itself, and its images on the other sides.</summary>
     public IEnumerable<Vector2> Repeat(Vector2 place) => images.Select(image => place * image).Prepend(place);
 
     /// <summary>A part of the land from which all others follow. Where they are <see cref="isRound"/>, that is no rectangle.</summary>
@@ -59,8 +59,8 @@ public sealed record Sides(string name, SideImage[] images)
 }
 
 /// <summary>How a place on one side of a land lies on another side.</summary>
-/// <param name="x">Where x points there.</param>
-/// <param name="y">Where y points there.</param>
+/// <param name="x">Where the first side's x points on the other side.</param>
+/// <param name="y">Where the first side's y points on the other side.</param>
 public readonly record struct SideImage(Vector2 x, Vector2 y)
 {
     /// <summary>The image of a side on itself.</summary>

@@ -18,7 +18,7 @@ internal sealed class Toolbox
     private readonly EditedMap edited;
     private readonly Buildings buildings;
 
-    /// <param name="hand">The empty one, with which all can be chosen and dragged.</param>
+    /// <param name="hand">The empty hand, with which all can be chosen and dragged.</param>
     public Toolbox(LandComponent land, PaletteComponent palette, MovingHand hand, EditedMap edited, Buildings buildings, LandWork work)
     {
         (this.land, this.palette, this.hand, this.edited, this.buildings) = (land, palette, hand, edited, buildings);

@@ -80,7 +80,7 @@ internal sealed class ChosenComponent : PanelComponent
     /// <summary>The size of the board where nothing limits it.</summary>
     public Vector2 MeasureWhole() => Measure(new(Width, float.PositiveInfinity));
 
-    /// <summary>Takes its place beside a place of the screen, between the boards above and below.</summary>
+    /// <summary>Puts the board beside a place of the screen, between the boards above and below.</summary>
     /// <param name="handles">Places of the screen of which the board covers as few as it can.</param>
     public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {

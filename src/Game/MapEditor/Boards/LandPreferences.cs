@@ -10,7 +10,7 @@ namespace VL2.MapEditor.Boards;
 /// <summary>What belongs to a whole map: its country, light and weather, and how one wins there.</summary>
 internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 {
-    /// <summary>How many beacons a match about them needs: fewer would be taken by the first who comes.</summary>
+    /// <summary>How many beacons a match about beacons needs: fewer would be taken by the first who comes.</summary>
     private const int FewestBeacons = 3;
 
     public static DatabaseMap.Country[] countries => DatabaseManager.GetSource(database => database.countries)!;

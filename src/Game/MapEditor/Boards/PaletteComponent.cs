@@ -62,7 +62,7 @@ internal sealed class PaletteComponent : WindowComponent
 
     public event Action<PointType>? BuildingChosen;
 
-    /// <summary>The player wants to draw this, in its colour.</summary>
+    /// <summary>The player wants to draw this kind of land, in its colour.</summary>
     public event Action<LandKind, Color>? LandChosen;
 
     public event Action? WallChosen;

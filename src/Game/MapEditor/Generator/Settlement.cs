@@ -20,7 +20,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
 
     private bool isForTwo => sides.images.Length == 1;
 
-    /// <returns>Whether there was room for all.</returns>
+    /// <returns>Whether there was room for all buildings.</returns>
     public bool Build()
     {
         // those around the middle have to fit between the upper and the lower edge

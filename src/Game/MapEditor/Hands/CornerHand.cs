@@ -20,7 +20,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
 
     private MapData map => edited.state.map;
 
-    /// <param name="isFree">No building stands there, which might be meant instead.</param>
+    /// <param name="isFree">Whether no building stands there, which might be meant instead.</param>
     /// <returns>Whether there is a corner now.</returns>
     public bool Press(EditedLand land, LandShape? chosen, Vector2 place, bool isFree)
     {

@@ -24,7 +24,7 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
     /// <summary>The longer side of the picture, in units of the map: like a large house. Its maker can change that.</summary>
     private const float Length = 240;
 
-    /// <summary>A tiny picture that is larger than that only shows its points.</summary>
+    /// <summary>How much a dropped picture can be enlarged: a tiny one would only show its points.</summary>
     private const float GreatestScale = 4;
 
     protected override void OnStarted()

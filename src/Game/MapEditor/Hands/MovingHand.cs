@@ -28,7 +28,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     /// <summary>The building that is changed now; -1 for none.</summary>
     public int building { get; private set; } = -1;
 
-    /// <summary>What else is chosen, such as a lake.</summary>
+    /// <summary>What is chosen beside buildings, such as a lake.</summary>
     public LandShape? shape { get; private set; }
 
     /// <summary>The corner of the chosen thing that was pressed last.</summary>

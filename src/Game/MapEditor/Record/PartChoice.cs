@@ -22,7 +22,7 @@ public sealed record PartChoice(string label, Func<object?> make)
     public static object MakeItem(Type type) => FindAll(type, canBeNothing: false).FirstOrDefault()?.make()
         ?? (type == typeof(string) ? "" : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0) : Activator.CreateInstance(type)!);
 
-    /// <summary>The name of what is there now among the choices.</summary>
+    /// <summary>The name of the part's present value among the choices.</summary>
     public static string GetLabel(RecordPart part) => part.value switch
     {
         int number when part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers && Array.IndexOf(numbers.array, number) is >= 0 and var i

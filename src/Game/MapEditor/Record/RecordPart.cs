@@ -33,7 +33,7 @@ public sealed class RecordPart
 
     public bool canBeNothing => member != null && new NullabilityInfoContext().Create(member).WriteState == NullabilityState.Nullable;
 
-    /// <summary>Whether it has parts of its own. All else is written in one line.</summary>
+    /// <summary>Whether the part has parts of its own. All else is written in one line.</summary>
     public bool isGroup => value switch
     {
         null => false,
@@ -42,10 +42,10 @@ public sealed class RecordPart
         _ => HasParts(value.GetType()),
     };
 
-    /// <summary>The class of each place, if it is a list.</summary>
+    /// <summary>The class of each item, if the part is a list.</summary>
     public Type itemType => type.IsArray ? type.GetElementType()! : type.GenericTypeArguments[0];
 
-    /// <summary>Whether nobody has set it on this map.</summary>
+    /// <summary>Whether nobody has set the part on this map.</summary>
     public bool isUsual => member != null && !isGroup
         && PartChoice.Write(value, type) == PartChoice.Write(member.GetValue(Activator.CreateInstance(member.ReflectedType!)), type);
 

@@ -42,7 +42,7 @@ internal static class Additions
         }
     }
 
-    /// <summary>A wall across the road that leads there. Towers bring it down.</summary>
+    /// <summary>A wall across the road that leads to the place. Towers bring it down.</summary>
     public static void AddWall(MapData map, Vector2 place, Sides sides) => map.destructibleObjects.list.AddRange(Repeat(place, sides)
         .Select(place => new DestructibleObjectInfo { position = place, radius = 110, hp = 60, destroyDuration = 1.5f }));
 

@@ -45,8 +45,8 @@ internal sealed class Crossings : IDisposable
         isClosed = [.. Enumerable.Range(0, columns * rows).Select(cell => IsIn(closed, PlaceOf(cell)))];
     }
 
-    /// <summary>Leaves out those that cross nothing any more, and builds what is missing.</summary>
-    /// <returns>Whether there are others than before.</returns>
+    /// <summary>Leaves out crossings that cross nothing any more, and builds those that are missing.</summary>
+    /// <returns>Whether there are other crossings than before.</returns>
     public static bool Complete(MapData map, Sides sides)
     {
         var scenery = (MapScenery)map.frontObjectSource!;

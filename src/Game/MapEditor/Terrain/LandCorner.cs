@@ -5,8 +5,8 @@ namespace VL2.MapEditor.Terrain;
 
 /// <summary>A corner of something on the land in somebody's hand.</summary>
 /// <param name="index">The number of the corner, or of the one after which a new one begins.</param>
-/// <param name="place">The place at which it was taken hold of.</param>
-/// <param name="isNew">Whether it was an edge until it was pressed.</param>
+/// <param name="place">The place at which the corner was taken hold of.</param>
+/// <param name="isNew">Whether the corner was an edge until it was pressed.</param>
 internal readonly record struct LandCorner(LandShape shape, int index, Vector2 place, bool isNew)
 {
     /// <summary>The part of the way to the next corner that belongs to a corner, however near they are to each other. The rest is its edge.</summary>

@@ -10,7 +10,7 @@ namespace VL2.MapEditor.Terrain;
 /// <summary>
 /// Everything of one kind that lies on a map, such as all lakes or all walls. Each thing has a shape by which it is found and dragged.
 /// </summary>
-/// <param name="name">The name of its text.</param>
+/// <param name="name">The name of the text for such things.</param>
 internal abstract class LandList(string name)
 {
     /// <summary>The lists of all kinds of things. What lies on top of others comes first.</summary>
@@ -69,7 +69,7 @@ internal abstract class LandList(string name)
     /// <summary>Whether no corner may point inwards.</summary>
     public bool isConvex { get; init; }
 
-    /// <summary>The pictures of one of them, if it stands on the land and isn't painted there.</summary>
+    /// <summary>The pictures of one of the things, if it stands on the land and isn't painted there.</summary>
     public Func<EditedLand, int, Sprite[]> findSprites { get; init; } = (_, _) => [];
 
     public abstract int Count(MapData map);
@@ -87,7 +87,7 @@ internal abstract class LandList(string name)
     /// <summary>What can be changed at one corner alone.</summary>
     public virtual object? GetPart(MapData map, int index, int corner) => null;
 
-    /// <param name="outline">What has become of its corners.</param>
+    /// <param name="outline">What has become of the thing's corners.</param>
     public abstract void Reshape(MapData map, int index, Outline outline);
 
     public abstract void RemoveAt(MapData map, int index);

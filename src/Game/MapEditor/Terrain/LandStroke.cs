@@ -11,7 +11,7 @@ internal static class LandStroke
     /// <summary>How near to all places of the stroke the edge has to pass with few corners. Then one drag changes a good part of the area.</summary>
     private const float Smooth = 16;
 
-    /// <summary>How near to its beginning a stroke has to end to mean an area: within this distance, or this part of its length.</summary>
+    /// <summary>How near to its beginning a stroke has to end to mean an area: within this distance, or this part of the stroke's length.</summary>
     private const float ClosedWithin = 170, ClosedShare = 0.22f;
 
     /// <summary>A stroke that is shorter than this is a press.</summary>

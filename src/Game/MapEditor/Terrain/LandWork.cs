@@ -43,10 +43,10 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
 
     public void Remove(LandShape shape) => Change(shape.list.effect, map => shape.Remove(map, sides));
 
-    /// <param name="change">Gets the thing itself, and those like it.</param>
+    /// <param name="change">Called with the thing itself, and with those like it.</param>
     public void Change(LandShape shape, Action<object> change) => Change(shape.list.effect, map => shape.Change(map, sides, change));
 
-    /// <param name="change">Gets what belongs to that corner, and to those like it.</param>
+    /// <param name="change">Called with what belongs to that corner, and to those like it.</param>
     public void Change(LandCorner corner, Action<object> change) => Change(corner.shape.list.effect, map =>
     {
         foreach (var (index, at) in corner.FindAlike(map, sides).Select(twin => (twin.index, twin.at)).Distinct())

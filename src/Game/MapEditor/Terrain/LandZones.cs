@@ -19,7 +19,7 @@ internal static class LandZones
     /// <param name="barriers">The barriers that the land has had so far.</param>
     public static void Forget(MapData map, SKPath barriers) => map.zones.list.RemoveAll(zone => Follows(zone, barriers));
 
-    /// <summary>Whether the zones are there, since nobody has forgotten them.</summary>
+    /// <summary>Whether a map has the zones that follow from its land: <see cref="Forget"/> takes them away.</summary>
     public static bool AreThere(MapData map)
     {
         using var barriers = LandBarriers.Find(map);

@@ -19,7 +19,7 @@ internal sealed class Outline
         all = [.. shape.points.SkipLast(isRing && width > 0 ? 1 : 0).Select((place, i) => new Corner(place, i, home: place))];
     }
 
-    /// <param name="like">The number of the corner that it was, or beside which it is new.</param>
+    /// <param name="like">The number that the corner had, or that of the corner beside which it is new.</param>
     /// <param name="home">The place where the corner was; none for a new one.</param>
     public readonly record struct Corner(Vector2 place, int like, Vector2? home)
     {
@@ -36,7 +36,7 @@ internal sealed class Outline
     public MapScenery.Shape ToShape()
         => new() { points = [.. all.Concat(all.Take(isRing && width > 0 ? 1 : 0)).Select(corner => corner.place)], width = width };
 
-    /// <summary>The nearest corner, if one is so near; -1 if not.</summary>
+    /// <summary>The corner nearest to a place; -1 if none is so near.</summary>
     public int FindCorner(Vector2 place, float reach)
     {
         var nearest = Enumerable.Range(0, all.Count).DefaultIfEmpty(-1).MinBy(i => i < 0 ? 0 : Vector2.Distance(all[i].place, place));
