@@ -50,7 +50,7 @@ public sealed class ShownFrame(Battle battle)
     }
 
     /// <summary>Looks at the next of the others.</summary>
-    /// <param name="direction">-1 for the one before.</param>
+    /// <param name="direction">1 for the next player, -1 for the one before.</param>
     public void Step(int direction)
     {
         Player[] choice = [.. others];

@@ -28,7 +28,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     /// <summary>Seconds after the cast at which others march.</summary>
     private const float Pause = 0.5f;
 
-    /// <summary>A small one without towers, which is soon made.</summary>
+    /// <summary>A small land without towers, whose match is soon made.</summary>
     private const string Map = "maps/valley/goose-green";
 
     /// <summary>The numbers of two neighbouring buildings on the map.</summary>

@@ -54,7 +54,7 @@ public sealed class SmallMatch : WindowComponent
     /// <summary>Whether there is anything to see.</summary>
     public bool hasPlot => plot != null;
 
-    /// <summary>How often it was shown from its beginning to its end.</summary>
+    /// <summary>How often the plot was shown from its beginning to its end.</summary>
     public int rounds { get; private set; }
 
     protected override bool partsTakePointer => false;
@@ -80,7 +80,7 @@ public sealed class SmallMatch : WindowComponent
         Start(battle);
     }
 
-    /// <param name="soon">Somebody waits to see it, so what nobody needs to see is skipped.</param>
+    /// <param name="soon">Whether somebody waits to see the plot, so that what nobody needs to see is skipped.</param>
     public void Play(IPlot plot, bool soon = false)
     {
         (this.plot, isHeard, rounds) = (plot, soon, 0);
@@ -159,16 +159,16 @@ public interface IPlot
     /// <summary>The place at which one looks first.</summary>
     Vector2 middle { get; }
 
-    /// <summary>Where something has happened, if it has.</summary>
+    /// <summary>The place where the plot's event has happened, if it has.</summary>
     Vector2? place { get; }
 
-    /// <summary>The sound that is heard when it happens.</summary>
+    /// <summary>The sound that is heard when the event happens.</summary>
     SoundId sound { get; }
 
     /// <summary>Called in the first tick of the match.</summary>
     void Begin();
 
     /// <summary>Does what is due from one moment to another, in seconds of the match.</summary>
-    /// <returns>Whether it is what all were waiting for.</returns>
+    /// <returns>Whether the event has happened for which all were waiting.</returns>
     bool Advance(float from, float to);
 }

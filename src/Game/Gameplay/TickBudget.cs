@@ -12,7 +12,7 @@ public sealed class TickBudget(TimeProvider clock)
     /// <summary>Seconds that the ticks of a frame can always take: nobody notices less.</summary>
     private const double Least = 0.1;
 
-    /// <summary>The part of the time that a tick plays which it may take.</summary>
+    /// <summary>Ticks may take this part of the time that they play.</summary>
     private const double Share = 0.25;
 
     private long start;

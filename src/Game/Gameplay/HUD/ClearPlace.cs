@@ -69,7 +69,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     public bool Hides(PointInfo point) => CountHidden(board.placeOnStage, [FindBuilding(point)]) > 0;
 
     /// <param name="measure">The size of the board in so much width.</param>
-    /// <param name="home">The middle of the place where it would lie if nothing were in its way.</param>
+    /// <param name="home">The middle of the place where the board would lie if nothing were in its way.</param>
     /// <param name="subject">What the board is about. That stays in view even if the board then hides more of the rest.</param>
     /// <returns>The place in the window, and the width for which the board was measured.</returns>
     public (Rect place, float width) Find(Func<float, Vector2> measure, Vector2? home = null, PointInfo? subject = null)

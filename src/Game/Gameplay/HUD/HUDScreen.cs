@@ -92,7 +92,7 @@ public sealed partial class HUDScreen : Container
     }
 
     /// <summary>The back key first closes what somebody has opened over the match.</summary>
-    /// <returns>Whether there was anything.</returns>
+    /// <returns>Whether anything was open.</returns>
     internal bool GoBack(PlayerInput person)
         => person.skills.PutSkillAway() || (FindOpenMenu(person.player) is { } menu && !IsAwaited(menu) && TryToHideBuildingMenu(person.player))
             || emotions.Exists(row => row.player == person.player && row.Close());
@@ -142,7 +142,7 @@ public sealed partial class HUDScreen : Container
         && point.parameters.upgrades is { Length: > 0 };
 
     /// <summary>The player is beaten, and can watch the others.</summary>
-    /// <param name="onLeft">Hears that they have seen enough.</param>
+    /// <param name="onLeft">Called when the player has seen enough.</param>
     /// <returns>False where there is nothing more to see.</returns>
     public bool LookOn(Action onLeft)
     {

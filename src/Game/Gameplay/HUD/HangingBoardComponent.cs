@@ -8,7 +8,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>A wooden board over the land. What is pressed on it doesn't reach the match.</summary>
 internal class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
 {
-    /// <summary>How far it reaches beyond the edge of the screen at which it hangs.</summary>
+    /// <summary>How far the board reaches beyond the edge of the screen at which it hangs.</summary>
     public const float Hidden = 30;
 
     public override bool takesPointer => true;

@@ -13,7 +13,7 @@ internal sealed class HiddenArea
     private readonly int columns, rows;
     private readonly double[] sums;
 
-    /// <param name="things">The places of what lies there, and how much each unit of their area counts.</param>
+    /// <param name="things">The places of things that lie there, and how much each unit of their area counts.</param>
     public HiddenArea(Vector2 screen, params (IEnumerable<Rect> places, float weight)[] things)
     {
         (columns, rows) = (1 + (int)MathF.Ceiling(screen.x / Cell), 1 + (int)MathF.Ceiling(screen.y / Cell));

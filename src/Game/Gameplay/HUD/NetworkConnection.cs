@@ -28,7 +28,7 @@ internal sealed class NetworkConnection : WindowComponent
     private readonly TextComponent text = new() { role = TextRole.Strong };
     private float time;
 
-    /// <summary>The line has broken. Who only looks at another program hasn't lost it.</summary>
+    /// <summary>The line to the server has broken. Who only looks at another program hasn't lost it.</summary>
     private bool isLost;
 
     public NetworkConnection(HUDScreen hud)

@@ -111,7 +111,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         if (thrill > focusThrill) (focus, focusThrill) = (place, thrill);
     }
 
-    /// <param name="tick">When it was.</param>
+    /// <param name="tick">The tick at which the picture was taken.</param>
     public sealed record Screenshot(Photo photo, long tick);
 
     private sealed class Moment

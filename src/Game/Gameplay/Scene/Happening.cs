@@ -12,7 +12,7 @@ internal struct Happening
     /// <summary>The tick of the last time that was seen. When late commands take the match back it isn't seen again.</summary>
     private int shownTick;
 
-    /// <param name="tick">The tick at which it happened last; 0 if it never has.</param>
+    /// <param name="tick">The tick at which the thing happened last; 0 if it never has.</param>
     public bool IsNew(Battle battle, int tick)
     {
         shownTick = int.Min(shownTick, (int)battle.tick); // a replay can be wound back

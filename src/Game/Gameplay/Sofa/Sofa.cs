@@ -38,7 +38,7 @@ public static class Sofa
     public static Pad GetPad(long userId) => FindGuest(userId)?.pad ?? Pad.any;
 
     /// <summary>What a person of this machine is called in a match.</summary>
-    /// <param name="isAlone">No others of this machine play in it.</param>
+    /// <param name="isAlone">Whether nobody else of this machine plays in the match.</param>
     public static string GetName(long userId, bool isAlone)
         => isAlone ? Localization.Get("Match|You") : Localization.Get("Match|Person", PeopleHere.GetNumber(userId));
 

@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Story;
 /// <summary>Tells the course of a match: how the armies grew and shrank beside each other.</summary>
 internal sealed class ArmyChartComponent : WindowComponent
 {
-    /// <summary>Seconds in which it grows to its whole width.</summary>
+    /// <summary>Seconds in which the chart grows to its whole width.</summary>
     private const float Duration = 0.6f;
 
     private readonly ArmyChart chart;

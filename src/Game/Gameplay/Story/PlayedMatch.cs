@@ -73,7 +73,7 @@ public sealed class PlayedMatch
         => player.win ? LocalStatus.Victory
             : player.defeat != DefeatStatus.None || Array.Exists(players, other => other.win) ? LocalStatus.Defeat : LocalStatus.None;
 
-    /// <summary>Whether several people have played it at this machine.</summary>
+    /// <summary>Whether several people have played the match at this machine.</summary>
     public bool isSofaMatch => players.Count(player => player.isPerson) > 1;
 
     /// <summary>Whether there is more than a winner and a loser. Of two players, or of two teams, one wins and the other loses.</summary>
@@ -82,7 +82,7 @@ public sealed class PlayedMatch
     /// <summary>The first person here.</summary>
     public Player? me => Array.Find(players, player => player.isMe);
 
-    /// <summary>Whether two of them have fought for the same team.</summary>
+    /// <summary>Whether two players have fought for the same team.</summary>
     public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;
 
     /// <summary>Whether a player has fought beside the only person here.</summary>
@@ -164,7 +164,7 @@ public sealed class PlayedMatch
         // What a recorded match tells again as it is played.
         [JsonIgnore] public StatisticValues values;
 
-        /// <summary>How many buildings the player held at their end.</summary>
+        /// <summary>How many buildings the player held when the match was over for them.</summary>
         [JsonIgnore] public int buildings;
 
         /// <summary>How many fighters there were in each second.</summary>

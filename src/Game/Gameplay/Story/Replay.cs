@@ -45,7 +45,7 @@ public sealed class Replay
     public PlayedMatch? result => run.IsCompletedSuccessfully ? run.Result : null;
 
     /// <summary>A match to be shown. Its <see cref="GameplayComponent.replay"/> leads through it.</summary>
-    /// <param name="from">The tick at which it is seen first.</param>
+    /// <param name="from">The tick at which the match is seen first.</param>
     /// <param name="friend">Whom the player wants to see there, if anybody.</param>
     public static GameplayComponent Open(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
     {
@@ -86,7 +86,7 @@ public sealed class Replay
     public void Close() => isClosed = true;
 
     /// <summary>Plays the match twice more, beside the game: it has to be the same each time.</summary>
-    /// <returns>The first tick at which both differ, if there is one.</returns>
+    /// <returns>The first tick at which the two matches differ, if there is one.</returns>
     public Task<long?> CheckIntegrity(long lastTick)
     {
         Battle[] both = [Begin(), Begin()]; // the records from which they are made belong to the main thread

@@ -10,10 +10,10 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
 {
     public ModType modType;
 
-    /// <summary>Whether it is meant for maps on which sudden death comes early.</summary>
+    /// <summary>Whether this way to win is meant for maps on which sudden death comes early.</summary>
     public bool suddenDeath;
 
-    /// <summary>The goal of the maps for which it is meant.</summary>
+    /// <summary>The goal of the maps for which this way to win is meant.</summary>
     public MapHeader.Goal goal;
 
     /// <summary>What the boards of such a match count, and what else one may ask.</summary>

@@ -67,7 +67,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         board.SetShown(isAsked && way is { unitsCount: > 0, target: { } target } && ShowPanel(controls.player, way.unitsCount, target));
     }
 
-    /// <returns>Whether there is anything to say.</returns>
+    /// <returns>Whether there is anything to say of the attack.</returns>
     private bool ShowPanel(Player player, int unitsSent, PointInfo target)
     {
         if (gameplay.battle.players.InAlliance(player, target.owner)) return false;

@@ -114,7 +114,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 {
     private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
 
-    /// <summary>Says what the numbers above it don't.</summary>
+    /// <summary>Says what the numbers above this line don't.</summary>
     private readonly TextComponent remark = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
 
     public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls)

@@ -31,7 +31,7 @@ public sealed class EmotionPreview : ButtonComponent
         view.SetInfo(info);
     }
 
-    /// <summary>Plays it once without its sound.</summary>
+    /// <summary>Plays the emotion once, without its sound.</summary>
     public void Play()
     {
         if (info != null) Play(info, false);

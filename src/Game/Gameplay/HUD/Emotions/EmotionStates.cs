@@ -144,7 +144,7 @@ internal static class EmotionPoses
         Place(figure, size: 1 + 0.15f * MathF.Max(0, Wave(beat * 2)) * (beat < 0.75f ? 1 : 0));
     }
 
-    /// <summary>Goes there and back again, once for each whole number.</summary>
+    /// <summary>Swings to both sides and back, once for each whole turn.</summary>
     private static float Wave(float turns) => MathF.Sin(turns * MathF.Tau);
 
     /// <summary>0 at the start and the end, and soon 1 between them.</summary>

@@ -55,7 +55,7 @@ public sealed class EmotionView : WindowComponent
         if (playSounds) AudioManager.Play(info.audioOnUse);
     }
 
-    /// <summary>Plays it again and again, but the sound only once.</summary>
+    /// <summary>Plays an emotion again and again, but its sound only once.</summary>
     public void Play(EmotionInfo info, bool playSounds)
     {
         figure.info = info;

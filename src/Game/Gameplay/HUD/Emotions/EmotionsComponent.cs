@@ -58,7 +58,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
 
     public Player player { get; }
 
-    /// <returns>Whether it was open.</returns>
+    /// <returns>Whether the row was open.</returns>
     public bool Close()
     {
         if (!isVisible) return false;

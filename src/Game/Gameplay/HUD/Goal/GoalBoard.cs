@@ -53,7 +53,7 @@ internal sealed class GoalBoard : PanelComponent
         if (counter == null) Sound.Play("match/intro");
     }
 
-    /// <summary>The player wants to know it again, or has read it.</summary>
+    /// <summary>The player wants to know the goal again, or has read it.</summary>
     public void Toggle()
     {
         var isShown = !isAskedFor || !isVisible;

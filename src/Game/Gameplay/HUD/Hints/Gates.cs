@@ -11,14 +11,14 @@ internal sealed class Gates(GameplayComponent gameplay)
 
     public bool isClosed => standing.Any();
 
-    /// <summary>A tower of the player shoots at one.</summary>
+    /// <summary>A tower of the player shoots at one of the walls.</summary>
     public bool isUnderFire => towers.Any(tower => tower.owner == gameplay.actor && FindNear(tower) != null);
 
     private IEnumerable<DestructibleObjectInfo> standing => battle.walls.objects.Where(wall => wall.isStanding);
 
     private List<PointInfo> towers => battle.gameplay.points.FindAll(point => point.type == PointInfo.Type.Tower);
 
-    /// <returns>The nearest tower that could shoot at one, and that wall.</returns>
+    /// <returns>The nearest tower that could shoot at a wall, and that wall.</returns>
     public IEnumerable<Vector2>? FindTower()
     {
         var home = battle.gameplay.points.Find(point => point.owner == gameplay.actor);

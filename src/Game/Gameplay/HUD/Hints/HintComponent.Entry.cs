@@ -86,7 +86,7 @@ public sealed partial class HintComponent
         public void BeginDestruction() => SetTimeLeft(MathF.Min(last, lifeTime - age));
 
         /// <summary>Moves the line towards its place below the others.</summary>
-        /// <returns>Whether its time is over.</returns>
+        /// <returns>Whether the line's time is over.</returns>
         public bool Step(float y)
         {
             top += float.Clamp(y - top, -ShiftSpeed * Frame.UnscaledDeltaTime, ShiftSpeed * Frame.UnscaledDeltaTime);

@@ -16,7 +16,7 @@ public sealed partial class HintComponent : WindowComponent
     /// <summary>Seconds in which all lines make way for somebody who aims, or come back.</summary>
     private const float MakeWayTime = 0.15f;
 
-    /// <summary>Seconds until they look again whether anything has come to lie below them.</summary>
+    /// <summary>Seconds until the lines look again whether anything has come to lie below them.</summary>
     private const float LookTime = 0.2f;
 
     private static int idCounter;
@@ -90,7 +90,7 @@ public sealed partial class HintComponent : WindowComponent
         return 0;
     }
 
-    /// <returns>Whether there is such a line. It will end in so many seconds.</returns>
+    /// <returns>Whether there is a line with this id.</returns>
     public bool SetTimeLeft(int id, float time)
     {
         var entry = GetEntryWithId(id);

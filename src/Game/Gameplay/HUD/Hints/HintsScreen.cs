@@ -33,8 +33,8 @@ public sealed class HintsScreen : Container
     private Action? onOverlooked;
     private float age;
 
-    /// <param name="places">Places that are meant; none if it can't be seen anywhere.</param>
-    /// <param name="onOverlooked">The player goes on with their orders before anybody could have read it.</param>
+    /// <param name="places">Places that the words mean; none if what they mean can't be seen anywhere.</param>
+    /// <param name="onOverlooked">Called when the player goes on with their orders before anybody could have read the words.</param>
     public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places, Action? onOverlooked = null)
         => (this.hud, this.text, this.places, this.onOverlooked) = (hud, text, places, onOverlooked);
 

@@ -65,7 +65,7 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
 }
 
 /// <summary>Warns a player without any beacon as long as there is still one to take, and says when there is none.</summary>
-/// <param name="isAlone">Nobody else at this machine could be meant.</param>
+/// <param name="isAlone">Whether nobody else at this machine could be meant.</param>
 internal sealed class DominationHintElement(HintComponent hints, Beacons beacons, Player actor, bool isAlone) : IGameModeHintElement
 {
     private const float LostTime = 5;

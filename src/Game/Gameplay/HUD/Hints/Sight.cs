@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>Something dangerous or strange that can be met in a match.</summary>
 /// <param name="find">Finds where it is. Nothing as long as there is nothing to see of it.</param>
-/// <param name="isVital">Whether it decides how the match goes, so that everybody has to have read it.</param>
+/// <param name="isVital">Whether the sight decides how the match goes, so that everybody has to have read of it.</param>
 /// <param name="isDone">Tells whether the player has done what it teaches, if it teaches to do anything.</param>
 internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool isVital, Func<bool>? isDone = null)
 {
@@ -22,7 +22,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
 
     public Vector2[] places => [.. find() ?? []];
 
-    /// <summary>Records from which its text takes numbers.</summary>
+    /// <summary>Records from which the text takes numbers.</summary>
     public object[] about { get; init; } = [];
 
     public string text => DataText.Write($"Sight|{name}", about);
@@ -85,7 +85,7 @@ internal sealed class Footing(GameplayComponent gameplay)
            let zones = ground.ToArray()
            select new Sight(ground.Key, () => FindNext(zones), isVital: ground.Key != RainyFord) { about = [zones[0]] };
 
-    /// <summary>The name of some ground; none where it changes nothing: all water is ice in winter, and no ice is left in summer.</summary>
+    /// <summary>The name of some ground; none where the ground changes nothing: all water is ice in winter, and no ice is left in summer.</summary>
     private string? GetName(MapZonesModule.ZoneInfo zone)
     {
         if (zone.zoneType.HasFlag(ZoneType.BlindZone)) return "Shade";

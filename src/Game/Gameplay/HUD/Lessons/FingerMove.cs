@@ -56,7 +56,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
 
-    /// <summary>The button for a half, unless they have chosen some part already.</summary>
+    /// <summary>The finger shows the button for a half, unless the player has chosen some part already.</summary>
     private static FingerMove? FindShare(HUDScreen hud, PlayerInput person)
         => person.share.percent == 1 && hud.FindDown<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
             ? new("chooses half", () => MiddleOf(half)) : null;

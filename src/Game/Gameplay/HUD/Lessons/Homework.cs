@@ -13,7 +13,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 public sealed class Homework(HUDScreen hud) : Node
 {
-    /// <summary>The first words are those about who plays, and what for.</summary>
+    /// <summary>Seconds before the first explanation: until then the player reads who plays, and what for.</summary>
     private const float TimeBeforeWords = 4;
 
     private const float Pause = 15, ReadingTime = 10, TimeToLookAgain = 1;
@@ -141,13 +141,13 @@ public sealed class Homework(HUDScreen hud) : Node
 /// <summary>Notices when the player loses a village because they have sent everybody away.</summary>
 internal sealed class EmptyVillages(Player player)
 {
-    /// <summary>Seconds after its army has arrived for which a village counts as left alone.</summary>
+    /// <summary>Seconds for which a village counts as left alone after its army has arrived.</summary>
     private const float Memory = 5;
 
     private readonly bool[] isOwn = new bool[player.battle.map.points.list.Count];
     private readonly float[] aloneUntil = new float[player.battle.map.points.list.Count];
 
-    /// <returns>Whether one was lost since the last look.</returns>
+    /// <returns>Whether a village was lost since the last look.</returns>
     public bool LookForLost()
     {
         var (time, isLost) = (player.battle.time.GetBattleTime(), false);

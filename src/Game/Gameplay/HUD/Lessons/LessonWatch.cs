@@ -75,7 +75,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     }
 
     /// <summary>Tells the statistics of each sentence, so that owners of servers see at which one beginners give up.</summary>
-    /// <param name="now">The number of the step that has said the last one.</param>
+    /// <param name="now">The number of the step that has said the last sentence.</param>
     private void TellHowFar(int now)
     {
         if (now == sentence) return;

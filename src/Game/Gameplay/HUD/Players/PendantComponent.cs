@@ -18,7 +18,7 @@ internal abstract class PendantComponent(Player player) : WindowComponent
 
     protected Player player { get; } = player;
 
-    /// <param name="above">The middle of that from which it hangs.</param>
+    /// <param name="above">The middle of the part from which the pendant hangs.</param>
     public void Hang(Vector2 above, float room)
     {
         var width = FindWidth(room);
@@ -92,7 +92,7 @@ internal sealed class PlayerSkillsComponent : PendantComponent
         skills = hasNoCards ? [] : [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
     }
 
-    /// <summary>Whether others need to see it. Who plays sees the skills of their own hero elsewhere.</summary>
+    /// <summary>Whether others need to see the pendant. Who plays sees the skills of their own hero elsewhere.</summary>
     public bool isNeeded => (hasNoCards || (skills.Length > 0 && ShownSkill.AreAllowed(player.battle)))
         && (!player.isLocalNotBot || player.battle.HasMode(Battle.Mode.Replay)) && !player.values.dead
         && !player.battle.ContainsFlag(BattleFlags.NoHeroes);

@@ -30,7 +30,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
     }
 
     /// <summary>Buys a bonus by a key, which casts a skill in other battles.</summary>
-    /// <returns>Whether there is a bonus for it.</returns>
+    /// <returns>Whether the number stands for a bonus.</returns>
     public bool Press(int number)
     {
         if (number >= upgrades.Length) return false;

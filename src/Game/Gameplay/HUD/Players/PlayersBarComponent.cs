@@ -17,7 +17,7 @@ internal sealed class PlayersBarComponent : WindowComponent
 
     private readonly ShownFrame frame;
 
-    /// <param name="isNarrow">Others need the room beside the bar.</param>
+    /// <param name="isNarrow">Whether others need the room beside the bar.</param>
     public PlayersBarComponent(Battle battle, ShownFrame frame, bool isNarrow = false)
     {
         this.frame = frame;

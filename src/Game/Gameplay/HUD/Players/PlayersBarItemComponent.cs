@@ -112,7 +112,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         nameLabel.text = player.GetName();
     }
 
-    /// <summary>The bar places it in each frame. Its own parts need no layout.</summary>
+    /// <summary>The bar places this part in each frame. What lies in it needs no layout.</summary>
     protected override void ArrangeParts()
     {
         limitLabel.position = new(size.x - Link / 2 - limitLabel.width / 2, CountHeight / 2); // half a link may hang over the edge

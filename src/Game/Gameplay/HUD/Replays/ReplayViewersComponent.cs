@@ -36,7 +36,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
 
     private bool isOneAtATime => battle.battleRoyal != null;
 
-    /// <returns>Whether there is such a player.</returns>
+    /// <returns>Whether there is a player at this place.</returns>
     public bool Press(int index) => index < faces.Length && faces[index].OnClick();
 
     /// <summary>Leads from everybody to the first side alone, to the next, and to everybody again.</summary>

@@ -56,7 +56,7 @@ internal sealed class ClockComponent : WindowComponent
         this.Margin((Outside, 0, 0, 0)); // they lie in its last third
     }
 
-    /// <summary>The colour of the one who would win now.</summary>
+    /// <summary>The colour of the player who would win now.</summary>
     public Color? background { get; set; }
 
     public override string description => $"clock \"{seconds}\"";

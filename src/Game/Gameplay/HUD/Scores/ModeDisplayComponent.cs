@@ -92,7 +92,7 @@ internal sealed class Beacons(Battle battle)
     /// <summary>How many beacons nobody has lit yet.</summary>
     public int neutral => all.Count(point => point.owner == battle.players.neutral);
 
-    /// <summary>The seconds until the last one that was taken counts.</summary>
+    /// <summary>The seconds until the last beacon that was taken counts.</summary>
     public float timer => all.Max(point => point.goal.values.dominationTimer);
 
     /// <summary>All are lit, and somebody has none: they are out if they don't take one in time.</summary>

@@ -14,7 +14,7 @@ internal sealed class WinIndicator(Wind wind) : TipSourceComponent
     private const float DegreesPerSecond = 220;
     private const float Trembling = 5;
 
-    /// <summary>Seconds in which a gust lifts it.</summary>
+    /// <summary>Seconds in which a gust lifts the streamer.</summary>
     private const float LiftingTime = 0.4f;
 
     /// <summary>The part of the streamer's length that is seen while it hangs.</summary>

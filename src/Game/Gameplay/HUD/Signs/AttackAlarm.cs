@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>What the owner of a building knows of enemies who come for it.</summary>
-/// <param name="count">How many attackers it tells of; 0 when it says only that somebody comes.</param>
+/// <param name="count">How many attackers the alarm tells of; 0 when it says only that somebody comes.</param>
 internal readonly record struct AttackAlarm(bool isRaised, int count)
 {
     /// <summary>In easy matches everybody is warned of all whom they could see, else only with the help of skills.</summary>

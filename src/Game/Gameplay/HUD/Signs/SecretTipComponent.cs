@@ -22,7 +22,7 @@ internal sealed class SecretTipComponent : WindowComponent
         WhileShown(() => WindowInput.PointerUp += OnOrder, () => WindowInput.PointerUp -= OnOrder);
     }
 
-    /// <summary>The tip stands beside this, so it lies over the sign.</summary>
+    /// <summary>The tip stands beside this part, which therefore lies over the sign.</summary>
     public override void Arrange(Rect place) => base.Arrange(sign?.place ?? default);
 
     protected override void Update(float elapsed)

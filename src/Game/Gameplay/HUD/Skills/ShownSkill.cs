@@ -19,7 +19,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
 
     public SkillDescriptionInfo card => info.skillDescription!;
 
-    /// <summary>The player's own, where that which has taken its place has none.</summary>
+    /// <summary>What players read of the skill; of the hero's own one where the skill that has taken its place says nothing.</summary>
     private SlotSkillInfo info => item.skillInfo ?? owner.battle.skills.FindOriginalItem(owner, slot)!.skillInfo!;
 
     /// <summary>Whether the hero has the skill for this match alone.</summary>

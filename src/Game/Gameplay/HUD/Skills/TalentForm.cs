@@ -10,7 +10,7 @@ using VL2.Managers;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Another form that a hero's talent takes once the army has fought enough.</summary>
-/// <param name="progress">1 when it has.</param>
+/// <param name="progress">The part of the way to this form that the army has fought, from 0 to 1.</param>
 internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int neededKills, float progress, bool isLocked)
 {
     /// <summary>All forms of a player's talent. Each begins where the one before it is complete.</summary>

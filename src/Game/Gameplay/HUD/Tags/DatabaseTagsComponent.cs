@@ -17,7 +17,7 @@ public sealed class DatabaseTagsComponent(object source) : Node
     private TextBlock? block;
     private string written = "";
 
-    /// <summary>Whether developers want to see them, everywhere.</summary>
+    /// <summary>Whether developers want to see the tags, everywhere.</summary>
     public static bool areShown { get; set; }
 
     protected override void Update(float elapsed)

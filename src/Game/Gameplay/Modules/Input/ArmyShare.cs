@@ -73,7 +73,7 @@ public sealed class ArmyShare
         if (found != usual) chosen = FindAllowed(usual = found);
     }
 
-    /// <summary>The next in the same direction, or else in the other one.</summary>
+    /// <summary>The next allowed share in the same direction, or else in the other one.</summary>
     private float FindAllowed(float wanted)
     {
         var step = wanted < chosen ? -Step : Step;

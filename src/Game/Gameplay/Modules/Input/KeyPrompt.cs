@@ -21,7 +21,7 @@ internal sealed class KeyPrompt : WindowComponent
     private readonly Func<PadButton[]> findButtons;
     private string keyName = "";
 
-    /// <summary>The person for whose hands it is; none for whoever leads the windows.</summary>
+    /// <summary>The person for whose hands the prompt is; none for whoever leads the windows.</summary>
     private readonly PlayerInput? person;
     private readonly bool isInList;
 
@@ -103,7 +103,7 @@ internal sealed class KeyPrompt : WindowComponent
         return button == PadButton.None ? [] : [button];
     }
 
-    /// <summary>The name of a key as it stands on it, or as people call a key that only has a sign or nothing at all.</summary>
+    /// <summary>The name of a key as it is printed on the key, or as people call one that only has a sign or nothing at all.</summary>
     public static string NameOf(Key key) => key switch
     {
         Key.None => "",

@@ -46,10 +46,10 @@ public sealed class PlayerInput
     /// <summary>Which keys and buttons do what.</summary>
     public InputConfig config => OwnKeys.config;
 
-    /// <summary>The first person may take any that belongs to no guest.</summary>
+    /// <summary>The person's gamepad. The first person may take any that belongs to no guest.</summary>
     public Pad pad { get; }
 
-    /// <summary>Whether it is somebody beside the first person: their gamepad is all they have.</summary>
+    /// <summary>Whether this is somebody beside the first person: their gamepad is all they have.</summary>
     public bool isGuest => pad != Pad.any;
 
     /// <summary>The device with which the person plays at this moment.</summary>
@@ -60,7 +60,7 @@ public sealed class PlayerInput
     /// <summary>Whether the person has done anything in this match.</summary>
     public bool hasGivenOrders => player.battle.network.playedCommands.Any(command => command.header.playerIndex == player.index);
 
-    /// <summary>The building whose menu they have opened.</summary>
+    /// <summary>The building whose menu the person has opened.</summary>
     public PointInfo? pointWithMenu => root.hud?.FindPointWithMenu(player);
 
     /// <summary>What the person is about to do; nothing while no button is held.</summary>

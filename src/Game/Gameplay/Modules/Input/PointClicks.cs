@@ -21,7 +21,7 @@ public sealed class PointClicks(PlayerInput person)
 
     private bool isLearning => person.player.battle.tutorials.finger?.task == FingerTask.Upgrade;
 
-    /// <returns>Whether it was the second click of a double one.</returns>
+    /// <returns>Whether the click was the second one of a double click.</returns>
     public bool Click(PointInfo? point, double doubleClickTime = DoubleClickTime)
     {
         var pause = point != null && point == last ? Frame.RealTime - lastTime : double.PositiveInfinity;

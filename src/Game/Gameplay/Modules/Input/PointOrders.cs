@@ -9,15 +9,15 @@ namespace VL2.Gameplay.Modules.Input;
 /// <summary>What the player orders buildings to do. An order that can't be carried out tells why.</summary>
 public sealed class PointOrders(PlayerInput person)
 {
-    /// <summary>Special rules forbid it to this player, not the map to everybody.</summary>
+    /// <summary>Said when special rules forbid something to this player, not the map to everybody.</summary>
     public static readonly LocalizationKey AgainstRules = "Order|AgainstRules";
 
-    /// <summary>A skill has made something else of the building for a while.</summary>
+    /// <summary>Said while a skill has made something else of the building.</summary>
     private static readonly LocalizationKey BuildersWait = "Order|BuildersWait";
 
     private readonly Player player = person.player;
 
-    /// <summary>Whether an order can lead there: soldiers need an open way, and some skills that wait for an order need none.</summary>
+    /// <summary>Whether an order can lead to a building: soldiers need an open way, and some skills that wait for an order need none.</summary>
     internal static bool CanReach(Player player, PointInfo from, PointInfo target)
         => from.garrison.FindReplacement(target, player) != null || from.garrison.HasWayTo(target);
 
@@ -59,7 +59,7 @@ public sealed class PointOrders(PlayerInput person)
         person.selection.borrowed = point;
     }
 
-    /// <summary>Turns those of the buildings that can into something better.</summary>
+    /// <summary>Lets builders begin in those of the buildings in which they can do this.</summary>
     internal void Upgrade(List<PointInfo> points, InputAction action)
     {
         var ready = points.FindAll(point => FindObstacle(player, point, action) == null);

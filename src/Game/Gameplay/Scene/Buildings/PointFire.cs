@@ -15,7 +15,7 @@ public sealed class PointFire : Node
 
     private readonly Flame[] flames;
 
-    /// <param name="building">The extent of its picture.</param>
+    /// <param name="building">The extent of the building's picture.</param>
     public PointFire(Pictures pictures, Rect building) => flames = Array.ConvertAll(places, flame
         => Add(new Flame(pictures, building.position + flame.place * building.size, flame.width * building.width)));
 

@@ -107,7 +107,7 @@ internal sealed class Scaffolding : Sprite
     private readonly float fullSize;
     private Spring height;
 
-    /// <param name="building">The extent of its picture.</param>
+    /// <param name="building">The extent of the building's picture.</param>
     public Scaffolding(Pictures pictures, Rect building) : base(pictures.Get("building/scaffolding"))
     {
         (position, pivot, active) = (new(building.center.x, building.y + 0.03f * building.height), new(0.5f, 0), false);
@@ -140,7 +140,7 @@ internal sealed class Standstill : Sprite
     private Spring growth;
     private float paleness;
 
-    /// <param name="building">The extent of its picture.</param>
+    /// <param name="building">The extent of the building's picture.</param>
     public Standstill(Pictures pictures, Rect building) : base(pictures.Get("building/ice"))
     {
         (position, pivot, active) = (new(building.center.x, building.y - 0.02f * building.height), new(0.5f, 0), false);

@@ -30,7 +30,7 @@ public sealed class PointView : Node
     private float nextSnore;
 
     /// <param name="ground">The place of the building in the world.</param>
-    /// <param name="cover">What has settled on its roof.</param>
+    /// <param name="cover">What has settled on the roof, such as snow.</param>
     public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 ground, Color? cover = null)
     {
         (this.effects, this.ground) = (effects, ground);
@@ -61,7 +61,7 @@ public sealed class PointView : Node
         }
     }
 
-    /// <summary>What else tells the owner; none for players who see colours.</summary>
+    /// <summary>The sign on the roof that tells the owner; none for players who see colours.</summary>
     public PictureId emblem { set => roofEmblem?.Show(value); }
 
     /// <summary>Whether somebody works inside: smoke rises, the hearth glows, and a beacon burns.</summary>
@@ -69,10 +69,10 @@ public sealed class PointView : Node
 
     public bool isUpgrading { get; set; }
 
-    /// <summary>Magic keeps them from their work for a while.</summary>
+    /// <summary>Magic keeps the builders from their work for a while.</summary>
     public bool areBuildersWaiting { get; set; }
 
-    /// <summary>A skill has stopped everything inside. It sleeps, unless it is frozen.</summary>
+    /// <summary>A skill has stopped everything inside. The building sleeps, unless it is frozen.</summary>
     public bool isStopped { get; set; }
 
     public bool isFrozen { get; set; }

@@ -10,7 +10,7 @@ internal struct Posture()
     private const float Breath = 0.018f, BreathTime = 2.8f;
     private const float HardestPush = 2.6f, HardestTurn = 60;
 
-    /// <summary>How low it can crouch. Any flatter, it would look like a stain on the ground.</summary>
+    /// <summary>How low the building can crouch. Any flatter, it would look like a stain on the ground.</summary>
     private const float Lowest = 0.3f;
 
     private Spring height = new(1);

@@ -37,7 +37,7 @@ public sealed class Movers : Node
         }
     }
 
-    /// <summary>The seconds since it came; less than 0 while it isn't there.</summary>
+    /// <summary>The seconds since the thing came; less than 0 while it isn't there.</summary>
     private float FindTime(Mover mover)
     {
         var sinceTick = battle.clock.timeSinceTick;

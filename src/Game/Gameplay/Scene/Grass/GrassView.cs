@@ -104,7 +104,7 @@ internal readonly record struct Tuft(Vector2 place, float size, int kind, bool i
 {
     public const int Kinds = 3;
 
-    /// <param name="neighbours">How many tufts grow beside it. At the edge of a meadow there are fewer, and the grass is lower.</param>
+    /// <param name="neighbours">How many tufts grow beside this one. At the edge of a meadow there are fewer, and the grass is lower.</param>
     public static Tuft Grow(Vector2 place, int neighbours, System.Random random, Color light)
     {
         var shift = new Vector2(random.Next(-14, 15), random.Next(-7, 8));

@@ -72,13 +72,13 @@ public sealed class PointMark : Node
 
     public PointInfo point { get; }
 
-    /// <summary>The player whose next order goes out from here, if anybody's.</summary>
+    /// <summary>The player whose next order goes out from this building, if anybody's.</summary>
     public Player? selectedBy { get; set; }
 
     /// <summary>Whether a press would do something here.</summary>
     public bool isPointedAt { get; set; }
 
-    /// <summary>The order that is being drawn leads here; in its colour.</summary>
+    /// <summary>The colour of the order that is being drawn to this building, if one is.</summary>
     public Color? targetColor { get; set; }
 
     protected override void Update(float elapsed)

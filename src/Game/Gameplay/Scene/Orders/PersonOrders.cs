@@ -153,7 +153,7 @@ public sealed class Refusal : Node
     private float time;
 
     /// <param name="place">The place over which the words stand, if the whole text fits there into the room that nothing covers.</param>
-    /// <param name="tip">The place of words that the player reads meanwhile. It isn't hidden.</param>
+    /// <param name="tip">The place of words that the player reads meanwhile. The refusal doesn't hide them.</param>
     public Refusal(string reason, Vector2 place, Rect room, Rect? tip)
     {
         label = Add(new Label { text = reason, style = style, color = Theme.tooDear });

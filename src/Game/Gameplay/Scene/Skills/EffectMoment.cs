@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>All on which it depends how an effect looks. Times are in seconds since it began.</summary>
 /// <param name="size">The size beside that for which the effect was drawn.</param>
 /// <param name="previousTime">The time at the last frame: what is born in between is born now.</param>
-/// <param name="end">When it ended; endless as long as it goes on.</param>
+/// <param name="end">When the effect ended; endless as long as it goes on.</param>
 /// <param name="isLeftward">Whether the effect moves to the left, or has done so last.</param>
 internal readonly record struct EffectMoment(Vector2 place, float size, Color owner, float time, float previousTime, float end,
     bool isLeftward = false)

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Scene.Skills;
 /// own way, so a match that is taken back needs no care.
 /// </summary>
 /// <param name="above">The layer of what flies.</param>
-/// <param name="isSeenInFog">The player only imagines it.</param>
+/// <param name="isSeenInFog">Whether the fog hides nothing of this, since the player only imagines it.</param>
 internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSeenInFog = false)
 {
     /// <summary>Seconds that are drawn at once at most: what began longer ago, while nobody saw it, isn't made up for.</summary>
@@ -25,7 +25,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     private float now => root.battle.clock.shownTime;
 
     /// <param name="effect">The number of the effect that is seen; 0 for what belongs to its unit alone, and below 0 for things on the map.</param>
-    /// <param name="point">The building at which it is seen, if any.</param>
+    /// <param name="point">The building at which the look is seen, if any.</param>
     /// <param name="part">The number of the part, if the effect is seen at several places.</param>
     public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default, int part = 0);
 
@@ -52,7 +52,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         (look.place, look.range, look.color, look.isWanted, look.end) = (place, range, color, true, null);
     }
 
-    /// <summary>Seconds since it began; 0 if nobody has asked for it yet.</summary>
+    /// <summary>Seconds since the look began; 0 if nobody has asked for it yet.</summary>
     public float GetAge(in Key key) => looks.TryGetValue(key, out var look) ? now - look.start : 0;
 
     public void Paint()

@@ -21,7 +21,7 @@ internal sealed class SkillSounds(GameplayComponent root)
 
     private float now => root.battle.time.GetBattleTime();
 
-    /// <param name="heard">When it was last there.</param>
+    /// <param name="heard">When the match last had what sounds here.</param>
     private readonly record struct Sounding(SkillData skill, Player owner, Vector2 place, float nextLoop, float heard);
 
     public void Update()

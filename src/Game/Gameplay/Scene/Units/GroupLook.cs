@@ -14,7 +14,7 @@ namespace VL2.Gameplay.Scene.Units;
 /// <param name="height">How high the units are above the place where they stand.</param>
 internal readonly record struct GroupLook(float alpha = 1, float scale = 1, float height = 0)
 {
-    /// <param name="isFriend">Whether it is seen by somebody on the side of the group.</param>
+    /// <param name="isFriend">Whether the group is seen by somebody on its side.</param>
     /// <param name="isWatched">Whether a tower of somebody else watches the group.</param>
     public static GroupLook Find(UnitGroup group, bool isFriend, bool isWatched = false) => group.shape switch
     {

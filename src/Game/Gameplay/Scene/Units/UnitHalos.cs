@@ -29,7 +29,7 @@ internal sealed class UnitHalos(GameplayComponent root)
         return Color.white;
     }
 
-    /// <param name="feet">The place on the ground over which it walks or flies.</param>
+    /// <param name="feet">The place on the ground over which the unit walks or flies.</param>
     /// <param name="body">The picture of the unit, where and how it stands.</param>
     public void Show(Unit unit, Vector2 feet, in Quad body, float alpha)
     {

@@ -8,7 +8,7 @@ using ZoneType = VL2.Database.Map.ZoneType;
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>How the units of one player look.</summary>
-/// <param name="size">The height of their pictures, in units of the map.</param>
+/// <param name="size">The height of the soldiers' pictures, in units of the map.</param>
 internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 {
     /// <summary>Where the feet of a unit stand on its picture, from the middle down.</summary>
@@ -114,7 +114,7 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     }
 
     /// <summary>The side from which a unit is seen: from behind if it goes up, from the front if it comes down.</summary>
-    /// <returns>The number of the picture where there are three.</returns>
+    /// <returns>The number of the view: a unit is painted from three sides.</returns>
     public static int GetView(int orientation)
     {
         var fromTop = IsMirrored(orientation) ? UnitInfoAnimated.DIRECTIONS_COUNT - orientation : orientation;
@@ -145,7 +145,7 @@ internal sealed class FlyingLook(Pictures pictures, UnitInfoFlying flying)
 {
     private const float Beats = 2.2f;
 
-    /// <summary>Enough to lie before or behind a unit, and not yet another one.</summary>
+    /// <summary>The difference in depth that lets a thing lie before or behind a unit, but not yet another one.</summary>
     private const float Step = 0.01f;
 
     private readonly Picture[] up = Array.ConvertAll(flying.texturesFly1, id => pictures.Get(id));

@@ -75,7 +75,7 @@ internal enum WallState
 }
 
 /// <summary>The pictures of a piece of wall, in whatever state it is.</summary>
-/// <param name="cover">What has settled on it, such as snow.</param>
+/// <param name="cover">What has settled on the wall, such as snow.</param>
 internal sealed record WallLook(PictureId picture, Color? cover)
 {
     public Picture Get(Pictures pictures, WallState state) => pictures.Get(state switch

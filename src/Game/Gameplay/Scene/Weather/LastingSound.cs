@@ -5,7 +5,7 @@ using VL2.Managers;
 namespace VL2.Gameplay.Scene.Weather;
 
 /// <summary>Is heard as long as something lasts: it sounds anew again and again.</summary>
-/// <param name="seconds">Seconds after which it sounds anew: always another number, or one would hear a clock.</param>
+/// <param name="seconds">Seconds after which the sound begins anew: always another number, or one would hear a clock.</param>
 internal sealed class LastingSound(Battle battle, SoundId sound, (float least, float most) seconds)
 {
     private float left;

@@ -37,7 +37,7 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
 
     public struct JoystickItem()
     {
-        /// <summary>The button does it, or leads to another mode.</summary>
+        /// <summary>What the button does, or the mode to which it leads.</summary>
         public InputAction action;
         public Mode mode;
 

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// <summary>The keys as the player has arranged them on this machine: the usual ones, with the changes laid over them.</summary>
 public static class OwnKeys
 {
-    /// <summary>Holds what differs, such as "Percent25=Q,UpgradeToNextLevel=Digit1".</summary>
+    /// <summary>The name under which keys are kept that differ from the usual ones, such as "Percent25=Q,UpgradeToNextLevel=Digit1".</summary>
     private const string StoredName = "Local.User.Keys";
 
     /// <summary>What the keys do now. All who hear or name them ask for it.</summary>

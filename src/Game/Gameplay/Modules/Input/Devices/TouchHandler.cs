@@ -21,7 +21,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     private readonly HashSet<int> fingers = [];
     private readonly ThreeFingerTap threeFingers = new();
 
-    /// <summary>The press of the first finger. The mouse's number: there is none.</summary>
+    /// <summary>The press of the first finger. While there is none it has the number of the mouse.</summary>
     private PointerEvent first;
     private PointInfo? pressed;
     private float wandered;
@@ -162,7 +162,7 @@ internal sealed class ThreeFingerTap
     public void Press() => downs.Add(Frame.RealTime);
 
     /// <param name="longestSpread">The seconds that may lie between the first finger and the last.</param>
-    /// <returns>Whether it was the last finger of such a tap.</returns>
+    /// <returns>Whether the last finger of such a tap was lifted.</returns>
     public bool Release(float longestSpread)
     {
         ups.Add(Frame.RealTime);

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Selects all own buildings in a rectangle that the player draws.</summary>
-/// <param name="pressed">The building at which it began. With <paramref name="toggles"/> the press has changed an own one already.</param>
+/// <param name="pressed">The building at which the rectangle began. With <paramref name="toggles"/> the press has changed an own one already.</param>
 /// <param name="toggles">What was selected before stays so, unless it lies in the rectangle as well.</param>
 public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? pressed, bool toggles) : Gesture(person, 0)
 {

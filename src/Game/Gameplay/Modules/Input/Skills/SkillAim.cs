@@ -35,7 +35,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>Where a cast would happen. A skill for one building happens there, also if the player points at its roof.</summary>
     private Vector2 center;
 
-    /// <summary>Whether it chooses a single building near the place.</summary>
+    /// <summary>Whether the skill chooses a single building near the place.</summary>
     public bool isForOne => element.filter is SkillPointsFilter { oneNearest: true };
 
     /// <summary>How far a cast will have reached when it ends.</summary>
@@ -50,15 +50,15 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>Where something that the skill sends out would roll along.</summary>
     public RoadAhead? road { get; private set; }
 
-    /// <summary>Whether it can't be cast where it would hit nobody.</summary>
+    /// <summary>Whether the skill can't be cast where it would hit nobody.</summary>
     public bool needsTarget => condition is { activateCondition: not ActivateCondition.AnywayByClick };
 
-    /// <summary>Whether it points at a building whose soldiers it could hit, but not before they march.</summary>
+    /// <summary>Whether the skill points at a building whose soldiers it could hit, but not before they march.</summary>
     public bool isTooEarly => element.filter is SkillUnitsFilter { ownerFilter: var owners }
         && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { owner: { info.isNeutral: false } owner }
         && actor.battle.players.CompareMyRelations(owner, actor, owners);
 
-    /// <summary>Whether it helps the player's own side, and nobody else. It can't hit anybody.</summary>
+    /// <summary>Whether the skill helps the player's own side, and nobody else. It can't hit anybody.</summary>
     public bool isForOwnSide => element.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
 
     /// <summary>The words that ask the player to choose a target.</summary>
@@ -72,13 +72,13 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         _ => "Skill|Aim",
     };
 
-    /// <summary>Whether the player has to take it in hand again after a miss.</summary>
+    /// <summary>Whether the player has to take the skill in hand again after a miss.</summary>
     public bool isLostByMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };
 
-    /// <summary>The player has tried to cast it where it would hit nobody.</summary>
+    /// <summary>The player has tried to cast the skill where it would hit nobody.</summary>
     public bool hasMissed { get; internal set; }
 
-    /// <summary>Whether the right button puts it away, instead of casting it like the left one.</summary>
+    /// <summary>Whether the right button puts the skill away, instead of casting it like the left one.</summary>
     public bool isLostByRightClick => condition is not { cancelOnRightClick: false };
 
     /// <summary>Whether a gamepad aims at a building rather than beside it.</summary>
@@ -86,7 +86,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
 
     private SkillModificatorConditionMapClick? condition => element.activateCondition as SkillModificatorConditionMapClick;
 
-    /// <summary>Looks again in each frame, since those on the map don't stand still.</summary>
+    /// <summary>Aims at a place. That is done anew in each frame, since soldiers don't stand still.</summary>
     public void PointAt(Vector2? place)
     {
         (this.place, center) = (place, place ?? Vector2.zero);

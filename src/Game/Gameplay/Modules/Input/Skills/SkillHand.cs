@@ -69,7 +69,7 @@ public sealed class SkillHand(PlayerInput person)
         }
     }
 
-    /// <returns>Whether there was one in hand.</returns>
+    /// <returns>Whether there was a skill in hand.</returns>
     public bool PutSkillAway()
     {
         if (aim == null) return false;
@@ -91,7 +91,7 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>Casts the skill in hand where it points. If it would hit nobody there it says so instead, and waits for the next click.</summary>
-    /// <returns>Whether there was one in hand.</returns>
+    /// <returns>Whether there was a skill in hand.</returns>
     public bool CastSkill()
     {
         Aim();

@@ -81,7 +81,7 @@ internal sealed class ThreatRing : Node
     /// <summary>How near the hit is, from 0 to 1. The ring goes when nobody sets this any more.</summary>
     public float? progress { get; set; }
 
-    /// <returns>Whether it has gone.</returns>
+    /// <returns>Whether the ring has gone.</returns>
     public bool Step(float elapsed)
     {
         time += elapsed;
@@ -127,7 +127,7 @@ internal sealed class ThreatSign : HUDItem
     /// <summary>How near the hit is, from 0 to 1. The sign goes when nobody sets this any more.</summary>
     public float? progress { get; set; }
 
-    /// <returns>Whether it has gone.</returns>
+    /// <returns>Whether the sign has gone.</returns>
     public bool Step(float elapsed)
     {
         growth.target = progress != null ? 1 : 0;

@@ -35,7 +35,7 @@ internal sealed class PadCursor(Battle battle)
 
     /// <param name="stick">Where the stick is pushed, with y down.</param>
     /// <param name="offered">The buildings on which the cursor can rest. Without any it stays where it is let go.</param>
-    /// <returns>The building on which it has come to rest in this frame.</returns>
+    /// <returns>The building on which the cursor has come to rest in this frame.</returns>
     public PointInfo? Step(Vector2 stick, float elapsed, List<PointInfo> offered)
     {
         if (stick == Vector2.zero) return isLed ? Release(offered) : null;
