@@ -16,8 +16,9 @@ public static class ChestsManager
     /// <summary>Shows all drops as one, with one sum at the end. During a match they wait for the main menu.</summary>
     /// <param name="source">The part from which things fly.</param>
     /// <param name="callback">Called once, when the player has seen everything, or at once if there is nothing.</param>
-    /// <param name="isBought">Whether the player has paid for it. Then even a small chest opens before their eyes, so that nobody presses on at its
-    /// price by habit.</param>
+    /// <param name="isBought">
+    /// Whether the player has paid for it. Then even a small chest opens before their eyes, so that nobody presses on at its price by habit.
+    /// </param>
     public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool isBought = false)
     {
         var entries = DropEntry.Of(drops);

@@ -29,8 +29,9 @@ public sealed class MarksComponent : WindowComponent
         Add(stars.Align(Align.Center));
     }
 
-    /// <param name="strength">The strength of the opponents for whom the best time is shown; without it that of the strongest who were
-    /// beaten.</param>
+    /// <param name="strength">
+    /// The strength of the opponents for whom the best time is shown; without it that of the strongest who were beaten.
+    /// </param>
     public void SetMap(MapHeader map, AIComplexity? strength = null)
     {
         (this.map, this.strength) = (map, strength);

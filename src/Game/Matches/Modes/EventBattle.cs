@@ -88,8 +88,10 @@ public sealed class EventBattle
     /// <returns>The battle; null if the event has none, or doesn't run.</returns>
     public static EventBattle? Find(int number) => FindShown(number) is { isOpen: true } open ? open : null;
 
-    /// <returns>The battle, even if the event begins only soon. Null for trials, too: they begin with the choice of a hero, so they have a page of
-    /// their own.</returns>
+    /// <returns>
+    /// The battle, even if the event begins only soon. Null for trials, too: they begin with the choice of a hero, so they have a page of their
+    /// own.
+    /// </returns>
     public static EventBattle? FindShown(int number)
         => CurrentEvent.Find(number) is { phase: not ChallengePhase.Finished, rules: { battle: { } battle, heroChallenges: null } } current
             ? new(current, battle)

@@ -79,8 +79,9 @@ internal sealed class GainsComponent : WindowComponent
 /// <summary>A part that shows something that was won.</summary>
 internal interface ICountedUp
 {
-    /// <param name="isCounting">Whether the number counts up. Otherwise it is there at once, even if it is being counted: the player has no time
-    /// for it.</param>
+    /// <param name="isCounting">
+    /// Whether the number counts up. Otherwise it is there at once, even if it is being counted: the player has no time for it.
+    /// </param>
     void CountUp(bool isCounting);
 
     /// <summary>What to say of the thing to somebody who has never won any; null for what explains itself.</summary>

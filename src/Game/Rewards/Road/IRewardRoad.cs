@@ -9,8 +9,10 @@ public interface IRewardRoad
 {
     PictureId sign { get; }
 
-    /// <returns>The first reward that the player doesn't have, even if they have passed it; null at the end of the road, and as long as no server
-    /// has told of it.</returns>
+    /// <returns>
+    /// The first reward that the player doesn't have, even if they have passed it; null at the end of the road, and as long as no server has told
+    /// of it.
+    /// </returns>
     RewardStep? FindNext(int points);
 
     /// <param name="source">The part from which the reward flies.</param>

@@ -8,8 +8,9 @@ namespace VL2.Rewards;
 /// A road whose steps have two sides, one for everybody and one for who has the pass, and how far the player is there. Behind the last step the same
 /// bonus can come again and again.
 /// </summary>
-/// <param name="freeTaken">The steps of which the player has taken what lies there for everybody. They are counted from 0 on, with bonuses behind
-/// them.</param>
+/// <param name="freeTaken">
+/// The steps of which the player has taken what lies there for everybody. They are counted from 0 on, with bonuses behind them.
+/// </param>
 public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, int[]? freeTaken, int[]? passTaken)
 {
     /// <summary>The most bonuses that are counted. Nobody gets that far, but a server can say so.</summary>

@@ -55,8 +55,9 @@ public sealed partial class WaitScreen : Container
 
 /// <summary>Something that comes by itself after some time.</summary>
 /// <param name="secondsLeft">Seconds until the thing is there, then 0 or less.</param>
-/// <param name="Skip">Gets the thing at once, for the price that the button names, and tells whether that has worked. Null for what can only be
-/// waited for.</param>
+/// <param name="Skip">
+/// Gets the thing at once, for the price that the button names, and tells whether that has worked. Null for what can only be waited for.
+/// </param>
 public sealed record Wait(CargoTO thing, Func<double> secondsLeft, Action<CostButtonComponent, Action<bool>>? Skip)
 {
     /// <summary>A picture in place of the thing, as long as nobody knows what will come.</summary>
