@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>For skills that hit the units around a place. They are cast where the crowd is largest, as soon as it stops growing.</summary>
+/// <summary>The rule for skills that hit the units around a place. They are cast where the crowd is largest, as soon as it stops growing.</summary>
 public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>The largest crowd so far.</summary>

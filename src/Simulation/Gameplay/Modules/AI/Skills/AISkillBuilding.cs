@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>For skills that are cast on one building, and of which there is nothing more to know than on which.</summary>
+/// <summary>The rule for skills that are cast on one building, and of which there is nothing more to know than on which.</summary>
 /// <param name="measure">One of the methods below: how many units are at stake there; none when the building is out of the question.</param>
 public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuilding, AI6MapState.PointState, float?> measure)
     : AISkillAssistantBase(ai, skill)

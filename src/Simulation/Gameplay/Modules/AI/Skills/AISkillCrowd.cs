@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>For skills of which there is nothing more to know than whom they should hit.</summary>
+/// <summary>The rule for skills of which there is nothing more to know than whom they should hit.</summary>
 /// <param name="weigh">One of the methods below.</param>
 public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, UnitGroup, int> weigh) : AISkillArea(ai, skill)
 {

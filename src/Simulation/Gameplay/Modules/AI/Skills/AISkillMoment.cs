@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>
-/// For skills that change what whole players can do, wherever they are cast. They are kept for a moment in which much is at stake: while
+/// The rule for skills that change what whole players can do, wherever they are cast. They are kept for a moment in which much is at stake: while
 /// large armies of the player and its enemies march on each other's buildings.
 /// </summary>
 public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)

@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>
-/// For skills that change what the next order does in a building, mostly how units leave it. The order follows as soon as the skill has
+/// The rule for skills that change what the next order does in a building, mostly how units leave it. The order follows as soon as the skill has
 /// taken hold there.
 /// </summary>
 public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)

@@ -27,7 +27,7 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
     /// How many units an attack takes: enough for all who are there or will be, less those of the player's side who are nearly there.
     /// </summary>
     /// <param name="distance">How far the attackers have to go.</param>
-    /// <param name="counterAttack">Those who have to be beaten, too, when the building belongs to nobody.</param>
+    /// <param name="counterAttack">The enemies around the building who have to be beaten, too, when it belongs to nobody.</param>
     public int GetAttackNeed(Player player, PointInfo point, float distance, float counterAttack)
     {
         var time = distance * difficulty.attackDistanceFactor / player.strength.GetUnitsSpeed();

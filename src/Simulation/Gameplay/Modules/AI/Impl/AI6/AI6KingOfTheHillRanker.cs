@@ -14,7 +14,9 @@ public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapS
         : point.isKingOfTheHillPoint ? attack with { rank = float.Max(attack.rank, 0) + GetBonus(player) }
         : attack;
 
-    /// <summary>Each second on the hill counts. If everybody waited until they could also keep it, nobody would ever go there.</summary>
+    /// <summary>
+    /// Waits for nobody on the hill, where each second counts. If everybody waited until they could also keep it, nobody would ever go there.
+    /// </summary>
     protected override float GetCounterAttackToAwait(Player player, PointInfo point)
         => point.isKingOfTheHillPoint ? 0 : base.GetCounterAttackToAwait(player, point);
 

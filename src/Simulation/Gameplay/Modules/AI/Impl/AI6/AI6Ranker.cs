@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>Looks at every building and says how good it would be to attack, defend or rebuild it, and what that would take.</summary>
 public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
-    /// <summary>In the first seconds of a match the buildings of others are worth less than those that nobody has.</summary>
+    /// <summary>For how many seconds of a match the buildings of others are worth less than those that nobody has.</summary>
     private const float aggressionTime = 5;
 
     /// <summary>A way as long as this takes nothing from the worth of a building.</summary>
@@ -67,7 +67,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         if (rank != null) attackRanks.AddInOrder(rank.Value, (x, y) => x.rank > y.rank);
     }
 
-    /// <summary>Some buildings are spared until people have had time to look after them.</summary>
+    /// <summary>Whether the player may attack a building already. Some are spared until people have had time to look after them.</summary>
     private bool CanAttackPoint(PointInfo point) => difficulty.GetAttackTimeout(point.index) <= point.values.inScreenBattleTime;
 
     public float FixRankByAggression(float rank)

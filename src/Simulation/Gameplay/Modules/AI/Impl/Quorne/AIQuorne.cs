@@ -1,7 +1,6 @@
 using VL2.Database;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.AI.Impl.Quorne;
-using VL2.Gameplay.Modules.AI.Tasks;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Routes;
 

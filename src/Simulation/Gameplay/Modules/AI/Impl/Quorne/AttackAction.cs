@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Gameplay.Modules.AI.Tasks;
 using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
@@ -107,7 +106,9 @@ internal sealed class AttackNeed(Player player, AIQuorneComplexityInfo complexit
     private float GetPouringTime(float count)
         => MathF.Ceiling(count / battle.parameters.common.unitsInRow) * battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 
-    /// <summary>Each unit that falls in the attack lifts the morale of the defenders and lowers the attackers' own.</summary>
+    /// <summary>
+    /// How much better the defence becomes by morale: each unit that falls in the attack lifts that of the defenders and lowers the attackers' own.
+    /// </summary>
     private float CalcAdditionalDefenseByMorale(PointData target, float incomeDamage)
     {
         var (point, owner, rules) = (target.point, target.point.owner, battle.parameters.morale);

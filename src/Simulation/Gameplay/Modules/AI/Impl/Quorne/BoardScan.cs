@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Gameplay.Modules.AI.Tasks;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;

@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Gameplay.Modules.AI.Tasks;
 using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;

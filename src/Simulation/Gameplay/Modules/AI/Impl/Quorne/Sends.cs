@@ -19,7 +19,7 @@ internal static class Sends
     public static int GetFewest(PointData source, AIActionParameters parameters)
         => int.Max(parameters.minCountPerBuilding, (int)(source.point.garrison.value * parameters.minPercentToAction / 100));
 
-    /// <summary>Where the difficulty allows only some buildings to act together, these are the strongest.</summary>
+    /// <summary>Leaves only the strongest groups where the difficulty allows only some buildings to act together.</summary>
     public static IEnumerable<MoveUnitsData> TakeAllowed(IEnumerable<MoveUnitsData> sends, AIActionParameters parameters)
         => parameters.maxBuildingsForAction < 1 ? sends : sends.OrderByDescending(send => send.count).Take(parameters.maxBuildingsForAction);
 

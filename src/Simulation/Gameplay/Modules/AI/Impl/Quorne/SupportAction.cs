@@ -1,4 +1,3 @@
-using VL2.Gameplay.Modules.AI.Tasks;
 using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;

@@ -1,7 +1,6 @@
-using VL2.Gameplay.Modules.AI.Impl;
 using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
-namespace VL2.Gameplay.Modules.AI.Tasks;
+namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
 /// <summary>The plans of one computer player that aren't carried out yet.</summary>
 public sealed class TaskQueue(AIQuorne bot)
