@@ -64,7 +64,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>Seconds until the pause is over.</summary>
     public float GetPreviewPhaseTime() => battle.time.GetTickTime(previewEndTick - battle.tick);
 
-    /// <summary>One of these sets of special rules is drawn. Those of the match itself count already.</summary>
+    /// <summary>The sets of special rules of which one is drawn. Those of the match itself count already.</summary>
     public CustomRulesInfo[] configs { get; } =
         [.. (FindConfigs(battle, battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)!) ?? []).Except(battle.setup.FindSpecialRules())];
 

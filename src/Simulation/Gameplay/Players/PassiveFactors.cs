@@ -19,7 +19,7 @@ public sealed class PassiveFactors
     /// <summary>Works the factors out again: some of the player's rules may count by now that haven't before, or the other way round.</summary>
     public void Recalculate() => Apply(learned, SkillDataModificatorBase.Operation.Set);
 
-    /// <param name="levels">One for each <see cref="PassiveSkill"/>, in their order.</param>
+    /// <param name="levels">One level for each <see cref="PassiveSkill"/>, in their order.</param>
     internal void Apply(int[] levels, SkillDataModificatorBase.Operation operation) => Apply(Find(levels), operation);
 
     private float[] Find(int[] levels) => [.. Enum.GetValues<PassiveSkill>()

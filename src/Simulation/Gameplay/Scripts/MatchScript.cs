@@ -89,6 +89,6 @@ internal sealed class CommandConverter : JsonConverter<NetworkPackage>
 
     /// <param name="player">Who gives the command.</param>
     /// <param name="order">The place of the command among those of the same tick.</param>
-    /// <param name="id">Whom it addresses, within the group.</param>
+    /// <param name="id">Whom the command addresses, within the group.</param>
     private sealed record Line(long tick, byte player, ushort order, NetworkGroup group, ushort id, string command, object?[] arguments);
 }

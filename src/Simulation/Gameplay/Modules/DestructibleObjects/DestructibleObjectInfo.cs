@@ -43,7 +43,7 @@ public sealed class DestructibleObjectInfo : ITowerTarget
 
     public DestructionObjectBuildingInfo destructionObjectBuildingInfo { get; }
 
-    /// <summary>Where its pieces stand, from one end to the other.</summary>
+    /// <summary>Where the pieces of the wall stand, from one end to the other.</summary>
     public Vector2[] pieces { get; }
 
     public ref Values values => ref battle.currentState.walls[index];

@@ -89,7 +89,10 @@ public sealed class TowerCoverageScan
         return lengths;
     }
 
-    /// <summary>Every place meets every tower: millions of times already for the first map, so it can't wait to be optimised.</summary>
+    /// <summary>
+    /// Adds each length to the smallest range that reaches its place. Every place meets every tower: millions of times already for the first map,
+    /// so it can't wait to be optimised.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Measure(Vector2[] places, float[] lengths)
     {

@@ -66,7 +66,7 @@ public interface ITowerModule
     /// <summary>The area that it reaches: wider than high, as the eye sees a circle on the ground.</summary>
     Ellipse range { get; }
 
-    /// <summary>Where its bullets begin to fly.</summary>
+    /// <summary>Where the bullets begin to fly.</summary>
     Vector2 firePosition { get; }
     float fireMetersPerSecond { get; }
     float firePerSecond { get; }

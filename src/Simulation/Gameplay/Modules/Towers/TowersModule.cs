@@ -113,7 +113,7 @@ public struct BulletInfo
     public float damage;
     public Vector2 firePoint;
 
-    /// <summary>Where it meets the unit, if that goes straight on.</summary>
+    /// <summary>Where the bullet meets the unit, if that goes straight on.</summary>
     public Vector2 willAtPosition;
     public float elapsedTime;
     public float flyTime;

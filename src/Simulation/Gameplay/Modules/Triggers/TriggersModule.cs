@@ -69,7 +69,7 @@ public sealed class TriggerItem
 
     public ref Values values => ref state.triggers.value;
 
-    /// <summary>For whom the script was made.</summary>
+    /// <summary>The person for whom the script was made.</summary>
     public Player person => battle.FindPlayer(PlayerType.Player);
 
     private BattleState state => battle.currentState;

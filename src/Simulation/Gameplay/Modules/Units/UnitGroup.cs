@@ -201,7 +201,9 @@ public readonly struct GroupProgress(UnitGroup group)
     /// <summary>How far the first of those who walk still has to go; infinite while nobody does.</summary>
     public float minDistanceToTarget => Find(unit => unit.pace.distanceToPoint, float.Min, float.PositiveInfinity);
 
-    /// <summary>As long as units are leaving, something between those on their way and all who are to go.</summary>
+    /// <summary>
+    /// For how many units the group counts: as long as some are leaving, something between those on their way and all who are to go.
+    /// </summary>
     public int aiProgressCount => group.closed ? values.count : (values.count + values.needCount) / 2;
 
     public float GetAiDamageValue() => group.owner.strength.wholeAttack * aiProgressCount;

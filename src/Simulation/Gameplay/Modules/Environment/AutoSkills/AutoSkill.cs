@@ -79,7 +79,7 @@ public sealed class AutoSkill
 
     public Vector2 GetPosition(in WanderingSkill wanderer) => GetWay(wanderer).GetPosition(wanderer.distance);
 
-    /// <summary>Where something will be after so many seconds; none when it has left its way by then.</summary>
+    /// <summary>Where a wandering part of the skill will be after so many seconds; none when it has left its way by then.</summary>
     internal Vector2? Foresee(in WanderingSkill wanderer, float time)
     {
         var (way, distance) = (GetWay(wanderer), wanderer.distance + legs[wanderer.leg].info.velocity * time);

@@ -12,7 +12,7 @@ public sealed class SkillsSpline
     /// <summary>How far along the way each node lies.</summary>
     private readonly float[] distances;
 
-    /// <param name="points">At least one point.</param>
+    /// <param name="points">The points through which the way leads, at least one.</param>
     /// <param name="loop">Whether the way leads back from the last point to the first.</param>
     public SkillsSpline(IReadOnlyList<Vector2> points, bool loop = false)
         : this(points.Count < 2 ? [.. points] : [.. Interpolate.NewCatmullRom([.. points], BetweenNodeCount, loop)], loop) { }

@@ -19,7 +19,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     private Battle battle => module.battle;
 
-    /// <summary>Its tongue is out halfway through an attack: that is when it has somebody.</summary>
+    /// <summary>The seconds until the tongue is out, halfway through an attack: that is when it has somebody.</summary>
     private float halfAttack => config.attackDuration / 2;
 
     public override void AdvanceTick(float deltaTime)
@@ -120,7 +120,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     public enum AttackState : byte
     {
-        /// <summary>It swallows, and then waits for the next.</summary>
+        /// <summary>The toad swallows, and then waits for the next.</summary>
         PostAttack,
         Attacking,
     }

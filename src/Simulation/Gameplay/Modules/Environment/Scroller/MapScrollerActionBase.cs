@@ -54,6 +54,7 @@ public sealed class GotoStep : MapScrollerActionBase
     internal override int FindNext(int own) => step;
 }
 
+/// <summary>Waits for some seconds.</summary>
 public sealed class WaitTime : MapScrollerActionBase
 {
     public float seconds;

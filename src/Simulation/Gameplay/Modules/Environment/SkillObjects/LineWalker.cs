@@ -38,6 +38,6 @@ public interface ILineWalkerHandler
     /// <summary>How fast it goes, in units of the map a second.</summary>
     float velocity { get; }
 
-    /// <summary>It has reached its building.</summary>
+    /// <summary>The walker has reached its building.</summary>
     void OnWalkerFinished(Battle battle, in LineWalker walker);
 }

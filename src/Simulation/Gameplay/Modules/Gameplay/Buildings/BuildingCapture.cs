@@ -7,7 +7,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
 {
     private ref Values values => ref point.state.captureValues;
 
-    /// <summary>Who had it before somebody took it.</summary>
+    /// <summary>Who had the building before somebody took it.</summary>
     public Player? lastOwner => battle.players.GetByIndex(values.lastOwner - 1);
 
     /// <summary>Gives the building to whoever has taken it. With a cave all others that are joined to it fall, too.</summary>

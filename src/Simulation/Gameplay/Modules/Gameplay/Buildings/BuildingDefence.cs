@@ -52,7 +52,7 @@ public sealed class BuildingDefence : PointInfo.Module
     private static float GetArmyDefence(Player owner, float shield)
         => shield * owner.values.strength.pointsDefenseCoefficient * owner.values.manualMorale.defense;
 
-    /// <summary>Some effects draw the defence towards 1, which is none.</summary>
+    /// <summary>Draws the defence towards 1, which is none, as far as effects say.</summary>
     private float Suppress(float defence) => defence + (1 - defence) * Arithmetic.Clamp01(values.suppressDefenseCoefficient);
 
     /// <summary>What effects do to the defence.</summary>

@@ -38,7 +38,7 @@ public sealed class Worm : BossBase
 
     public ref Values values => ref module.values.worm;
 
-    /// <summary>Where it will come out, or brings its army.</summary>
+    /// <summary>Where the worm will come out, or brings its army.</summary>
     public Vector2 exit => values.isArmyNext ? values.army.position : body.start;
 
     public override void OnLoad()
@@ -169,7 +169,7 @@ public enum WormState : byte
     /// <summary>The ground shakes where it will come out.</summary>
     AwaitingExit,
 
-    /// <summary>It looks out of its hole, and its army climbs out.</summary>
+    /// <summary>The worm looks out of its hole, and its army climbs out.</summary>
     SpawnArmy,
     OnTheGroundNoUnits,
     OnTheGroundCatchingUnits,

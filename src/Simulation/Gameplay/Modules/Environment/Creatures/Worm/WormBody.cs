@@ -34,7 +34,7 @@ public sealed class WormBody(Worm worm)
 
     public float length => distances[^1];
 
-    /// <summary>Where it comes out.</summary>
+    /// <summary>Where the worm comes out.</summary>
     public Vector2 start => GetPlace(0);
 
     public Vector2 head => GetPlace(values.crawled);
@@ -162,7 +162,7 @@ public sealed class WormBody(Worm worm)
         public float crawled;
         public float previousCrawled;
 
-        /// <summary>Where its head went into the ground again; endless before.</summary>
+        /// <summary>How far the head had come when it went into the ground again; endless before.</summary>
         public float dugInAt;
     }
 }
