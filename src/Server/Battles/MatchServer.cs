@@ -37,7 +37,7 @@ public sealed class MatchServer : IDisposable
         ways = new(this);
         onePlace = new(this);
 
-        hearing.Add(customRooms);
+        hearing.Add(customRooms.messages);
         hearing.Add(new Partners(this, time));
         hearing.Add(server.presence);
         hearing.Add(spectators);

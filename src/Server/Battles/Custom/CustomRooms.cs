@@ -11,25 +11,16 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// All rooms, and what people do there. It happens one after the other, so nobody is ever at two places, whatever people press at the same time. All
-/// would wait together for a database that is away. So whoever has to be read for a wish is read before it comes into the queue.
+/// All rooms. What people do there happens one after the other, so nobody is ever at two places, whatever people press at the same time. All would
+/// wait together for a database that is away. So whoever has to be read for a wish is read before it comes into the queue.
 /// </summary>
-internal sealed class CustomRooms : IHearing
+internal sealed class CustomRooms
 {
     /// <summary>Milliseconds for which the place of somebody is kept whose line is lost.</summary>
     private const long TimeToReturn = 30_000;
 
-    /// <summary>Milliseconds until all games know that a match has begun.</summary>
-    private const long TimeToHear = 1000;
-
     /// <summary>How many rooms a list has: nobody reads more.</summary>
     public const int MostListed = 50;
-
-    /// <summary>What it costs to be ready, compared with other changes: a match can begin by it, and computer players load that at once.</summary>
-    private const int CostOfReady = 10;
-
-    /// <summary>What it costs to come. Whoever comes can leave again at once, and all others in the room hear of both.</summary>
-    private const int CostOfComing = 10;
 
     /// <summary>How many seconds a map costs: more than a few in a minute come from nobody's hand.</summary>
     private const int CostOfMap = 12;
@@ -39,15 +30,6 @@ internal sealed class CustomRooms : IHearing
     private readonly MatchServer server;
     private readonly TimeProvider time;
     private readonly ActionQueue queue = new();
-
-    /// <summary>
-    /// How much somebody may change. All others in the room hear of it, and this is asked before anything comes into the queue, where it would keep
-    /// all rooms waiting.
-    /// </summary>
-    private readonly Allowances allowances;
-
-    /// <summary>How many people somebody may invite. More than can wait for an answer aren't asked by hand.</summary>
-    private readonly Allowances invitations;
     private readonly Allowances maps;
 
     /// <summary>Where maps are looked at, which takes a while.</summary>
@@ -56,7 +38,6 @@ internal sealed class CustomRooms : IHearing
     /// <summary>People who bring maps from one address wait for each other, and keep nobody else waiting.</summary>
     private readonly KeyLocks<string> addresses = new();
     private readonly RoomReception reception;
-    private readonly RoomWishes wishes;
     private readonly RoomMatches matches;
 
     /// <summary>Looks after the rooms now and then. It is there only while there are any.</summary>
@@ -65,12 +46,14 @@ internal sealed class CustomRooms : IHearing
     public CustomRooms(MatchServer server, TimeProvider time)
     {
         (this.server, this.time) = (server, time);
-        allowances = new(server.game.clock, perSecond: 10, atOnce: 100);
-        invitations = new(server.game.clock, perSecond: 1, atOnce: Invitations.MostSent);
         maps = new(server.game.clock, perSecond: 1, atOnce: 5 * CostOfMap);
         var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.game.economy, new Random()));
-        (reception, wishes, matches) = (new(server), new(server, composer), new(server, composer, OnMatchEnded));
+        (reception, matches) = (new(server), new(server, composer, OnMatchEnded));
+        messages = new RoomMessages(server, this, reception, new(server, composer));
     }
+
+    /// <summary>Everything that people say about rooms on their line.</summary>
+    public IHearing messages { get; }
 
     /// <summary>The room in which somebody is at this moment.</summary>
     public CustomRoom? FindRoomOf(long person) => reception.people.GetValueOrDefault(person);
@@ -107,43 +90,57 @@ internal sealed class CustomRooms : IHearing
         => !room.thrownOut.Contains(person)
         && (room.isOpen || Array.Exists(room.people, mate => server.game.friendships.AreClose(person, mate.person)));
 
-    public void Listen(HearingTable table)
+    /// <summary>Lets somebody into a room that has this name, or into a new one.</summary>
+    public void Enter(Speaker speaker, Parameters wish, string? name)
     {
-        table.Add<Parameters>(MessageName.CustomCreate, (speaker, wish) => Enter(speaker, wish, name: null));
-        table.Add<Parameters>(MessageName.CustomJoin, (speaker, wish) =>
+        reception.Enter(speaker, wish, name, queue);
+        queue.Do(() => timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period));
+    }
+
+    /// <summary>Does something in the room of whoever speaks. Only the game with which they have come into it can do anything there.</summary>
+    public void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
+    {
+        if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
+    });
+
+    /// <summary>Changes something in the room of whoever speaks. A match can begin by it.</summary>
+    /// <param name="change">Says whether there was anything to change.</param>
+    public void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
+    {
+        if (!change(room)) return;
+        if (RoomMatches.CanBegin(room) && room.isForTwo)
         {
-            if (speaker.channel == 0) Enter(speaker, wish, wish.group);
-            else if (allowances.Take(speaker.person)) Change(speaker, room => !room.isForTwo && wishes.SitBeside(room, speaker, wish.heroClientId));
-        });
-        table.Add(MessageName.CustomLeave, (speaker, _) => Do(speaker, room =>
+            GoOn(room);
+            return;
+        }
+        room.Tell();
+        if (RoomMatches.CanBegin(room)) Begin(room).LogFaults($"The match of room {room.id} doesn't begin");
+    });
+
+    /// <summary>
+    /// Both people in a room of two are ready. Their games hear so, and look for opponents: nobody can take anything back any more.
+    /// </summary>
+    private void GoOn(CustomRoom room)
+    {
+        room.Tell();
+        reception.Close(room);
+    }
+
+    private async Task Begin(CustomRoom room)
+    {
+        var latest = await matches.ReadPlayers(room); // all other rooms go on meanwhile, and people can change their minds
+        queue.Do(() =>
         {
-            if (speaker.channel == 0) reception.Remove(speaker.person);
-            else if (room.seats.Leave(speaker.id)) room.Tell();
-        }));
-        table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) =>
-        {
-            UserInfo? newcomer = null;
-            if (allowances.Take(speaker.person) && TryRead(() => newcomer = wishes.Read(speaker.person, wish)))
-                Change(speaker, room => Do(room, speaker.person, wish, newcomer));
-        });
-        table.Add(MessageName.CustomUpdateHero, (speaker, text) =>
-        {
-            var hero = JSON.Deserialize<int>(text);
-            UserInfo? own = null;
-            if (allowances.Take(speaker.person)
-                && (speaker.channel != 0 || TryRead(() => own = server.game.Describe(speaker.person, hero).GetBlocking())))
-                Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
-        });
-        table.Add(MessageName.CustomUpdateReady, (speaker, text) =>
-        {
-            if (allowances.Take(speaker.person, CostOfReady)) Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)));
-        });
-        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
-        {
-            if (invitations.Take(speaker.person) && TryRead(() => server.game.faces.Learn(speaker.person, wish.userId)))
-                Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));
+            if (RoomMatches.CanBegin(room)) matches.Begin(room, latest);
         });
     }
+
+    private void OnMatchEnded(CustomRoom room, long matchId, long[] winners) => queue.Do(() =>
+    {
+        if (room.matchId != matchId) return; // they play the next one already
+        (room.matchId, room.winners) = (0, winners);
+        room.Tell();
+    });
 
     /// <summary>The host of a room has a map of their own. All others there hear of it as soon as it has been looked at.</summary>
     /// <exception cref="Refusal">The map can't be played, or the host brings too many.</exception>
@@ -160,6 +157,18 @@ internal sealed class CustomRooms : IHearing
             room.seats.ResetReady();
             room.Tell();
         });
+    }
+
+    private MapHeader Read(string pack)
+    {
+        try
+        {
+            return server.records.packs!.Add(Convert.FromBase64String(pack));
+        }
+        catch (Exception error) when (error is InvalidDataException or FormatException)
+        {
+            throw new Refusal(ErrorCode.BAD_REQUEST, error.Message, ErrorKey.MapFaulty);
+        }
     }
 
     /// <summary>Hears what has become of an invitation to a seat, which is kept as long as its guest may still come.</summary>
@@ -214,129 +223,6 @@ internal sealed class CustomRooms : IHearing
         foreach (var (person, room) in reception.people)
             if (isMeant(room)) reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = nameof(ErrorKey.RoomServerEnds) });
         Update();
-    });
-
-    private MapHeader Read(string pack)
-    {
-        try
-        {
-            return server.records.packs!.Add(Convert.FromBase64String(pack));
-        }
-        catch (Exception error) when (error is InvalidDataException or FormatException)
-        {
-            throw new Refusal(ErrorCode.BAD_REQUEST, error.Message, ErrorKey.MapFaulty);
-        }
-    }
-
-    private void Enter(Speaker speaker, Parameters wish, string? name)
-    {
-        if (!allowances.Take(speaker.person, CostOfComing))
-        {
-            RoomReception.Refuse(speaker, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
-            return;
-        }
-        reception.Enter(speaker, wish, name, queue);
-        queue.Do(() => timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period));
-    }
-
-    /// <summary>
-    /// Does something in the room of whoever speaks. Only the game with which they have come into it can do anything there. To leave costs nothing:
-    /// they have paid for it when they came.
-    /// </summary>
-    private void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
-    {
-        if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
-    });
-
-    /// <summary>Reads whom a wish is about. Nothing comes of it while the database is away: an error would end the line of that game.</summary>
-    private static bool TryRead(Action read)
-    {
-        try
-        {
-            read();
-            return true;
-        }
-        catch (Exception error) when (Background.IsForNow(error))
-        {
-            return false;
-        }
-    }
-
-    /// <param name="change">Says whether there was anything to change.</param>
-    private void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
-    {
-        if (!change(room)) return;
-        if (RoomMatches.CanBegin(room) && room.isForTwo)
-        {
-            GoOn(room);
-            return;
-        }
-        room.Tell();
-        if (RoomMatches.CanBegin(room)) Begin(room).LogFaults($"The match of room {room.id} doesn't begin");
-    });
-
-    /// <summary>
-    /// Both people in a room of two are ready. Their games hear so, and look for opponents: nobody can take anything back any more.
-    /// </summary>
-    private void GoOn(CustomRoom room)
-    {
-        room.Tell();
-        reception.Close(room);
-    }
-
-    private async Task Begin(CustomRoom room)
-    {
-        var latest = await matches.ReadPlayers(room); // all other rooms go on meanwhile, and people can change their minds
-        queue.Do(() =>
-        {
-            if (RoomMatches.CanBegin(room)) matches.Begin(room, latest);
-        });
-    }
-
-    private void InviteToWatch(CustomRoom room, long person, long guest)
-    {
-        if (person == room.host) room.thrownOut = room.thrownOut.Remove(guest);
-        server.invitations.Send(person, guest, new(room.id, watches: true));
-    }
-
-    /// <summary>Notes whether somebody is ready. After a match, those who still look at its end hear who wants another.</summary>
-    private bool SetReady(CustomRoom room, Speaker speaker, bool isReady)
-    {
-        if (isReady && room.seats.FindAtMachine(speaker.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
-        if (HasJustBegun(room) || !room.seats.SetReady(speaker.id, isReady)) return false;
-        if (isReady && room.lastBegin != null) server.TellOfRematch(room.Find(speaker.person)!.user, room.people.Select(mate => mate.person));
-        return true;
-    }
-
-    private bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
-    {
-        if (room.isForTwo) return person == room.host && wish.invite is { isBot: false } friend && wishes.Invite(room, friend);
-        var hasChanged = wishes.Do(room, person, wish, newcomer);
-        if (wish.drop is { } drop && person == room.host) hasChanged |= Drop(room, drop);
-        if (hasChanged) room.seats.ResetReady();
-        return hasChanged;
-    }
-
-    /// <summary>The host frees a place, or sends somebody away.</summary>
-    private bool Drop(CustomRoom room, CustomUpdate.SlotDrop wish)
-    {
-        var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
-        if (id == room.host || room.Find(id) == null) return id != room.host && wish.userId == 0 && wishes.Free(room, wish.idx);
-        room.thrownOut = room.thrownOut.Add(id);
-        reception.Remove(id, new() { code = ErrorCode.CUSTOM_KICKED });
-        return true;
-    }
-
-    /// <summary>
-    /// Whether a match has just begun. Whoever says now that they are ready hasn't heard of it yet, and doesn't mean the one after that.
-    /// </summary>
-    private bool HasJustBegun(CustomRoom room) => server.now - room.lastBegin < TimeToHear;
-
-    private void OnMatchEnded(CustomRoom room, long matchId, long[] winners) => queue.Do(() =>
-    {
-        if (room.matchId != matchId) return; // they play the next one already
-        (room.matchId, room.winners) = (0, winners);
-        room.Tell();
     });
 
     private void Update()

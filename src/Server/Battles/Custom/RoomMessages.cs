@@ -1,0 +1,128 @@
+using Server.Battles.Meeting;
+using Server.Social;
+using Server.Store;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.Matching;
+
+namespace Server.Battles.Custom;
+
+/// <summary>
+/// Hears what people say about rooms, and lets nobody say too much. All who are in a room hear of each change there, so that is asked before anything
+/// comes into the queue, where it would keep all rooms waiting. Whoever a wish is about is read before that, too.
+/// </summary>
+internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomReception reception, RoomWishes wishes) : IHearing
+{
+    /// <summary>What it costs to be ready, compared with other changes: a match can begin by it, and computer players load that at once.</summary>
+    private const int CostOfReady = 10;
+
+    /// <summary>What it costs to come. Whoever comes can leave again at once, and all others in the room hear of both.</summary>
+    private const int CostOfComing = 10;
+
+    /// <summary>Milliseconds until all games know that a match has begun.</summary>
+    private const long TimeToHear = 1000;
+
+    private readonly Allowances allowances = new(server.game.clock, perSecond: 10, atOnce: 100);
+
+    /// <summary>How many people somebody may invite. More than can wait for an answer aren't asked by hand.</summary>
+    private readonly Allowances invitations = new(server.game.clock, perSecond: 1, atOnce: Invitations.MostSent);
+
+    public void Listen(HearingTable table)
+    {
+        table.Add<Parameters>(MessageName.CustomCreate, (speaker, wish) => Enter(speaker, wish, name: null));
+        table.Add<Parameters>(MessageName.CustomJoin, (speaker, wish) =>
+        {
+            if (speaker.channel == 0) Enter(speaker, wish, wish.group);
+            else if (allowances.Take(speaker.person))
+                rooms.Change(speaker, room => !room.isForTwo && wishes.SitBeside(room, speaker, wish.heroClientId));
+        });
+        table.Add(MessageName.CustomLeave, (speaker, _) => rooms.Do(speaker, room => // costs nothing: they have paid for it when they came
+        {
+            if (speaker.channel == 0) reception.Remove(speaker.person);
+            else if (room.seats.Leave(speaker.id)) room.Tell();
+        }));
+        table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) =>
+        {
+            UserInfo? newcomer = null;
+            if (allowances.Take(speaker.person) && TryRead(() => newcomer = wishes.Read(speaker.person, wish)))
+                rooms.Change(speaker, room => Do(room, speaker.person, wish, newcomer));
+        });
+        table.Add(MessageName.CustomUpdateHero, (speaker, text) =>
+        {
+            var hero = JSON.Deserialize<int>(text);
+            UserInfo? own = null;
+            if (allowances.Take(speaker.person)
+                && (speaker.channel != 0 || TryRead(() => own = server.game.Describe(speaker.person, hero).GetBlocking())))
+                rooms.Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
+        });
+        table.Add(MessageName.CustomUpdateReady, (speaker, text) =>
+        {
+            if (allowances.Take(speaker.person, CostOfReady)) rooms.Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)));
+        });
+        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
+        {
+            if (invitations.Take(speaker.person) && TryRead(() => server.game.faces.Learn(speaker.person, wish.userId)))
+                rooms.Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));
+        });
+    }
+
+    private void Enter(Speaker speaker, Parameters wish, string? name)
+    {
+        if (allowances.Take(speaker.person, CostOfComing)) rooms.Enter(speaker, wish, name);
+        else RoomReception.Refuse(speaker, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
+    }
+
+    /// <summary>Reads whom a wish is about. Nothing comes of it while the database is away: an error would end the line of that game.</summary>
+    private static bool TryRead(Action read)
+    {
+        try
+        {
+            read();
+            return true;
+        }
+        catch (Exception error) when (Background.IsForNow(error))
+        {
+            return false;
+        }
+    }
+
+    private void InviteToWatch(CustomRoom room, long person, long guest)
+    {
+        if (person == room.host) room.thrownOut = room.thrownOut.Remove(guest);
+        server.invitations.Send(person, guest, new(room.id, watches: true));
+    }
+
+    /// <summary>Notes whether somebody is ready. After a match, those who still look at its end hear who wants another.</summary>
+    private bool SetReady(CustomRoom room, Speaker speaker, bool isReady)
+    {
+        if (isReady && room.seats.FindAtMachine(speaker.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
+        if (HasJustBegun(room) || !room.seats.SetReady(speaker.id, isReady)) return false;
+        if (isReady && room.lastBegin != null) server.TellOfRematch(room.Find(speaker.person)!.user, room.people.Select(mate => mate.person));
+        return true;
+    }
+
+    private bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
+    {
+        if (room.isForTwo) return person == room.host && wish.invite is { isBot: false } friend && wishes.Invite(room, friend);
+        var hasChanged = wishes.Do(room, person, wish, newcomer);
+        if (wish.drop is { } drop && person == room.host) hasChanged |= Drop(room, drop);
+        if (hasChanged) room.seats.ResetReady();
+        return hasChanged;
+    }
+
+    /// <summary>The host frees a place, or sends somebody away.</summary>
+    private bool Drop(CustomRoom room, CustomUpdate.SlotDrop wish)
+    {
+        var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
+        if (id == room.host || room.Find(id) == null) return id != room.host && wish.userId == 0 && wishes.Free(room, wish.idx);
+        room.thrownOut = room.thrownOut.Add(id);
+        reception.Remove(id, new() { code = ErrorCode.CUSTOM_KICKED });
+        return true;
+    }
+
+    /// <summary>
+    /// Whether a match has just begun. Whoever says now that they are ready hasn't heard of it yet, and doesn't mean the one after that.
+    /// </summary>
+    private bool HasJustBegun(CustomRoom room) => server.now - room.lastBegin < TimeToHear;
+}
