@@ -8,7 +8,7 @@ namespace Server;
 /// <summary>Whoever runs a server, and what they want of it.</summary>
 public sealed class Owner
 {
-    /// <summary>They play at this machine, and the server runs inside of their game.</summary>
+    /// <summary>The owner plays at this machine, and the server runs inside of their game.</summary>
     public bool isHome { get; init; }
 
     /// <summary>Everybody needs a name and a password. Otherwise people are guests, whom their machines know.</summary>

@@ -10,7 +10,7 @@ internal static class ServerLog
     /// <summary>By how many seconds clocks can differ. People notice more than that when their calls go to one machine and then to another.</summary>
     private const double MostAhead = 5;
 
-    /// <param name="self">This server; none as long as it only begins.</param>
+    /// <param name="self">The server that writes the log; none as long as it only begins.</param>
     public static void Come(KnownServer? self, KnownServer other)
     {
         Log.Info($"The server at {Describe(other)} has the same people");

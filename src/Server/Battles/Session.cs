@@ -37,7 +37,7 @@ internal sealed class Session(MatchServer server, long person)
     private string pair = "";
     private string? company;
 
-    /// <summary>Their next match is about to begin. The last one may still hear that they leave it.</summary>
+    /// <summary>Whether the next match is about to begin. The last one may still hear that the person leaves it.</summary>
     private bool isExpected;
 
     public readonly long person = person;
@@ -274,7 +274,7 @@ internal sealed class Session(MatchServer server, long person)
         if (earlier != client) SendAway(earlier);
     }
 
-    /// <summary>They look for no match any more, or won't play on. The client waits again.</summary>
+    /// <summary>The person looks for no match any more, or won't play on. The client waits again.</summary>
     private void Leave(IClient client, Message message)
     {
         server.spectators.Leave(client);
@@ -283,7 +283,7 @@ internal sealed class Session(MatchServer server, long person)
         {
             place = seat;
             if (player is { } other && other != client) return; // also whose game was killed can give up
-            // They are in the next one already.
+            // Who has left an earlier match can be in the next one already.
             if (long.TryParse(message.msg, out var left) && left != 0 && (isExpected || place != null && place.running.match.roomId != left)) return;
             player = null;
         }

@@ -33,7 +33,7 @@ public sealed class Cards
     {
         public required CardRarity rarity;
 
-        /// <summary>Such cards come out of chests from this league on.</summary>
+        /// <summary>The league from which on chests hold cards of this rarity.</summary>
         public required int fromLeague;
 
         /// <summary>What it takes to leave level 1, 2, 3 and so on.</summary>

@@ -22,7 +22,7 @@ internal static class Luggage
     private static Person Strip(Person person)
     {
         (person.keys, person.ways, person.password, person.answers, person.letters) = ([], [], null, new(), new());
-        // They stay on the server where they are.
+        // Friends, and whoever was brought, stay on the server where they are.
         (person.friends, person.muted, person.brought, person.linkPlace, person.guide) = ([], [], [], null, null);
         (person.movedAt, person.hasArrived, person.restoredFrom) = (0, false, 0);
         return person;

@@ -25,7 +25,7 @@ public sealed class Person
     /// </summary>
     public List<string>? ways;
 
-    /// <summary>Their password; null for guests.</summary>
+    /// <summary>Null for guests.</summary>
     public Password? password;
 
     /// <summary>All words of the server's owner that were ever given to them, so that none opens twice.</summary>
@@ -120,7 +120,7 @@ public sealed class Person
     public List<OwnedHero> heroes = [];
     public List<OwnedCard> cards = [];
 
-    /// <summary>Their copies and souls were raised by <see cref="DearerLevels"/>, or they have come later. Older documents don't say so.</summary>
+    /// <summary>Whether copies and souls were raised by <see cref="DearerLevels"/>, or the person came later. Older documents don't say so.</summary>
     public bool hasDearerLevels;
 
     public SkillTree tree = new();
@@ -259,10 +259,10 @@ public sealed class Person
     /// <summary>The highest rating of the season.</summary>
     public int GetBestRating() => Math.Max(season.bestRating, GetRating());
 
-    /// <summary>Once reached it stays theirs until the season ends, whatever they lose.</summary>
+    /// <summary>A league that was reached stays until the season ends, whatever is lost.</summary>
     public int GetLeague(Ratings ratings) => ratings.GetLeague(GetBestRating());
 
-    /// <summary>Their own artifacts among these pieces.</summary>
+    /// <summary>The artifacts among these pieces that the person has forged.</summary>
     public IEnumerable<ForgedArtifact> FindForged(IReadOnlyCollection<WornItem> worn)
         => forged.Where(artifact => worn.Any(item => item.clientId == artifact.clientId));
 

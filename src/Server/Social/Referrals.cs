@@ -60,7 +60,7 @@ public sealed class Newcomer
 {
     public long id;
 
-    /// <summary>They have fought enough battles to count.</summary>
+    /// <summary>Whether the newcomer has fought enough battles to count.</summary>
     public bool stays;
 }
 

@@ -173,6 +173,6 @@ internal sealed class Roommate(Session session, IClient client, Matching.UserInf
         (client, lostSince) = (with, null);
     }
 
-    /// <summary>Their game hears that they aren't in the room any more.</summary>
+    /// <summary>Tells the player's game that they aren't in the room any more.</summary>
     public void Dismiss(Error reason) => client?.Send(new(MessageName.onCustomLeave, JSON.Serialize(reason)));
 }

@@ -161,7 +161,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Those at somebody's machine of whom its game hasn't told since it came back.</summary>
+    /// <summary>The players at somebody's machine of whom its game hasn't told since it came back.</summary>
     public long[] FindAway(long person)
         => [.. FindAtMachine(person).Where(seat => seat.custom!.isAway).Select(seat => seat.user.id)];
 

@@ -26,7 +26,7 @@ public static class ArticleGifts
         return new() { drops = [turn.GrantOnce(turn.person.articlesTaken, gift.number, true, gift.reward)] };
     }
 
-    /// <summary>Those that are left.</summary>
+    /// <summary>The rewards of articles that weren't taken yet.</summary>
     internal static IEnumerable<ProfileResponseTO.PlacementDataTO> Show(Turn turn)
         => from article in turn.economy.library.articles
            where !turn.person.articlesTaken.Contains(article.number)
@@ -46,7 +46,7 @@ public static class FirstLooks
         return new() { drops = [turn.GrantOnce(turn.person.modesSeen, mode.clientId, IsOpen(turn, mode), turn.economy.modes.firstLook)] };
     }
 
-    /// <summary>Those that are left, as soon as there is a season to which the points belong.</summary>
+    /// <summary>The kinds of battle that weren't looked at yet, as soon as there is a season to which the points belong.</summary>
     internal static IEnumerable<ProfileResponseTO.PlacementDataTO> Show(Turn turn)
         => from mode in turn.economy.modes.all
            where IsOpen(turn, mode) && !turn.person.modesSeen.Contains(mode.clientId)

@@ -15,7 +15,7 @@ public static class GetProfile
     /// <summary>All sections, by the fields of a person that they read: when one of these changes, the game hears of the section anew.</summary>
     private static readonly (ProfileRequestMask section, string[] reads, Action<Turn, ProfileResponseTO> fill)[] sections =
     [
-        // This comes with every profile.
+        // Name, level and hero come with every profile, so that nothing is left to fill in.
         (None, [nameof(Person.name), nameof(Person.experience), nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.statistic)],
             (_, _) => { }),
         (Resources, [nameof(Person.balance)],

@@ -51,7 +51,7 @@ public static class TaskCalls
         return new DropItemResponseListTO { drops = [drop] };
     }
 
-    /// <param name="request">Its step counts from 0.</param>
+    /// <param name="request">Names a step of the road, from 0.</param>
     public static DropItemResponseListTO TakeRoad(Turn turn, MetaQuestClaimChestTO request)
     {
         var (set, rules) = GetTasks(turn, request.type);

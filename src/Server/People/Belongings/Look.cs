@@ -5,7 +5,7 @@ namespace Server.People;
 
 /// <summary>Another look than the first: of a hero, or of the soldiers or the houses of a people.</summary>
 /// <param name="owner">The number of the hero or of the people.</param>
-/// <param name="index">Its place among the looks of the same thing.</param>
+/// <param name="index">The place among all looks of the same hero or people.</param>
 internal sealed record Look(GiftType type, int owner, int index)
 {
     /// <summary>The season in whose pass it lies, by its place in the year, from 1; 0 for all others.</summary>

@@ -18,10 +18,10 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     /// <summary>The stars that were won there.</summary>
     public int stars => campaign.maps.Sum(GetStars);
 
-    /// <summary>Its gate with its price and its stars, if not everybody can go there.</summary>
+    /// <summary>The gate to this campaign, with a price and stars, if not everybody can go there.</summary>
     public Economy.Campaign.Gate? gate => Array.Find(turn.economy.campaign.gates, gate => gate.campaign == number);
 
-    /// <summary>What lies beside its chests, if anything does.</summary>
+    /// <summary>What lies beside the campaign's chests, if anything does.</summary>
     public Economy.Campaign.Treasure? treasure => Array.Find(turn.economy.campaign.treasures, treasure => treasure.campaign == number);
 
     public bool isOpen => gate == null || progress.bought.Contains(number)

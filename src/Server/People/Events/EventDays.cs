@@ -7,7 +7,7 @@ namespace Server.People;
 /// <param name="firstDay">By <see cref="Calendar"/>. Games know by it that it's another one than the last time.</param>
 internal sealed record EventDays(Event rules, int firstDay)
 {
-    /// <summary>It can be seen before it begins, and afterwards its last rewards can be taken.</summary>
+    /// <summary>An event can be seen before it begins, and its last rewards can be taken after it.</summary>
     public const int DaysBefore = 7, DaysAfter = 2;
 
     public const int WeeksOfYear = 52;

@@ -6,8 +6,8 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>Whether somebody has played a match, or it only looked so. Else two who let each other win would earn more than those who play.</summary>
-/// <param name="noSpoils">Why it brings nothing of what there is for a victory or a defeat.</param>
-/// <param name="isDecided">It counts as a victory or a defeat, also if it brings nothing.</param>
+/// <param name="noSpoils">Why the match brings nothing of what there is for a victory or a defeat.</param>
+/// <param name="isDecided">Whether the match counts as a victory or a defeat, also if it brings nothing.</param>
 /// <param name="isLetDown">There was nothing to win, for which the person isn't to blame.</param>
 internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool isLetDown)
 {

@@ -25,7 +25,7 @@ public static class MatchRewards
     }
 
     /// <inheritdoc cref="Settle(GameServer, long, HistoryItem)"/>
-    /// <param name="isRepeat">It belongs to a campaign, and wins no new star there.</param>
+    /// <param name="isRepeat">Whether the match belongs to a campaign, and wins no new star there.</param>
     public static BattleDropTO Settle(this Turn turn, HistoryItem match, bool isRepeat = false)
     {
         var (person, own) = (turn.person, match.players!.First(player => player.userInfo!.userId == turn.person.id));

@@ -13,7 +13,7 @@ internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRo
     private readonly SharedTalk turns = new(server.clock);
     private readonly ConcurrentDictionary<long, bool> readers = new();
 
-    /// <summary>Those who have it open at this server.</summary>
+    /// <summary>Everybody at this server who has the talk open.</summary>
     public override IEnumerable<long> listeners
     {
         get

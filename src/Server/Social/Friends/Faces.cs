@@ -79,7 +79,7 @@ internal sealed class Face
 {
     public required long id { get; init; }
 
-    /// <summary>They wanted to be forgotten, or live on another machine.</summary>
+    /// <summary>Whether the person wanted to be forgotten, or lives on another machine.</summary>
     public bool hasLeft { get; init; }
     public string? name { get; init; }
     public int experience { get; init; }

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>Somebody asks somebody else into a room.</summary>
-/// <param name="id">Its number, from 1.</param>
+/// <param name="id">Invitations are numbered from 1.</param>
 /// <param name="goal">Where the invited shall come.</param>
 /// <param name="time">When it was sent, in milliseconds.</param>
 /// <param name="onChange">Hears how it goes on, as the game of whoever has sent it does.</param>

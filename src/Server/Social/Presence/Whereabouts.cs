@@ -115,7 +115,7 @@ internal sealed class Whereabouts
         foreach (var (person, doing) in told.people) Follow(server, person, doing);
     }
 
-    /// <param name="isLeaving">They aren't at that server any more, and nowhere else yet.</param>
+    /// <param name="isLeaving">Whether the person isn't at that server any more, and nowhere else yet.</param>
     private sealed record Stay(int server, Doing doing, bool isLeaving = false);
 
     /// <param name="doing">Null for who has left.</param>

@@ -10,7 +10,7 @@ public sealed class Pass() : Unique(GiftType.EventPass)
     /// <summary>How many levels come along with it.</summary>
     public int levels;
 
-    /// <summary>It is the pass of the next season, and waits until that begins.</summary>
+    /// <summary>Whether this is the pass of the next season, which waits until that begins.</summary>
     internal bool isNext { get; init; }
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.EventPass, ChallengesTO.BattlePass, levels);

@@ -11,7 +11,7 @@ public sealed class Skin() : Unique(GiftType.SkinHero)
     /// <summary>Who wears it: the hero, or the soldiers or the houses of that hero's people.</summary>
     public GiftType of = GiftType.SkinHero;
 
-    /// <summary>Its place among the looks of the same thing, from 1.</summary>
+    /// <summary>The place among all looks of the same hero or people, from 1.</summary>
     public int look;
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);
