@@ -39,7 +39,7 @@ public sealed class Person
     /// <summary>Counts the changes. Games say up to which they know the person, and hear of the later ones.</summary>
     public int version;
 
-    /// <summary>The version that the store has. They are saved only over that one. None if the store doesn't have them yet.</summary>
+    /// <summary>The version that the store has: the person is saved only over that one. None if the store doesn't know the person yet.</summary>
     internal int? savedVersion { get; set; }
     [JsonIgnore] public readonly PartVersions parts = new();
 
@@ -62,14 +62,14 @@ public sealed class Person
     public Letters letters = new();
 
     /// <summary>
-    /// This document is an older one, of this time in milliseconds since 1970, and the person doesn't know yet that all since then is lost. Else 0.
+    /// From when this document is, in milliseconds since 1970, if all since then is lost and the person doesn't know it yet. Else 0.
     /// </summary>
     public long restoredFrom;
 
     /// <summary>When another machine has fetched them, by their own clock. 0 as long as they live here.</summary>
     public long movedAt;
 
-    /// <summary>The other machine has said that they are there.</summary>
+    /// <summary>Whether that other machine has said that the person is there.</summary>
     public bool hasArrived;
 
     /// <summary>When they came, in milliseconds since 1970.</summary>
@@ -133,7 +133,7 @@ public sealed class Person
     /// <summary>The trophies that others see first, by their places; 0 for an empty one.</summary>
     public int[] showcase = new int[3];
 
-    // What else belongs to them, by the numbers that the game knows it by. Of some of it there can be several.
+    // Avatars and borders by the numbers that the game knows them by.
     public HashSet<int> avatars = [];
     public HashSet<int> borders = [];
     public List<SkinPieces> skinPieces = [];
@@ -239,8 +239,8 @@ public sealed class Person
     public List<long> matches = [];
 
     /// <summary>
-    /// This document is an older one. Since then there were fewer changes, and fewer news, than the numbers that are left out here. Games have heard
-    /// of those, and would take all that comes with a lower version for older, and news with the same number for the same.
+    /// Notes that this document is an older one. Since then there were fewer changes, and fewer news, than the numbers that are left out here.
+    /// Games have heard of those, and would take all that comes with a lower version for older, and news with the same number for the same.
     /// </summary>
     internal void SetRestored()
     {
