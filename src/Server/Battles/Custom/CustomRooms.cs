@@ -1,6 +1,5 @@
 using Server.Battles.Meeting;
 using Server.Social;
-using Server.Store;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;

@@ -1,7 +1,6 @@
 using Server.Battles.Meeting;
 using Server.Social;
 using Server.Store;
-using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.Matching;
