@@ -7,7 +7,7 @@ namespace VL2.Database.Rules;
 
 internal sealed class MapHeaderRule : RecordRule<MapHeader>
 {
-    private const int Most = 8;
+    private const int MostPlayers = 8;
 
     protected override void Check(MapHeader map)
     {
@@ -19,7 +19,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
             "Such a map needs a \"tutorial\", and with \"ignoreInCustom\" nobody meets others there");
         Expect(map.HasModType(ModType.Any), "gameMode", "How does one win here?");
         Expect(map.neutralRace is not null, "neutralRace", "The neutral buildings need a race");
-        var most = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? Most : MapHeader.MostOnOneScreen;
+        var most = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? MostPlayers : MapHeader.MostOnOneScreen;
         Expect(players.Length > 1 && players.Length <= most, "players", $"Such a map is made for 2 to {most} players");
         Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players",
             "Two players have the same colour");

@@ -39,7 +39,7 @@ public sealed class BattleSession(Battle battle)
     /// <summary>The tick up to which the match server has found all clients the same; -1 before its first word.</summary>
     public long lastSyncTick { get; private set; } = -1;
 
-    /// <summary>Whether this client has lost the match server, and looks for the way back into the match.</summary>
+    /// <summary>Whether this client looks for its way back into the match.</summary>
     public bool isReconnecting { get; private set; }
 
     /// <summary>The tick at which the player turned to another program, or -1.</summary>

@@ -31,7 +31,7 @@ public sealed class UnitsMap
     private readonly int blockColumns;
     private readonly int blockRows;
 
-    // Only these need to be searched, and emptied before the next tick.
+    // The blocks in which anybody stands: only they need to be searched, and emptied before the next tick.
     private readonly bool[] isBlockFilled;
     private readonly int[] filledBlocks;
     private int filledBlocksCount;

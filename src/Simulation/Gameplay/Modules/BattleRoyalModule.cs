@@ -13,7 +13,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
 {
     private readonly BattleRoyal map = battle.map.environment.battleRoyal;
 
-    // Both by the player's index. Where the frames stand follows from the tick, so they are no part of the state.
+    // The frames of the players, by their indexes. Where they stand follows from the tick, so they are no part of the state.
     private readonly BattleRoyal.Element?[] starts = new BattleRoyal.Element?[PlayersModule.MaxPlayersCount];
     private readonly Rect[] frames = new Rect[PlayersModule.MaxPlayersCount];
 

@@ -20,7 +20,7 @@ public sealed class Dangers(Module environment)
     /// How far apart the places are in which an army is looked at, from its first row to its last, and from side to side: in each third of its
     /// lanes.
     /// </summary>
-    private const float Pause = 90;
+    private const float Spacing = 90;
     private const int LanesBetween = 3;
 
     /// <summary>What is dangerous at one moment, and how far it reaches.</summary>
@@ -52,7 +52,7 @@ public sealed class Dangers(Module environment)
     /// <param name="length">How far the last row is behind the first.</param>
     private bool IsArmyNear(Route route, bool direction, int lane, float first, float length)
     {
-        for (var distance = float.Min(first, route.spline.length); distance >= float.Max(0, first - length); distance -= Pause)
+        for (var distance = float.Min(first, route.spline.length); distance >= float.Max(0, first - length); distance -= Spacing)
         {
             var army = route.spline.GetPosition(lane, distance, direction);
             foreach (var (place, range) in places)

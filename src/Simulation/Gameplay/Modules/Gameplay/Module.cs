@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>The buildings of a match.</summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
-    // For computer players and the interface: nothing in the match itself depends on who listens. Lessons belong to it, so they are always told.
+    // Events are for computer players and the interface: nothing in the match depends on who listens. Lessons belong to it, so they are always told.
     public event Action<PointInfo>? onPointUpgradeBegin;
 
     /// <summary>The builders are done. Listeners hear whether they were interrupted.</summary>

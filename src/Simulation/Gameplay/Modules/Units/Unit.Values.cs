@@ -26,7 +26,7 @@ public sealed partial class Unit
         /// <summary>By how many times skills have made it larger. It is only to be seen.</summary>
         public float scaleFactor;
 
-        // These hold for one tick: whatever causes them sets them again.
+        // Factors that hold for one tick: whatever causes them sets them again.
         public float areaSpeedCoefficient;
         public float skillSlowdownCoefficient;
         public float blindSpotSpeedCoefficient;

@@ -144,7 +144,7 @@ internal readonly ref partial struct UnitMarch
         if (unit.attackValues.targetID != UnitId.Invalid) unit.animationOrientation = unit.orientation;
     }
 
-    /// <summary>How far the unit walks beside its lane, from 0 to 1. High morale draws units into straight lanes.</summary>
+    /// <summary>How much of its own distance from the lane the unit keeps, from 0 to 1. High morale draws units into straight lanes.</summary>
     private float GetMoraleOffsetFactor(ref Unit.Values unit)
     {
         var units = parameters.units;

@@ -123,7 +123,7 @@ public struct UnitMark
     /// <summary>The index of the player who has cast the skill.</summary>
     public int caster;
 
-    // These mean whatever the effect wants.
+    // Numbers that mean whatever the effect wants.
     public float timer;
     public float value;
     public int number;

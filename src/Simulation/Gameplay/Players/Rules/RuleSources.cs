@@ -35,7 +35,7 @@ internal static class RuleSources
         var battle = player.battle;
         if (player.info.isNeutral || player.userInfo is not { } user || battle.ContainsFlag(BattleFlags.NoArtifacts)) return [];
         return Flatten(battle, OfUser(battle, user)).Any(rule => rule is Artifacts { withArtifacts: false } && rule.IsValid(player)) ? []
-            : [.. OpenBag(player).artifacts];
+            : [.. CountGear(player).artifacts];
     }
 
     /// <summary>The rules that come when the match has lasted too long.</summary>
@@ -60,9 +60,9 @@ internal static class RuleSources
     /// <summary>The rules of what the hero wears. Where people meet, these change only what is seen and heard.</summary>
     private static IEnumerable<CustomRule> OfGear(Player player, ArtifactInfo[] artifacts)
         => player.battle.setup.matchingResult.isShared ? artifacts.SelectMany(artifact => artifact.looks)
-            : [.. OpenBag(player).FindRules(player.battle.setup.gear), .. artifacts.SelectMany(artifact => artifact.rules)];
+            : [.. CountGear(player).FindRules(player.battle.setup.gear), .. artifacts.SelectMany(artifact => artifact.rules)];
 
-    private static StarCount OpenBag(Player player)
+    private static StarCount CountGear(Player player)
         => player.battle.setup.startParameters.ignoreHeroPassiveTree || player.userInfo?.hero is not { } choice ? new([])
             : new(player.battle.setup.gear.Place(player.heroInfo, choice.gear, choice.forged));
 

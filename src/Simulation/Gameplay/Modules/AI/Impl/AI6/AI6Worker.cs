@@ -83,7 +83,7 @@ public class AI6Worker
 
     private bool IsOrdered(in Rank rank) => rank.type == RankType.Attack && orders.insistsOnAttacks;
 
-    /// <summary>Whether there are enough units: an attack waits for all that it needs, a defence does with a few less.</summary>
+    /// <summary>Whether there are enough units: an attack can do without those that are to spare, and a defence without a few more.</summary>
     protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
         => unitsDeficit <= rank.spare || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
 

@@ -26,7 +26,7 @@ public sealed class AIQuorne : AIBase
     private readonly UpgradeAction upgrade;
     private bool readyForAction;
 
-    // All in seconds.
+    // The seconds until each kind of action.
     private float awaitForActionTimer;
     private float scanTimer;
     private float defenseTimer;
@@ -135,7 +135,7 @@ public sealed class AIQuorne : AIBase
         /// <summary>Units promised to plans, and those whom the scan has still seen here though they have been sent since.</summary>
         public int reservedCount;
 
-        // Those on their way to the building.
+        // The units on their way to the building.
         public float incomeDamage;
         public float incomeDefense;
         public bool isUnderMyAttack;
