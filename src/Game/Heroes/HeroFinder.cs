@@ -7,7 +7,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Heroes;
 
-/// <summary>Rewards that wait on the roads of heroes, cards that bring runes when they grow, and heroes whose levels bring points.</summary>
+/// <summary>Finds rewards on the roads of heroes, cards that bring runes when they grow, and heroes whose levels bring points.</summary>
 internal sealed class HeroFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

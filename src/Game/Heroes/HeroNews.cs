@@ -12,21 +12,21 @@ public static class HeroNews
 {
     private const string SeenEmotionsKey = "Heroes.Emotions";
 
-    /// <summary>Points for the hero's tree, as long as there is something to learn for them.</summary>
+    /// <summary>Counts points for the hero's tree, as long as there is something to learn for them.</summary>
     public static int CountPoints(ProfileHero hero)
         => PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
 
-    /// <summary>Cards in the hero's deck that could have their next level, and those that the player has never looked at.</summary>
+    /// <summary>Counts cards in the hero's deck that could have their next level, and those that the player has never looked at.</summary>
     public static int CountCards(HeroInfo hero)
     {
         var deck = new PlayerDeck(hero);
         return CountGrowing(deck) + FindOpenSlots(deck).Sum(slot => deck.FindChoices(slot).Count(card => deck.GetState(card).isNew));
     }
 
-    /// <summary>Cards in the deck that could have their next level.</summary>
+    /// <summary>Counts cards in the deck that could have their next level.</summary>
     public static int CountGrowing(Deck deck) => FindOpenSlots(deck).Count(slot => deck[slot] is { } card && deck.GetState(card).canGrow);
 
-    /// <summary>Emotions that the player has won since they last saw them all.</summary>
+    /// <summary>Counts emotions that the player has won since they last saw them all.</summary>
     public static int CountEmotions()
         => int.Max(0, SocialUtils.player.availableEmotions.Length - (int)SocialUtils.player.binDataRaw.Get(SeenEmotionsKey, OwnEmotion.Slots));
 
@@ -35,7 +35,7 @@ public static class HeroNews
         if (CountEmotions() > 0) SocialUtils.player.binDataRaw.Set(SeenEmotionsKey, SocialUtils.player.availableEmotions.Length);
     }
 
-    /// <summary>Pieces that the player hasn't seen yet and that the hero can wear.</summary>
+    /// <summary>Counts pieces of gear that the player hasn't seen yet and that the hero can wear.</summary>
     public static int CountGear(ProfileHero hero) => !FeaturesManager.IsAvailable(FeatureId.Gear) ? 0
         : SocialUtils.player.userStorage.GetNewCounter(piece
             => HeroInventoryManager.Find(piece) is { } item && HeroInventoryManager.CanWear(hero, item));

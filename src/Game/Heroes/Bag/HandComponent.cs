@@ -49,7 +49,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
     public void Follow(PointerEvent at)
         => MoveTo(at.position - new Vector2(0, at.pointer == 0 ? 0 : bag.cellSize * FingerLift));
 
-    /// <summary>Brings the piece to the cells from there on.</summary>
+    /// <summary>Brings the piece to the cells of which this is the upper left one.</summary>
     public void MoveTo(HeroInventoryCellPosition cell)
     {
         var scheme = held!.GetScheme(rotation);

@@ -119,7 +119,8 @@ internal sealed class StorageComponent : PanelComponent
            select item;
 
     /// <summary>
-    /// What has just come out of the bag is the newest, though the server doesn't know of it yet. Else it would hop as soon as that answers.
+    /// When a piece has come to the others. One that has just come out of the bag is the newest, though the server doesn't know of it yet: else it
+    /// would hop as soon as that answers.
     /// </summary>
     private long GetTime(HeroInventoryItemInfo item)
     {
@@ -127,7 +128,7 @@ internal sealed class StorageComponent : PanelComponent
         return hero!.heroInventory.CountStored(kind) > stored.GetItemAmountByClientId(kind) ? long.MaxValue : stored.GetTime(kind);
     }
 
-    /// <summary>What the hero can wear comes first, whichever way the player has turned the order.</summary>
+    /// <summary>Sorts the pieces. What the hero can wear comes first, whichever way the player has turned the order.</summary>
     private HeroInventoryItemInfo[] Sort(HeroInventoryItemInfo[] items)
     {
         var (way, isTurned) = Math.DivRem(int.Max(0, order.value), 2);

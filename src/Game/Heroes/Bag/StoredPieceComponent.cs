@@ -61,7 +61,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         level.SetText("Hero|Level", HeroInventoryManager.GetLevel(item));
     }
 
-    /// <summary>While the last one is in the player's hand, its place waits for it.</summary>
+    /// <summary>Shows how many such pieces there are. While the last one is in the player's hand, its place waits for it.</summary>
     public void SetAmount(int count)
     {
         amount.SetValue($"x{count}");

@@ -8,7 +8,9 @@ namespace VL2.Heroes;
 /// <summary>How players come to a card that they don't have.</summary>
 public sealed record CardSource(PictureId icon, LocalizationKey text, params object?[] parameters)
 {
-    /// <summary>The server tells what can be in chests. All other cards come with the heroes whose own they are.</summary>
+    /// <summary>
+    /// Finds where a card comes from. The server tells what can be in chests, and all other cards come with the heroes whose own they are.
+    /// </summary>
     /// <param name="hero">The hero whose deck it is for. They lend their own cards until the player has them.</param>
     /// <returns>Null as long as no server has told.</returns>
     public static CardSource? Find(DeckCard card, HeroInfo hero)

@@ -22,7 +22,8 @@ internal sealed class TrialButtonComponent : ButtonComponent
 }
 
 /// <summary>
-/// A practice battle with any hero, also with those who haven't joined the player yet. It is the usual one on this machine, against an easy opponent.
+/// Begins a practice battle with any hero, also with those who haven't joined the player yet. It is the usual one on this machine, against an easy
+/// opponent.
 /// </summary>
 public static class Training
 {

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>What waits on the roads of heroes.</summary>
+/// <summary>Takes what waits on the roads of heroes.</summary>
 internal static class HeroRoads
 {
     /// <summary>Takes all that waits there, and opens it together.</summary>

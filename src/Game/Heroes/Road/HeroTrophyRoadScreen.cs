@@ -3,7 +3,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Lets keys and gamepads begin at the next reward.</summary>
+/// <summary>The road of one hero, with a reward at each step.</summary>
 public sealed partial class HeroTrophyRoadScreen : HeroScreen
 {
     /// <summary>Keys and gamepads begin at the next reward.</summary>

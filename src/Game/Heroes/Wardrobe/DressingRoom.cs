@@ -29,7 +29,7 @@ internal sealed class Mirror : Node
 {
     private const float Radius = 74, Side = 214;
 
-    /// <summary>Its glass, in the units of its picture.</summary>
+    /// <summary>The mirror's glass, in the units of its picture.</summary>
     private static readonly Rect glass = new(37, 36, 146, 296);
 
     private static readonly Color dim = Color.Parse("#d5e4e4"), shine = Color.white.WithAlpha(0.28f);
