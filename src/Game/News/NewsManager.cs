@@ -99,7 +99,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         });
     }
 
-    /// <summary>Others write news, too, and perhaps for a newer game.</summary>
+    /// <summary>Whether a path names a picture of the game. Others write news, too, and perhaps for a newer game.</summary>
     private static bool IsPicture(string? path)
         => path != null && PicturePath().IsMatch(path)
             && (ServerContent.inGame?.pictures.ContainsKey(path) == true || File.Exists(ContentFolder.Of($"pictures/{path}.svg")));

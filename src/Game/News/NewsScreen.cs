@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.News;
 
-/// <summary>Whether a path names a picture of the game. Others write news, too, and perhaps for a newer game.</summary>
+/// <summary>What is new in the game, and on the player's server. One message is open.</summary>
 public sealed partial class NewsScreen : Container
 {
     private NewsResponseItemTO? selected;

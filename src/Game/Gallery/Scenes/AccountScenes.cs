@@ -123,7 +123,7 @@ internal static class AccountScenes
         AccountDeletion.Ask();
     }
 
-    /// <summary>A statistic with so many victories, as the server tells it.</summary>
+    /// <summary>A statistic with this number of victories, as the server tells it.</summary>
     public static ProfileResponseTO.StatisticTO Win(int victories)
         => new() { total = new() { total = new() { gameCount = 2 * victories, victoryCount = victories } } };
 

@@ -28,7 +28,7 @@ internal static class PopupScenes
     public static Node SharedMenu(Pictures pictures)
         => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
 
-    /// <summary>Whoever has fought for a moment only gets nothing for it.</summary>
+    /// <summary>The question of whether to give up. Whoever has fought for a moment only gets nothing for it.</summary>
     [GalleryScene("screens/give-up")]
     public static Node GiveUp(Pictures pictures)
         => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay =>
@@ -37,7 +37,7 @@ internal static class PopupScenes
             gameplay.hud!.Ask(gameplay.controls!, InputAction.Defeat);
         });
 
-    /// <summary>A battle that friends have agreed on in a room counts nowhere.</summary>
+    /// <summary>The menu of a battle that friends have agreed on in a room, which counts nowhere.</summary>
     [GalleryScene("screens/menu-friends")]
     public static Node FriendsMenu(Pictures pictures)
     {

@@ -28,7 +28,7 @@ internal static class SettingsScenes
     [GalleryScene("screens/settings/password")]
     public static void OpenPassword() => AccountScenes.AsMember(() => Open(SettingsScreen.PasswordTab));
 
-    /// <summary>Somebody else can play on this computer, too.</summary>
+    /// <summary>The account of somebody who has entered by a name, so that others can play on this computer, too.</summary>
     [GalleryScene("screens/settings/log-out")]
     public static void OpenAccountOfMember() => AccountScenes.AsMember(OpenAccount);
 

@@ -11,12 +11,12 @@ public sealed partial class Settings
     public Colorblind colorblind;
 
     /// <summary>
-    /// The player's place among the languages of the texts. A new language can move all others, so <see cref="language"/> is what counts in the
-    /// stored text.
+    /// The place of the chosen language among those of the texts. A new language can move all others, so <see cref="language"/> is what counts in
+    /// the stored text.
     /// </summary>
     public int languageIndex;
 
-    /// <summary>The player's place among <see cref="qualities"/>.</summary>
+    /// <summary>The place of the choice among <see cref="qualities"/>.</summary>
     public int qualityIndex;
 
     /// <summary>How much of a garrison marches off: 25, 50, 75 or 100 percent.</summary>
@@ -26,7 +26,7 @@ public sealed partial class Settings
     /// <summary>Whether a share chosen in a battle counts for the next one too.</summary>
     public bool saveArmyPercentIndex = true;
 
-    /// <summary>The player's place among <see cref="resolutions"/>.</summary>
+    /// <summary>The place of the choice among <see cref="resolutions"/>.</summary>
     public int resolutionIndex;
 
     /// <summary>Whether the player's own side always has the same colours, whatever its place on the map.</summary>
@@ -57,7 +57,7 @@ public sealed partial class Settings
     public float sfxVolume = Sound.UsualEffectsVolume;
     public float voiceChatVolume = 1;
 
-    /// <summary>The player's place among <see cref="InterfaceSize.all"/>.</summary>
+    /// <summary>The place of the choice among <see cref="InterfaceSize.all"/>.</summary>
     public int uiSize = 1;
 
     public bool seesNoColors => colorblind is { enabled: true, achromatopsia: true };

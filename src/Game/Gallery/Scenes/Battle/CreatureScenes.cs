@@ -7,16 +7,16 @@ using static VL2.Database.Map.MapZonesModule;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>The toad has eaten half of what it can.</summary>
+/// <summary>Creatures on a land that mostly has none, with armies that walk into them.</summary>
 internal static class CreatureScenes
 {
     private const int Army = 60;
 
-    /// <summary>The toad bursts after the next bites.</summary>
+    /// <summary>The toad has eaten half of what it can.</summary>
     [GalleryScene("battle/toad")]
     public static Node OpenToad(Pictures pictures) => OpenToad(pictures, eaten: 14);
 
-    /// <summary>After the next bites it bursts.</summary>
+    /// <summary>The toad bursts after the next bites.</summary>
     [GalleryScene("battle/full-toad")]
     public static Node OpenFullToad(Pictures pictures) => OpenToad(pictures, eaten: 27);
 

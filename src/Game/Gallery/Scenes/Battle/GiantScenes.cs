@@ -7,7 +7,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>The giant at home, which is also the widest land there is.</summary>
 internal static class GiantScenes
 {
-    /// <summary>The player begins far away from him.</summary>
+    /// <summary>The player begins far away from the giant.</summary>
     [GalleryScene("battle/wide-land")]
     public static Node OpenWideLand(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare("north/gorvaks-hall"), _ => { });
 
