@@ -38,7 +38,7 @@ internal sealed class ChatFile : SqliteFile
         form = Form;
     }
 
-    /// <summary>Gives the line its number. One that the sender has said before keeps that which it has, and its time.</summary>
+    /// <summary>Gives the line its number. A line that the sender has said before keeps its number and its time.</summary>
     /// <param name="most">How many lines stay in a conversation.</param>
     /// <param name="mostBytes">When the file holds more, those who have said most lose their oldest lines, and others none.</param>
     /// <returns>Whether it is new.</returns>
@@ -62,7 +62,7 @@ internal sealed class ChatFile : SqliteFile
         return true;
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The last lines of a conversation, the newest first.</summary>
     public ChatMsg[] ReadLast(string room, int most)
     {
         using var rows = Read($"SELECT {Columns} FROM lines WHERE room = $1 ORDER BY number DESC LIMIT $2", room, most);

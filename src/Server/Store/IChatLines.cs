@@ -8,7 +8,7 @@ public interface IChatLines
     /// <summary>How many lines of each conversation are kept.</summary>
     internal const int Kept = 100;
 
-    /// <summary>Gives the line its number. One that the sender has said before keeps that which it has, and its time.</summary>
+    /// <summary>Gives the line its number. A line that the sender has said before keeps its number and its time.</summary>
     /// <returns>Whether it is new.</returns>
     bool Add(ChatMsg line);
 

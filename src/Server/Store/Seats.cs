@@ -41,10 +41,10 @@ internal sealed class SeatFile : SqliteFile
     private static readonly string[] tables =
     [
         """
-    CREATE TABLE seats (week INTEGER NOT NULL, hero INTEGER NOT NULL, league INTEGER NOT NULL, number INTEGER NOT NULL, person INTEGER NOT NULL,
-    tokens INTEGER NOT NULL, since INTEGER NOT NULL, name TEXT NOT NULL, avatar INTEGER NOT NULL, border INTEGER NOT NULL, rating INTEGER NOT NULL,
-    risen INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (week, hero, league, number, person)) WITHOUT ROWID
-    """,
+        CREATE TABLE seats (week INTEGER NOT NULL, hero INTEGER NOT NULL, league INTEGER NOT NULL, number INTEGER NOT NULL, person INTEGER NOT NULL,
+        tokens INTEGER NOT NULL, since INTEGER NOT NULL, name TEXT NOT NULL, avatar INTEGER NOT NULL, border INTEGER NOT NULL,
+        rating INTEGER NOT NULL, risen INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (week, hero, league, number, person)) WITHOUT ROWID
+        """,
         "CREATE INDEX seatsOfPerson ON seats (person)",
     ];
 

@@ -35,7 +35,7 @@ public sealed class SqliteStore : IStore
 
     // Whoever needs both locks takes the one for writing first.
     private readonly Lock writing = new(), reading = new();
-    private Database writer, reader;
+    private PeopleFile writer, reader;
     private volatile bool hasChanged = true;
 
     public event Action? Mended;
@@ -55,23 +55,23 @@ public sealed class SqliteStore : IStore
         boards = new BoardEntries(Path.Combine(folder, "boards.db"));
         talk = new ChatLines(Path.Combine(folder, "chat.db"));
         if (files.Mend()) boards.Forget();
-        (writer, reader) = (new Database(files.people), new Database(files.people));
+        (writer, reader) = (new PeopleFile(files.people), new PeopleFile(files.people));
         saving = Task.Run(SaveAll);
         copying = Task.Run(CopyNowAndThen);
     }
 
-    public ValueTask<byte[]?> Read(long person) => new(Read(database => database.ReadDocument(person)));
+    public ValueTask<byte[]?> Read(long person) => new(Read(file => file.ReadDocument(person)));
 
     /// <summary>Nothing is ever new: nobody else has these files.</summary>
     public ValueTask<byte[]?> ReadNews(long person, int version) => default;
 
-    public ValueTask<string?> ReadMemory(long person) => new(Read(database => database.ReadMemory(person)));
+    public ValueTask<string?> ReadMemory(long person) => new(Read(file => file.ReadMemory(person)));
 
-    public ValueTask<long?> Find(string key) => new(Read(database => database.Find(key)));
+    public ValueTask<long?> Find(string key) => new(Read(file => file.Find(key)));
 
-    public ValueTask<(string key, long person)[]> ReadNames(string after, int most) => new(Read(database => database.ReadNames(after, most)));
+    public ValueTask<(string key, long person)[]> ReadNames(string after, int most) => new(Read(file => file.ReadNames(after, most)));
 
-    public ValueTask<StoredLetter[]> ReadLetters(long receiver) => new(Read(database => database.ReadLetters(receiver)));
+    public ValueTask<StoredLetter[]> ReadLetters(long receiver) => new(Read(file => file.ReadLetters(receiver)));
 
     public Task Write(Change change)
     {
@@ -92,7 +92,7 @@ public sealed class SqliteStore : IStore
     public IEnumerable<byte[]> ReadPeople()
     {
         var last = 0L;
-        while (Read(database => database.ReadDocumentsAfter(last, PeopleAtOnce)) is [.., (var id, _)] next)
+        while (Read(file => file.ReadDocumentsAfter(last, PeopleAtOnce)) is [.., (var id, _)] next)
         {
             foreach (var (_, document) in next) yield return document;
             last = id;
@@ -114,13 +114,13 @@ public sealed class SqliteStore : IStore
         end.Dispose();
     }
 
-    private T Read<T>(Func<Database, T> read)
+    private T Read<T>(Func<PeopleFile, T> read)
     {
         try
         {
             lock (reading) return read(reader);
         }
-        catch (Exception error) when (Database.IsDamage(error))
+        catch (Exception error) when (SqliteFile.IsDamage(error))
         {
             Mend(error);
         }
@@ -148,7 +148,7 @@ public sealed class SqliteStore : IStore
         }
         catch (Exception error)
         {
-            if (Database.IsDamage(error)) Mend(error);
+            if (SqliteFile.IsDamage(error)) Mend(error);
             if (batch.Count == 1)
                 batch[0].done.SetException(error is KeyTakenException or OutdatedException ? error
                     : new IOException("The server can't save: " + error.Message, error));
@@ -181,7 +181,7 @@ public sealed class SqliteStore : IStore
         catch (Exception error)
         {
             Log.Warning("People can't be copied: " + error.Message);
-            if (Database.IsDamage(error)) Mend(error);
+            if (SqliteFile.IsDamage(error)) Mend(error);
         }
     }
 
@@ -194,7 +194,7 @@ public sealed class SqliteStore : IStore
                 writer.Dispose();
                 reader.Dispose();
                 if (files.Mend()) boards.Forget();
-                (writer, reader) = (new Database(files.people), new Database(files.people));
+                (writer, reader) = (new PeopleFile(files.people), new PeopleFile(files.people));
             }
         Mended?.Invoke();
     }

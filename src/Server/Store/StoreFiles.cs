@@ -15,8 +15,8 @@ internal sealed class StoreFiles(string folder)
     public void Copy()
     {
         SqliteFile.Delete(next);
-        using (var database = new Database(people)) database.CopyTo(next);
-        using (var database = new Database(next)) database.Check();
+        using (var opened = new PeopleFile(people)) opened.CopyTo(next);
+        using (var opened = new PeopleFile(next)) opened.Check();
         SafeFile.Move(next, copy);
     }
 
@@ -32,17 +32,17 @@ internal sealed class StoreFiles(string folder)
         if (isWhole && IsSound()) return false;
         var (found, memories) = (new Dictionary<long, Person>(), new Dictionary<long, string>());
         foreach (var file in new[] { people, copy })
-            ReadAll(file, (database, backwards) => database.ReadMemories(backwards), memory => memories.TryAdd(memory.person, memory.text));
+            ReadAll(file, (opened, backwards) => opened.ReadMemories(backwards), memory => memories.TryAdd(memory.person, memory.text));
         ReadPeople(people, person => Add(person, isWhole));
         ReadPeople(copy, person => Add(person, false));
         var letters = new HashSet<StoredLetter>();
         foreach (var file in new[] { people, copy })
-            ReadAll(file, (database, backwards) => database.ReadLetters(backwards), letter => letters.Add(letter));
+            ReadAll(file, (opened, backwards) => opened.ReadLetters(backwards), letter => letters.Add(letter));
         foreach (var letter in letters) SendOn(letter, found);
         foreach (var person in found.Values) person.memory = memories.GetValueOrDefault(person.id);
 
         SqliteFile.Delete(next);
-        using (var database = new Database(next, isNew: true)) database.Save(Unite(found.Values));
+        using (var opened = new PeopleFile(next, isNew: true)) opened.Save(Unite(found.Values));
         File.Delete(people + "-wal"); // it belongs to the damaged file
         if (File.Exists(people)) File.Replace(next, people, damaged);
         else File.Move(next, people);
@@ -65,10 +65,10 @@ internal sealed class StoreFiles(string folder)
         if (committed == 0) return true;
         try
         {
-            using var database = new Database(people);
-            return database.CountLogged() >= committed;
+            using var opened = new PeopleFile(people);
+            return opened.CountLogged() >= committed;
         }
-        catch (Exception error) when (Database.IsDamage(error))
+        catch (Exception error) when (SqliteFile.IsDamage(error))
         {
             return false;
         }
@@ -83,12 +83,12 @@ internal sealed class StoreFiles(string folder)
         }
         try
         {
-            using var database = new Database(people);
-            database.BringUpToDate();
-            database.Check();
+            using var opened = new PeopleFile(people);
+            opened.BringUpToDate();
+            opened.Check();
             return true;
         }
-        catch (Exception error) when (Database.IsDamage(error))
+        catch (Exception error) when (SqliteFile.IsDamage(error))
         {
             Log.Error("The file of people is damaged", error);
             return false;
@@ -96,19 +96,19 @@ internal sealed class StoreFiles(string folder)
     }
 
     private static void ReadPeople(string file, Action<Person> add)
-        => ReadAll(file, (database, backwards) => database.ReadDocuments(backwards), document => add(PersonDocument.Read(document)));
+        => ReadAll(file, (opened, backwards) => opened.ReadDocuments(backwards), document => add(PersonDocument.Read(document)));
 
     /// <summary>Reads rows from both ends as far as the first damaged one.</summary>
-    private static void ReadAll<T>(string file, Func<Database, bool, IEnumerable<T>> read, Action<T> add)
+    private static void ReadAll<T>(string file, Func<PeopleFile, bool, IEnumerable<T>> read, Action<T> add)
     {
         if (!File.Exists(file)) return;
         foreach (var backwards in new[] { false, true })
             try
             {
-                using var database = new Database(file);
-                foreach (var row in read(database, backwards)) add(row);
+                using var opened = new PeopleFile(file);
+                foreach (var row in read(opened, backwards)) add(row);
             }
-            catch (Exception error) when (Database.IsDamage(error)) { }
+            catch (Exception error) when (SqliteFile.IsDamage(error)) { }
     }
 
     /// <summary>

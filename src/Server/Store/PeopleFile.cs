@@ -4,7 +4,7 @@ using Server.People;
 namespace Server.Store;
 
 /// <summary>A connection to a file of people. Each row carries a sum of what it says, so that a damaged byte is noticed.</summary>
-internal sealed class Database : SqliteFile
+internal sealed class PeopleFile : SqliteFile
 {
     private const string Letters = """
         CREATE TABLE letters (receiver INTEGER NOT NULL, sender INTEGER NOT NULL, number INTEGER NOT NULL,
@@ -21,7 +21,7 @@ internal sealed class Database : SqliteFile
         "CREATE TABLE people (id INTEGER PRIMARY KEY, document BLOB NOT NULL, sum INTEGER NOT NULL)",
     ];
 
-    public Database(string file, bool isNew = false) : base(file, tables, isNew)
+    public PeopleFile(string file, bool isNew = false) : base(file, tables, isNew)
     {
         Run("PRAGMA synchronous = FULL"); // a commit has reached the disk before anybody hears of it
         if (isNew) form = Form;
