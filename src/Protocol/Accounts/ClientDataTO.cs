@@ -10,7 +10,7 @@ public sealed class ClientDataTO : ModelTO
 
     public sealed class CampaignTO : ModelTO
     {
-        /// <summary>So many battles can be fought while the server is away.</summary>
+        /// <summary>How many battles can be fought while the server is away.</summary>
         public const int NumbersAhead = 30;
 
         public ItemTO[]? items;

@@ -26,7 +26,7 @@ public sealed class ProfileLinkResponseTO : ModelTO
     /// <summary>What brings them over. Nobody can guess it, so it isn't limited how often that is tried.</summary>
     public string? ticket;
 
-    /// <summary>So many wrong codes are still allowed on this day.</summary>
+    /// <summary>How many wrong codes are still allowed on this day.</summary>
     public int triesLeft;
 
     public sealed class Profile

@@ -6,7 +6,7 @@ namespace VL2.ServerApi;
 public sealed class CampaignGamesTO : ModelTO
 {
     /// <summary>
-    /// So many can be told at once: each has to be played again. Of those from before an update, which can't be, no more are believed.
+    /// How many battles can be told at once: each has to be played again. Those from before an update can't be, and no more of them are believed.
     /// </summary>
     public const int Most = 8;
 
@@ -26,7 +26,7 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>The number of the map.</summary>
     public int game;
 
-    /// <summary>The difficulty: so many stars a victory brings.</summary>
+    /// <summary>The difficulty, which is also how many stars a victory brings.</summary>
     public int stars;
 
     // The place where somebody makes trouble again and again, and how often the person had beaten them; 0 when it was about the map itself.
@@ -53,7 +53,7 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>The person has asked their friends for help.</summary>
     public bool isHelped;
 
-    /// <summary>So many ticks were played.</summary>
+    /// <summary>How many ticks were played.</summary>
     public long ticks;
 
     /// <summary>All that the person has ordered, as recorded matches hold it, in Base64.</summary>

@@ -34,7 +34,7 @@ public sealed class CampaignSeasonDataTO : ModelTO
         /// <summary>The way there, for whoever doesn't want to wait for it; null where everybody can play.</summary>
         public ProductTO? gate;
 
-        /// <summary>The campaign opens with so many stars of those before it.</summary>
+        /// <summary>How many stars of earlier campaigns open this one.</summary>
         public int starsToOpen;
     }
 

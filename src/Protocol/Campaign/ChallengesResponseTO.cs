@@ -29,7 +29,7 @@ public sealed class ChallengesResponseTO : ModelTO
         public int pointsForVictory;
         public int pointsForDefeat;
 
-        /// <summary>So much more each hero's first victory brings.</summary>
+        /// <summary>How much more each hero's first victory brings.</summary>
         public int pointsForNewWinner;
 
         /// <summary>What else is counted: quests with this goal ask for the same. 0 if only victories lead on.</summary>
@@ -53,11 +53,11 @@ public sealed class ChallengesResponseTO : ModelTO
         /// <summary>Tokens of the event that one victory brings. They pay for its goods and its battle.</summary>
         public int tokensForVictory;
 
-        /// <summary>So many tokens come with the pass at once, and so many more with each victory from then on.</summary>
+        /// <summary>How many tokens come with the pass at once, and how many more with each victory from then on.</summary>
         public int passBuyTokensNow;
         public int passBuyTokens;
 
-        /// <summary>So much more each victory brings whoever has the pass.</summary>
+        /// <summary>How much more each victory brings whoever has the pass.</summary>
         public int bonusPointsOnWinPass;
         public int soulsToGems;
         public GraphTO? graph;
@@ -96,17 +96,17 @@ public sealed class ChallengesResponseTO : ModelTO
             /// <summary>What a victory brings for the event.</summary>
             public int pointsForVictory;
 
-            /// <summary>The first victory of each hero brings so much more.</summary>
+            /// <summary>How much more the first victory of each hero brings.</summary>
             public int pointsForNewWinner;
         }
 
         /// <summary>How people get cards for its battle, and use them.</summary>
         public sealed class BoosterRulesTO : ModelTO
         {
-            /// <summary>So many points of the event bring one card.</summary>
+            /// <summary>How many points of the event bring one card.</summary>
             public int points;
 
-            /// <summary>So many cards come along into a battle.</summary>
+            /// <summary>How many cards come along into a battle.</summary>
             public int slots;
 
             /// <summary>The level of all these cards.</summary>
@@ -156,7 +156,7 @@ public sealed class ChallengesResponseTO : ModelTO
             /// <summary>The player's heroes, in the order in which they have joined.</summary>
             public HeroChallengeTO[]? items;
 
-            /// <summary>So many battles each hero has.</summary>
+            /// <summary>How many battles each hero has.</summary>
             public int maxGames;
             public RewardTO[]? rewards;
 
@@ -168,7 +168,7 @@ public sealed class ChallengesResponseTO : ModelTO
                 public int games;
                 public int wins;
 
-                /// <summary>So many victories have brought their points.</summary>
+                /// <summary>How many victories have brought their points.</summary>
                 public int taken;
 
                 /// <summary>The price for all battles anew, which can be free.</summary>

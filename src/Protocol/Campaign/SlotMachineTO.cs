@@ -20,7 +20,7 @@ public sealed class SlotMachineTO : ModelTO
     /// <summary>Reels that show it bring it.</summary>
     public sealed class LineTO : ModelTO
     {
-        /// <summary>So many reels show the same, counted from the left.</summary>
+        /// <summary>How many reels show the same, counted from the left.</summary>
         public int alike;
 
         /// <summary>A <see cref="RollDataType"/>; none if any counts that has no line of its own.</summary>

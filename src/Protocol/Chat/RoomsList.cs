@@ -8,7 +8,7 @@ public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
     /// <summary>Where somebody has spoken last comes first.</summary>
     public Item[]? list;
 
-    /// <summary>Those whom the player doesn't want to hear, whether they are friends or not.</summary>
+    /// <summary>People whom the player doesn't want to hear, whether they are friends or not.</summary>
     public Item[]? muted;
 
     [LeavesOutNulls]

@@ -38,7 +38,7 @@ public enum OnlineState : byte
     OnlineAndBusy = 2,
     Offline = 3,
 
-    /// <summary>They are in a match.</summary>
+    /// <summary>Somebody is in a match.</summary>
     Playing = 4,
 }
 

@@ -7,7 +7,7 @@ public sealed class HeroInventoryTO : ModelTO
 {
     public WornItem[]? items = [];
 
-    /// <summary>Those of the pieces that come from a forge.</summary>
+    /// <summary>The worn pieces that come from a forge.</summary>
     public ForgedArtifact[]? forged = [];
     public LockedCell[]? locked = [];
 

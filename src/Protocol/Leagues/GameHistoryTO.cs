@@ -15,7 +15,7 @@ public sealed class GameHistoryTO : ModelTO
     /// <summary>The map, if a player has made it, as Base64 text: nobody else may have it any more.</summary>
     [HoldsData] public string? pack;
 
-    /// <summary>So many ticks were played.</summary>
+    /// <summary>How many ticks were played.</summary>
     public long ticks;
 
     public static GameHistoryTO Of(Matching.Result match, long ticks, IEnumerable<NetworkPackage> commands)

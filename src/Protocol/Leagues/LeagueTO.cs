@@ -72,7 +72,7 @@ public sealed class LeaderboardAwardsTO : ModelTO
         /// <summary>The league begins with it.</summary>
         public int rating;
 
-        /// <summary>So much more gold is in all chests there than in the first league, in percent.</summary>
+        /// <summary>How much more gold is in all chests there than in the first league, in percent.</summary>
         public int chestGold;
     }
 }

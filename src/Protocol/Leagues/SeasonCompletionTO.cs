@@ -25,7 +25,7 @@ public sealed class SeasonCompletionTO : ModelTO
     /// <summary>Among it is what still waited on the season's roads and among its quests.</summary>
     public bool hadRest;
 
-    /// <summary>So many hundredths of all who have fought have come to the highest league; below 0 if nobody knows.</summary>
+    /// <summary>How many percent of all who have fought have come to the highest league; below 0 if nobody knows.</summary>
     public int proLeaguePercentage;
 
     /// <summary>A match was still running when it ended, and counts for the next one.</summary>

@@ -22,7 +22,7 @@ public sealed class OpenRoomsTO : ModelTO
         public int hostAvatarBorderIndex;
         public int mapId;
 
-        /// <summary>So many seats are free.</summary>
+        /// <summary>How many seats are free.</summary>
         public int freeSeats;
         public int people;
         public bool isPlaying;

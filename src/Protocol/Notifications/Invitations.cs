@@ -26,10 +26,10 @@ public sealed class NotifyGameAnswerTO
 /// <summary>What has become of an invitation.</summary>
 public enum InvitationState : byte
 {
-    /// <summary>They see it.</summary>
+    /// <summary>The invited see the question.</summary>
     Asked,
 
-    /// <summary>They are in a battle that counts, and will see it afterwards.</summary>
+    /// <summary>The invited are in a battle that counts, and will see the question afterwards.</summary>
     Fighting,
     Accepted,
     Declined,
@@ -38,15 +38,15 @@ public enum InvitationState : byte
     /// <summary>Whoever has sent it has changed their mind.</summary>
     Withdrawn,
 
-    /// <summary>They don't have the game open.</summary>
+    /// <summary>The invited don't have the game open.</summary>
     Away,
 
-    /// <summary>They don't want to be invited, or not again so soon.</summary>
+    /// <summary>The invited don't want to be asked, or not again so soon.</summary>
     Refused,
 
-    /// <summary>They have said no to the same person a moment ago.</summary>
+    /// <summary>The invited have just said no.</summary>
     JustDeclined,
 
-    /// <summary>They have asked first, so whoever asks them back comes to them.</summary>
+    /// <summary>The invited have asked first, so whoever asks them back comes to them.</summary>
     Mutual,
 }

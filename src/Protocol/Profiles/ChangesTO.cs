@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>What has changed of a player since the version that their game knows. Whatever is null is still as it was.</summary>
 public sealed class ChangesTO : ModelTO
 {
-    /// <summary>Those sections of the profile that have changed.</summary>
+    /// <summary>The sections of the profile that have changed.</summary>
     public ProfileResponseTO? profile;
 
     // The answers of calls of their own.

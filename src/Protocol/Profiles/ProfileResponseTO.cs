@@ -323,7 +323,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         [RunsOut] public int secs;
         public float chestsGoldFactor;
 
-        /// <summary>So many more are asked for each day.</summary>
+        /// <summary>How many more quests there are each day.</summary>
         public int dailyQuests;
 
         /// <summary>Since it has begun.</summary>

@@ -47,13 +47,13 @@ public sealed class ProductTO : ModelTO
     /// <summary>The player has it, or has no use for more.</summary>
     public bool isSold;
 
-    /// <summary>It isn't sold because more of it would only be gold for the player.</summary>
+    /// <summary>The player could only make gold of more, so it isn't sold.</summary>
     public bool hasEnough;
 
     /// <summary>How many there still are; null if they can't run out.</summary>
     public int? left;
 
-    /// <summary>So many steps of a road come with it.</summary>
+    /// <summary>How many steps of a road come with it.</summary>
     public int levels;
 
     /// <summary>The seconds until other things lie in its place; 0 if it stays.</summary>

@@ -12,7 +12,7 @@ public static class ExactGold
 public static class RisingPrice
 {
     /// <param name="next">What a single one costs now.</param>
-    /// <param name="rise">So much more costs each that follows.</param>
+    /// <param name="rise">How much more each one costs than the one before.</param>
     public static int Sum(int next, int rise, int count) => next * count + rise * (count * (count - 1) / 2);
 }
 
