@@ -3,10 +3,10 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>All that has come on one line, until its client looks at it. Any thread may add to it.</summary>
 internal sealed class Arrivals(Func<long> getLocalTime)
 {
-    /// <summary>A whole match that somebody hears anew has far fewer.</summary>
+    /// <summary>How many characters can wait. A whole match that somebody hears anew has far fewer.</summary>
     private const int MostCharacters = 8 << 20;
 
-    /// <summary>The shortest message takes room as well.</summary>
+    /// <summary>What each message counts beside its text: the shortest takes room as well.</summary>
     private const int CharactersOfMessage = 50;
 
     private readonly Lock gate = new();
@@ -14,7 +14,7 @@ internal sealed class Arrivals(Func<long> getLocalTime)
     private bool hasEnded;
     private long charactersWaiting;
 
-    /// <summary>So much waits that nothing more should come before some of it was heard.</summary>
+    /// <summary>Whether nothing more should come before some of what waits was heard.</summary>
     public bool isFull
     {
         get

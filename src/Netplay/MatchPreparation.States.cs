@@ -42,7 +42,7 @@ public sealed partial class MatchPreparation
         /// <summary>The friend with whom the player wanted to fight side by side has gone, or hasn't come.</summary>
         FriendGone,
 
-        /// <summary>So many watch the match already that nobody else can.</summary>
+        /// <summary>Too many people watch the match already.</summary>
         TooMany,
 
         /// <summary>The match can't be built here, or not at the server.</summary>

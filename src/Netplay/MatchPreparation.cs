@@ -10,7 +10,7 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public sealed partial class MatchPreparation
 {
-    /// <summary>People wait for others for so many seconds at most. Then computer players take the places of those who haven't come.</summary>
+    /// <summary>How many seconds people wait for others at most. Then computer players take the places of those who haven't come.</summary>
     public const int LongestSearch = 20;
 
     private readonly MatchClient? server;
@@ -28,6 +28,8 @@ public sealed partial class MatchPreparation
     private IDisposable[] listeners = []; // until the match begins
     private ServerLink? link;
     private long? startTime;
+
+    /// <summary>The match has begun without this client, which has yet to hear what has happened there.</summary>
     private bool isReturning;
 
     /// <summary>Certain people have agreed on this match. Nobody else can take the place of one who is missing.</summary>
@@ -84,10 +86,10 @@ public sealed partial class MatchPreparation
     /// <summary>Somebody has gone whom the player was about to meet: the search began anew.</summary>
     public bool wasLeft { get; private set; }
 
-    /// <summary>For so many seconds the player has been on the way.</summary>
+    /// <summary>How many seconds the player has been on the way.</summary>
     public float age { get; private set; }
 
-    /// <summary>For so many seconds the server has been looking for others.</summary>
+    /// <summary>How many seconds the server has been looking for others.</summary>
     public float searchTime => search?.time ?? 0;
 
     /// <summary>Who plays where, as soon as that is known.</summary>

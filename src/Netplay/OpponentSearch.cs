@@ -22,7 +22,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>The server would let the player fight without the friend with whom they look for others.</summary>
     public event Action<long>? FriendGone;
 
-    /// <summary>For so many seconds the server has been looking.</summary>
+    /// <summary>How many seconds the server has been looking.</summary>
     public float time { get; private set; }
 
     /// <summary>Who is there already.</summary>

@@ -44,7 +44,10 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Since when nobody has listened at the server's place. A server takes its matches along.</summary>
     private long? goneSince;
 
-    /// <summary>So it was since this client was last in the match. If a server there doesn't know it now, that one has begun anew.</summary>
+    /// <summary>
+    /// Whether nobody has listened there at some moment since this client was last in the match. If the server there doesn't know the match now, it
+    /// has been started anew.
+    /// </summary>
     private bool wasGone;
 
     public ServerLink(MatchClient server, MatchAddress address, long roomId)
@@ -55,7 +58,7 @@ public sealed class ServerLink : IMatchServer
 
     public IBattleClock clock => server.time;
 
-    /// <summary>So many people watch this match.</summary>
+    /// <summary>How many people watch this match.</summary>
     public int spectators { get; private set; }
 
     private bool isWatched => battle?.HasMode(Battle.Mode.Spectator) == true;

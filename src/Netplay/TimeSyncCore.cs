@@ -17,7 +17,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     private long precision = -1;
     private long lastReportedTime;
 
-    /// <summary>What the server's clock shows more than this machine's.</summary>
+    /// <summary>How far the server's clock is ahead of this machine's.</summary>
     public long clientToServerDelta { get; private set; }
 
     public bool IsSynchronized() => precision >= 0;

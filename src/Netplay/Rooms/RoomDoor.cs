@@ -9,7 +9,7 @@ public sealed class RoomDoor(MultiplayerManager line)
 {
     private IDisposable[] listeners = [];
 
-    /// <summary>So many answers still come to questions that nobody asks any more. They come in the order of the questions.</summary>
+    /// <summary>How many answers still come to questions that don't matter any more. Answers come in the order of the questions.</summary>
     private int outdated;
 
     public void Create(Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
