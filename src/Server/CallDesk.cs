@@ -22,7 +22,7 @@ public sealed class CallDesk
     public Task<string> Answer(CallHead call, string text)
         => Answer(call, longest => text.Length <= longest ? Task.FromResult(text) : throw TooLong(longest));
 
-    /// <param name="read">Reads that text, which may have so many bytes. For whoever may not call at all nobody does so.</param>
+    /// <param name="read">Reads that text, if it has no more than the given number of bytes. Not called for those who are turned away.</param>
     public async Task<string> Answer(CallHead call, Func<int, Task<string>> read)
     {
         string? text = null;
@@ -44,7 +44,7 @@ public sealed class CallDesk
         var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
         var person = endpoint.needsPerson ? await Admit(call) : 0;
         var request = endpoint.ReadRequest(await read(endpoint.call.longestText));
-        return endpoint.needsPerson ? await Answer(call, person, endpoint, request)
+        return endpoint.needsPerson ? await AnswerPerson(call, person, endpoint, request)
             : Write(await endpoint.Answer(request, new(server, call.visitor)));
     }
 
@@ -58,12 +58,12 @@ public sealed class CallDesk
         return id;
     }
 
-    private async Task<string> Answer(CallHead call, long id, Endpoint endpoint, object? request)
+    private async Task<string> AnswerPerson(CallHead call, long id, Endpoint endpoint, object? request)
     {
         var key = Key.OfToken(call.token);
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
         var answer = await Try(call, server.people.Change(id, call.press, async person => JSON.Serialize(await Do(person))));
-        var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // or the game would have to wait for that as long again
+        var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // the game has waited long enough for a store that is away
         return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, async person =>
         {
             if (person.keys.Contains(key)) await Changes.AddTo(answer, server, person, call.known);

@@ -15,7 +15,7 @@ internal sealed class Awakening(MatchServer server, TimeProvider time)
     public async Task LetGo()
     {
         await Task.Delay(timeToSpeak, time);
-        server.matches.EndLeft();
+        server.matches.EndDeserted();
         await Task.Delay(timeToEnd, time);
         server.LetGoOfThoseElsewhere();
     }

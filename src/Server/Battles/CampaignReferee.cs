@@ -19,19 +19,19 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class CampaignReferee(GameServer server)
 {
+    /// <summary>For how many ticks a battle is played on after its end: by then every game has noticed it.</summary>
+    private const long TimeToEnd = 300;
+
     /// <summary>Many battles can be told at once, and no match with others waits for them.</summary>
     private readonly Workshop workshop = new(Environment.ProcessorCount / 4);
 
     /// <summary>Battles that come from one address are judged one after the other, so that many there hold up only each other.</summary>
     private readonly KeyLocks<string> addresses = new();
 
-    /// <summary>For how many ticks a battle is played on after its end. A game notices that by its next frame, and nobody tells of more.</summary>
-    private const long TimeToEnd = 300;
-
     /// <summary>How long a battle took in milliseconds, as the game tells it. No more than that is played.</summary>
     public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
-    /// <param name="person">Whoever has fought. They aren't looked at any more when the battle is played.</param>
+    /// <param name="person">Whoever has fought. All that counts of them is read at once, and not when the battle is played later.</param>
     /// <param name="address">The address from which the battle is told.</param>
     /// <returns>None if there is no such battle.</returns>
     public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game, string address)
@@ -65,7 +65,7 @@ internal sealed class CampaignReferee(GameServer server)
             && campaign.FindIndex(game.game) is var index && game.stars > 0 && game.stars <= campaign.maps[index].mostStars
                 ? new(campaign, index, (AIComplexity)game.stars) : null;
 
-    /// <summary>The orders of a person. Anybody can write them, and whoever can't has ordered nothing.</summary>
+    /// <summary>The orders of a person. The text can be anything, and one that can't be read holds no orders.</summary>
     private static NetworkPackage[] Read(CampaignGameTO game)
     {
         try
@@ -78,7 +78,7 @@ internal sealed class CampaignReferee(GameServer server)
         }
     }
 
-    /// <summary>What the referee has seen. Whoever told of an end that isn't one has left.</summary>
+    /// <summary>What the referee has seen. If the battle isn't over where the game has stopped, its player has given up.</summary>
     private FoughtBattle Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
     {
         var player = battle.players.firstLocalPlayerNotBot!;
@@ -110,7 +110,7 @@ internal sealed class CampaignReferee(GameServer server)
         }
         catch (Exception error)
         {
-            server.faults.Write("A battle of a campaign can't be judged", error); // others that were told with it count all the same
+            server.faults.Write("A battle of a campaign can't be judged", error); // other battles of the same call still count
             return null;
         }
     }

@@ -10,7 +10,7 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class Entrance(MatchServer server, IClient client)
 {
-    /// <summary>Whoever only wants to know what time it is doesn't ask without end.</summary>
+    /// <summary>How often a client without a ticket may ask for the time.</summary>
     private readonly Allowance questions = new(() => server.now, perSecond: 1, atOnce: 100);
     private Session? session;
 

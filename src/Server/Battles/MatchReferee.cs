@@ -8,7 +8,6 @@ namespace Server.Battles;
 
 /// <summary>
 /// Plays a match once more from its commands, as far as these are known to everybody. So the server knows by itself how it stands.
-/// Whoever asks waits only if they want to.
 /// </summary>
 /// <param name="workshop">Where the match is played. It has a workshop of its own, if no other is given.</param>
 /// <param name="budget">What the match may take; none on maps that are known to be sound.</param>
@@ -39,7 +38,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
         if (end != null) return end;
         budget?.Begin();
         battle ??= Load();
-        battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // of so long a match hardly any states are kept to go back to
+        battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // the longer the match, the fewer states are kept, and none is needed
         while (battle.tick < tick && battle.gameMod.values.isActive)
         {
             battle.AdvanceTick();

@@ -11,7 +11,7 @@ namespace Server.Battles;
 /// <summary>Brings people together for matches, and leads these.</summary>
 public sealed class MatchServer : IDisposable
 {
-    private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(3), TimeBetweenLooks = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3), timeBetweenLooks = TimeSpan.FromSeconds(1);
 
     private readonly Lazy<MatchComposer> loadedComposer;
     private readonly ConcurrentDictionary<long, Session> sessions = new();
@@ -116,7 +116,7 @@ public sealed class MatchServer : IDisposable
             customRooms.CloseIdle();
             var isEmpty = matches.isEmpty && lobby.isEmpty && customRooms.isEmpty;
             foreach (var session in sessions.Values) session.LeadAway();
-            if (!isEmpty || game.otherServers.all.Count > 0) await Task.Delay(TimeBetweenLooks); // games that were sent away go meanwhile
+            if (!isEmpty || game.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks); // games that were sent away go meanwhile
             if (isEmpty) return;
         }
     }
@@ -128,7 +128,7 @@ public sealed class MatchServer : IDisposable
     public void Dispose()
     {
         CloseRooms();
-        matches.End().Wait(LongestEnd);
+        matches.End().Wait(longestEnd);
     }
 
     /// <summary>Ends all lines of the person. Whoever is still signed in as them gets another ticket, and comes back with that.</summary>

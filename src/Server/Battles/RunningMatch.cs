@@ -79,16 +79,16 @@ internal sealed class RunningMatch
     /// <summary>Time has passed. Nobody loses by having no way to a server that is cut off itself.</summary>
     public void Update() => Do(() =>
     {
-        if (!server.game.otherServers.isCutOff || !rules.isLeft) rules.Update();
+        if (!server.game.otherServers.isCutOff || !rules.isDeserted) rules.Update();
     });
 
     /// <summary>The server ends. Whoever has won or lost by now still gets what is theirs.</summary>
     public void End() => Do(() => rules.JudgeAll(SettleAll));
 
     /// <summary>Ends the match if all who play here have gone, because they have heard that this server is gone.</summary>
-    public void EndLeft() => Do(() =>
+    public void EndDeserted() => Do(() =>
     {
-        if (rules.isLeft) rules.JudgeLeft(SettleAll);
+        if (rules.isDeserted) rules.JudgeDeserted(SettleAll);
     });
 
     /// <summary>The server can't play this match any more, since the map that somebody has brought asks for too much.</summary>
@@ -101,7 +101,7 @@ internal sealed class RunningMatch
     });
 
     /// <summary>The match can't go on. Who comes back hears that it is over.</summary>
-    public void BreakUp() => Do(() =>
+    public void Abort() => Do(() =>
     {
         foreach (var member in members) member.client?.Close();
         Close();
@@ -150,7 +150,7 @@ internal sealed class RunningMatch
             return;
         }
         Log.Error($"Match {match.roomId} can't be judged", work.Exception);
-        BreakUp();
+        Abort();
     }), TaskScheduler.Default);
 
     private void Close()

@@ -51,7 +51,7 @@ internal sealed class RunningMatches(TimeProvider time)
         var costly = Array.FindAll(FindAll(), running => running.hasComputers);
         if (costly.Length <= mostWithComputers) return;
         var largest = costly.GroupBy(running => running.address).OrderBy(place => place.Count()).Last();
-        foreach (var running in largest.TakeLast(costly.Length - mostWithComputers)) running.BreakUp();
+        foreach (var running in largest.TakeLast(costly.Length - mostWithComputers)) running.Abort();
     }
 
     public bool isEmpty => FindAll().Length == 0;
@@ -68,9 +68,9 @@ internal sealed class RunningMatches(TimeProvider time)
     }
 
     /// <summary>People have heard that this server is gone. Matches in which nobody has stayed count for nobody, unless they were decided.</summary>
-    public void EndLeft()
+    public void EndDeserted()
     {
-        foreach (var running in FindAll()) running.EndLeft();
+        foreach (var running in FindAll()) running.EndDeserted();
     }
 
     private void Update()

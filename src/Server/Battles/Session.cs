@@ -31,10 +31,12 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>The client with which they look for a match, or play it.</summary>
     private volatile IClient? player;
     private volatile Seat? seat;
-    private LastMatch? last;
+    private LastMatch? lastMatch;
 
     /// <summary>Names the person and the friend with whom they have looked for a match; empty if they came alone.</summary>
     private string pair = "";
+
+    /// <summary>Whom they were last told of who look for the same match.</summary>
     private string? company;
 
     /// <summary>Whether the next match is about to begin. The last one may still hear that the person leaves it.</summary>
@@ -148,7 +150,7 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>Tells the person whom they will meet.</summary>
-    public void Tell(Matching.Result match)
+    public void TellMatch(Matching.Result match)
     {
         player?.Send(new(MessageName.onUpdate, JSON.Serialize(match)));
         player?.Send(new(MessageName.onReadyToCountdown));
@@ -159,7 +161,7 @@ internal sealed class Session(MatchServer server, long person)
         var place = new Seat(running, member);
         lock (access)
         {
-            (seat, last, isExpected) = (place, new(running.match), false);
+            (seat, lastMatch, isExpected) = (place, new(running.match), false);
             if (player != null) running.Enter(member, player);
         }
         server.game.presence.Set(person, OnlineState.Playing, isInEarnest);
@@ -184,7 +186,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             if ((begin, server.game.otherServers.own).CompareTo((time, where)) > 0) return false;
-            (left, player, last) = (player, null, null);
+            (left, player, lastMatch) = (player, null, null);
         }
         server.customRooms.Leave(person);
         server.lobby.Leave(this);
@@ -208,7 +210,8 @@ internal sealed class Session(MatchServer server, long person)
         company = null;
         Play(from, isNew: true);
         LeaveMatch();
-        if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters && server.Describe(person, parameters) is { } seeker)
+        if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters
+            && server.ReadSeeker(person, parameters) is { } seeker)
         {
             seeker = Remember(seeker, parameters.again);
             if (!TryBegin(from)) return;
@@ -238,10 +241,10 @@ internal sealed class Session(MatchServer server, long person)
     /// </summary>
     private Seeker Remember(Seeker seeker, bool again)
     {
-        var rematch = again ? last?.FindRematch(seeker.wish) ?? 0 : 0;
+        var rematch = again ? lastMatch?.FindRematch(seeker.wish) ?? 0 : 0;
         if (rematch == 0 || seeker.isWithFriend) pair = seeker.group;
-        if (rematch != 0) server.TellOfRematch(seeker.user, last!.people);
-        return seeker with { justSeen = last?.justSeen ?? seeker.justSeen, rematch = rematch, group = pair };
+        if (rematch != 0) server.TellOfRematch(seeker.user, lastMatch!.people);
+        return seeker with { justSeen = lastMatch?.justSeen ?? seeker.justSeen, rematch = rematch, group = pair };
     }
 
     /// <summary>Brings them back into the match that they have been in before. Until now this client may only have waited.</summary>
@@ -287,13 +290,13 @@ internal sealed class Session(MatchServer server, long person)
             if (long.TryParse(message.msg, out var left) && left != 0 && (isExpected || place != null && place.running.match.roomId != left)) return;
             player = null;
         }
-        Leave(place);
+        LeaveMatch(place);
         server.lobby.Leave(this);
     }
 
-    private void LeaveMatch() => Leave(seat);
+    private void LeaveMatch() => LeaveMatch(seat);
 
-    private void Leave(Seat? place)
+    private void LeaveMatch(Seat? place)
     {
         if (place == null) return;
         Stand(place);

@@ -49,7 +49,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         try
         {
             latest = latest?.tick > judged.tick ? latest : judged;
-            if (!drops.ContainsKey(person)) await Settle(latest);
+            if (!drops.ContainsKey(person)) await SettleAllWhoAreDone(latest);
             if (unsaved.Contains(person)) throw new IOException($"What match {match.roomId} has brought {person} can't be saved yet");
             return
             [
@@ -63,7 +63,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         }
     }
 
-    private async Task Settle(JudgedMatch judged)
+    private async Task SettleAllWhoAreDone(JudgedMatch judged)
     {
         record.exact ??= server.rulebook.mark;
         MatchHeader.Write(record, judged, server.clock.Now());
@@ -72,7 +72,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
             var id = player.userInfo!.userId;
             if (id <= 0 || drops.ContainsKey(id) || !judged.isOver && !judged.sides[seat].isOut) continue;
             if (match.isAmongFriends) drops.Add(id, new());
-            else if (await Settle(id) is { } drop) drops.Add(id, drop);
+            else if (await TryReward(id) is { } drop) drops.Add(id, drop);
         }
         if (drops.Count < people) return;
         var game = GameHistoryTO.Of(match with { specialParameters = judged.startParameters }, judged.tick, judged.commands);
@@ -81,7 +81,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     }
 
     /// <returns>None if it can't be saved now.</returns>
-    private async Task<BattleDropTO?> Settle(long person)
+    private async Task<BattleDropTO?> TryReward(long person)
     {
         try
         {

@@ -13,20 +13,21 @@ namespace Server.Battles.Custom;
 /// <param name="type">Custom, or the kind of match for which two friends get ready here: then they go on to look for others together.</param>
 internal sealed class CustomRoom(GameServer game, long id, MapHeader map, BattleType type = BattleType.Custom)
 {
+    /// <summary>How many milliseconds a place is kept for somebody who has said that they come.</summary>
+    private const long TimeToCome = 10_000;
+
     public readonly long id = id;
     public readonly BattleType type = type;
     public readonly RoomRules rules = new(map, game.economy.matches.tournament);
     public readonly RoomSeats seats = new(type == BattleType.Custom ? map.players! : map.players![..2]);
 
-    /// <summary>People whom the host has sent away. They come back only if somebody invites them. Any thread may read it.</summary>
-    public ImmutableHashSet<long> thrownOut { get; set; } = [];
-
-    /// <summary>How many milliseconds a place is kept for somebody who has said that they come.</summary>
-    private const long TimeToCome = 10_000;
-
     /// <summary>For whom a place is kept, and until when.</summary>
     private readonly Dictionary<long, long> expected = [];
 
+    /// <summary>People whom the host has sent away. They come back only if somebody invites them. Any thread may read it.</summary>
+    public ImmutableHashSet<long> thrownOut { get; set; } = [];
+
+    /// <summary>When the room was opened, by the server's clock.</summary>
     public long begin { get; init; }
 
     /// <inheritdoc cref="RoomInfo.again"/>

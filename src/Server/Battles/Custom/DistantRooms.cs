@@ -56,7 +56,7 @@ internal sealed class DistantRooms
         if (server.customRooms.FindRoomOf(person) == null && server.game.presence.FindServers(person).FirstOrDefault() is > 0 and var place
             && place != otherServers.own)
         {
-            CheckCount(person);
+            CheckAllowance(person);
             var answer = await otherServers.Ask<BroughtMap, string>(new(person, JSON.Serialize(map)), place);
             if (JSON.Deserialize<Error>(answer) is { } error)
                 throw new Refusal(error.code, error.text ?? "", Enum.TryParse<ErrorKey>(error.key, out var key) ? key : null);
@@ -70,11 +70,11 @@ internal sealed class DistantRooms
     {
         if (FindHere(mark) is { } map) return map;
         if (otherServers.all.Count == 0) return null;
-        CheckCount(person);
+        CheckAllowance(person);
         return (await otherServers.AskAll<ShowMap, string>(new(mark))).Select(other => other.answer).FirstOrDefault(found => found != "");
     }
 
-    private void CheckCount(long person)
+    private void CheckAllowance(long person)
     {
         if (!maps.Take(person, CostOfMap)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
     }

@@ -24,8 +24,8 @@ internal sealed class RoomReception(MatchServer server)
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
     /// <summary>
-    /// Lets one person come in only once at a time. Whoever has lost their line while they waited for the database can ask again on a new one. That
-    /// counts, so it comes last.
+    /// Lets one person come in only once at a time. Whoever has lost their line while they waited for the database can ask again on a new one. The
+    /// last wish counts, so it waits for the earlier ones.
     /// </summary>
     private readonly KeyLocks<long> comers = new();
 
@@ -52,8 +52,9 @@ internal sealed class RoomReception(MatchServer server)
         return new(server.game, number, map, type) { begin = server.now, again = wish.again };
     }
 
-    /// <param name="name">The number of the room, or the name of somebody who is there; empty for the one where a place waits for this
-    /// person.</param>
+    /// <param name="name">
+    /// The number of the room, or the name of somebody who is there; empty for the one where a place waits for this person.
+    /// </param>
     public CustomRoom Find(long person, string name)
     {
         var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))

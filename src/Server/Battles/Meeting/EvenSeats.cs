@@ -25,8 +25,8 @@ internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
     private UserInfo Even(UserInfo user) => user with
     {
         hero = Even(user.hero),
-        battlePassiveSkills = [.. user.battlePassiveSkills.Select((_,
-            skill) => people.Min(other => other.battlePassiveSkills.ElementAtOrDefault(skill)))],
+        battlePassiveSkills
+            = [.. user.battlePassiveSkills.Select((_, skill) => people.Min(other => other.battlePassiveSkills.ElementAtOrDefault(skill)))],
         sharedModifiers = [.. people.Select(other => other.sharedModifiers).Aggregate(FindCommon)],
     };
 

@@ -9,12 +9,12 @@ namespace Server.Battles.Meeting;
 internal sealed class EventMatches(MatchRecords records, EconomyData economy, Random chance)
 {
     /// <summary>
-    /// Whether battles of events can be fought on a map. Who knows how a match ends by such rules? So they are only played where time does it.
+    /// Whether battles of events can be fought on a map. Their rules can make both sides equally strong for ever, so time has to end the match there.
     /// </summary>
     public static bool IsFor(MapHeader map) => !map.suddenDeathDisabled;
 
     /// <summary>The wish for a battle of an event. People meet only those who want to play in the same one.</summary>
-    public Wish Read(int number)
+    public Wish CreateWish(int number)
     {
         var rules = BattleTypeRules.Of(FindBattle(number)?.like ?? BattleType.Challenge);
         return new((int)BattleType.Challenge, rules.winMode, rules.playersCount, mapId: 0)

@@ -6,8 +6,8 @@ namespace Server.Battles.Meeting;
 /// <summary>What somebody has played before, as far as their next match depends on it.</summary>
 internal sealed class LastMatch(Matching.Result match)
 {
-    private readonly (long number, int matcher, int conditions,
-        bool isShared) played = (match.roomId, match.matcher, match.conditions, match.isShared);
+    private readonly (long number, int matcher, int conditions, bool isShared) played
+        = (match.roomId, match.matcher, match.conditions, match.isShared);
 
     public readonly JustSeen justSeen = JustSeen.Of(match.mapId,
         match.connectedPlayers.Where(player => player.isBot).Select(player => ((string?)player.user.name, player.user.hero.clientId)));

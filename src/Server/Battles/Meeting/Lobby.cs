@@ -58,7 +58,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
             else if (server.now >= encounter.end) GiveUp(encounter);
         foreach (var people in matchmaking.Meet(server.now, server.CanOthersCome(sessions.ContainsKey))) Introduce(people);
         foreach (var people in matchmaking.gatherings) TellCompany(people);
-        Watch();
+        SetTimer();
     }
 
     /// <summary>Where more than two are needed, people see who is there already.</summary>
@@ -78,7 +78,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     {
         var encounter = new Encounter(people, server.composer.Compose(people), server.now);
         encounters.Add(encounter);
-        foreach (var person in people) sessions[person.person].Tell(encounter.match);
+        foreach (var person in people) sessions[person.person].TellMatch(encounter.match);
     }
 
     private void Begin(Encounter encounter)
@@ -122,7 +122,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         }
     }
 
-    private void Watch()
+    private void SetTimer()
     {
         if (sessions.Count > 0) timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
         else

@@ -18,10 +18,10 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// What somebody wishes for: a kind of match, and nothing else. Only those with the same wish meet, so friends could choose each other by a map
     /// for which nobody else asks.
     /// </summary>
-    public Wish Read(Matching.Parameters parameters)
+    public Wish ReadWish(Matching.Parameters parameters)
     {
         var type = (BattleType)parameters.matcher;
-        if (type == BattleType.Challenge) return eventMatches.Read(parameters.conditions);
+        if (type == BattleType.Challenge) return eventMatches.CreateWish(parameters.conditions);
         var rules = BattleTypeRules.Of(type);
         return new((int)type, rules.winMode, rules.playersCount, mapId: 0);
     }

@@ -10,11 +10,11 @@ namespace Server.Battles.Meeting;
 internal static class Seekers
 {
     /// <returns>Null if there can't be such a match here or for them, or the person has left the game or never looked at it.</returns>
-    public static Seeker? Describe(this MatchServer server, long id, Matching.Parameters parameters)
+    public static Seeker? ReadSeeker(this MatchServer server, long id, Matching.Parameters parameters)
     {
         if (parameters.exact != server.game.rulebook.mark) return null;
         if (server.game.people.Read(id).GetBlocking() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
-        var wish = server.composer.Read(parameters);
+        var wish = server.composer.ReadWish(parameters);
         var isOfEvent = wish.matcher == (int)BattleType.Challenge;
         if (!server.composer.CanServe(wish) || !isOfEvent && !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
         var hero = person.ChooseHero(parameters.heroClientId);
@@ -35,8 +35,8 @@ internal static class Seekers
             borrowedLevel = person.FindBorrowedLevel(server.game.economy, hero, wish.conditions),
             meetings = person.CountMeetings(),
             justSeen = person.justSeen,
-            group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id) ? parameters.group
-                : "",
+            group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id)
+                ? parameters.group : "",
             isRated = (BattleType)wish.matcher == BattleType.Rating,
             alsoPlays = (BattleType)wish.matcher == BattleType.Rating ? FindOpenKinds(server.game.economy, person) : [],
         };
@@ -56,8 +56,8 @@ internal static class Seekers
     /// <param name="hero">The hero whom they want to lead. If they don't have that one, it is the last whom they have led.</param>
     /// <returns>Null if the person has left the game.</returns>
     public static async ValueTask<Matching.UserInfo?> Describe(this GameServer server, long id, int hero = 0)
-        => await server.people.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person ? Describe(server, person, person.ChooseHero(hero))
-            : null;
+        => await server.people.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person
+            ? Describe(server, person, person.ChooseHero(hero)) : null;
 
     public static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
     {

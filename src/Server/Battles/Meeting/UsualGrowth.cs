@@ -23,7 +23,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
 
     private readonly HeroInfo[] heroes = [.. records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId)];
 
-    /// <summary>What heroes wear at some level. To lay it well takes a moment.</summary>
+    /// <summary>What heroes wear at some level. It is remembered, since it takes a moment to find the best places for all pieces.</summary>
     private readonly ConcurrentDictionary<(HeroInfo, int), WornItem[]> bags = [];
 
     public UserInfo Give(UserInfo user)

@@ -4,7 +4,7 @@ using static VL2.Managers.Multiplayer.SyncFail;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Brings clients back into the match that play another one than the others, by ever stronger means.</summary>
+/// <summary>Corrects clients whose match has become another one than that of all others, by ever stronger means.</summary>
 internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick synced)
 {
     /// <summary>How many ticks a correction needs. What a client says before that can still come from before it.</summary>
@@ -14,7 +14,7 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     private const int TimeToForget = 900;
 
     /// <summary>
-    /// How often a client says that it is far behind before it counts as lost in time: the first frame after a long one still does.
+    /// How often in a row a client has to say that it is far behind before it is corrected. After a single long frame it says so once.
     /// </summary>
     private const int LateWords = 3;
 

@@ -15,8 +15,8 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     /// <summary>Who says for so many ticks that the match is over, while it isn't, has left.</summary>
     private const int TimeToLeave = 90;
 
-    private readonly Dictionary<Member, Account> accounts = members.Where(member => member.isPerson)
-        .ToDictionary(member => member, _ => new Account());
+    private readonly Dictionary<Member, Claim> claims = members.Where(member => member.isPerson)
+        .ToDictionary(member => member, _ => new Claim());
     private int answered;
     private long judgedTick;
     private bool isJudging;
@@ -28,58 +28,58 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     private static long timeToAsk => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
 
     /// <summary>Whether every person has got what is theirs.</summary>
-    public bool isOver => answered == accounts.Count;
+    public bool isOver => answered == claims.Count;
 
     /// <summary>The member's client has seen the end of the match.</summary>
     public void OnResults(Member member)
     {
-        if (!accounts.TryGetValue(member, out var account)) return;
-        account.askedTick ??= clock.tick;
-        if (account.answer != null) Answer(member, account);
+        if (!claims.TryGetValue(member, out var claim)) return;
+        claim.askedTick ??= clock.tick;
+        if (claim.answer != null) Answer(member, claim);
         Update();
     }
 
     public void Update()
     {
-        if (isJudging || synced.tick <= judgedTick || !accounts.Any(IsDue)) return;
+        if (isJudging || synced.tick <= judgedTick || !claims.Any(IsDue)) return;
         (isJudging, judgedTick) = (true, synced.tick);
         judge(judgedTick, Judge);
     }
 
-    private bool IsDue(KeyValuePair<Member, Account> entry)
+    private bool IsDue(KeyValuePair<Member, Claim> entry)
         => !entry.Value.isSettled && (entry.Value.askedTick != null || entry.Key.isOver || clock.now - endTime > timeToAsk);
 
     private void Judge(JudgedMatch judged)
     {
         isJudging = false;
         if (judged.isOver) endTime ??= clock.now;
-        foreach (var entry in accounts)
+        foreach (var entry in claims)
         {
             if (!IsDue(entry)) continue;
-            var (member, account) = entry;
+            var (member, claim) = entry;
             var isDecided = Array.TrueForAll(member.players, player => judged.sides[player] is { won: true } or { isOut: true });
-            if (judged.isOver || isDecided) Settle(member, account, judged);
-            else if (account.askedTick + TimeToLeave < judged.tick) absences.GiveUp(member);
+            if (judged.isOver || isDecided) Settle(member, claim, judged);
+            else if (claim.askedTick + TimeToLeave < judged.tick) absences.GiveUp(member);
         }
     }
 
-    private void Settle(Member member, Account account, JudgedMatch judged)
+    private void Settle(Member member, Claim claim, JudgedMatch judged)
     {
-        account.isSettled = member.isOver = true;
+        claim.isSettled = member.isOver = true;
         settle(member, judged, answer =>
         {
-            account.answer = answer;
+            claim.answer = answer;
             answered++;
-            if (account.askedTick != null) Answer(member, account);
+            if (claim.askedTick != null) Answer(member, claim);
         });
     }
 
-    private static void Answer(Member member, Account account)
+    private static void Answer(Member member, Claim claim)
     {
-        foreach (var message in account.answer!) member.Send(message);
+        foreach (var message in claim.answer!) member.Send(message);
     }
 
-    private sealed class Account
+    private sealed class Claim
     {
         /// <summary>When the client has asked first.</summary>
         public long? askedTick;

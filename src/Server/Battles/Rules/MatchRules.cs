@@ -81,7 +81,7 @@ internal sealed class MatchRules
     public bool isOver => loading.hasFailed || ending.isOver || isAbandoned;
 
     /// <summary>Whether some could still win or lose, and none of them is there.</summary>
-    public bool isLeft => clock.isSet && members.Where(member => member is { isPerson: true, isOver: false }).ToArray() is { Length: > 0 } open
+    public bool isDeserted => clock.isSet && members.Where(member => member is { isPerson: true, isOver: false }).ToArray() is { Length: > 0 } open
         && Array.TrueForAll(open, member => member.client == null || !synced.KeepsUp(member));
 
     public void Begin() => loading.Begin();
@@ -152,7 +152,7 @@ internal sealed class MatchRules
     public void JudgeAll(Action<JudgedMatch> answer) => judge(clock.tick + Moment, answer);
 
     /// <summary>All have gone. Asks how the match stood then.</summary>
-    public void JudgeLeft(Action<JudgedMatch> answer) => judge(lastTick + Moment, answer);
+    public void JudgeDeserted(Action<JudgedMatch> answer) => judge(lastTick + Moment, answer);
 
     /// <summary>The server can't lead the match any more. All who play or watch hear why it ends.</summary>
     public void TellOfOverload()

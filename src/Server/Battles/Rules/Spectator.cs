@@ -15,7 +15,7 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     private const int Delay = 20_000;
 
     /// <summary>
-    /// How many milliseconds before they are due there commands come. So hardly any comes late, and the match needn't go back for it.
+    /// How many milliseconds before its tick is shown a command is sent. So hardly any comes late, and the match needn't go back for it.
     /// </summary>
     private const int Lead = 1000;
 

@@ -35,7 +35,7 @@ internal sealed class EventBattleRule : EconomyRule
     {
         var composer = new MatchComposer(records, economy, new(1));
         return records.FindMap(map) is { isForFreePlay: true } header && EventMatches.IsFor(header)
-            && composer.CanServe(composer.Read(new() { matcher = (int)BattleType.Challenge, conditions = number }) with { mapId = map });
+            && composer.CanServe(composer.ReadWish(new() { matcher = (int)BattleType.Challenge, conditions = number }) with { mapId = map });
     }
 
     private void Find(string name, object line)

@@ -51,7 +51,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
             open.Add(invitation);
             if (goal is { matcher: BattleType.Custom, watches: false }) server.distantInvitations.Tell(invitation);
             GoOn(invitation, passed: 0);
-            Watch();
+            SetTimer();
         }
     }
 
@@ -165,7 +165,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
             var passed = server.now - lastUpdate;
             lastUpdate = server.now;
             foreach (var invitation in open.ToArray()) GoOn(invitation, passed);
-            Watch();
+            SetTimer();
         }
     }
 
@@ -209,7 +209,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         return true;
     }
 
-    private void Watch()
+    private void SetTimer()
     {
         if (open.Count + pauses.Count + strangers.Count == 0)
         {
