@@ -114,7 +114,7 @@ public sealed class SqliteStoreTests
         using var folder = new TestFolder();
         var files = new StoreFiles(folder.path);
         var (ann, bob, cleo) = (new Person { id = 1, name = "Ann" }, new Person { id = 2, name = "Bob" }, new Person { id = 3, name = "Cleo" });
-        using (var people = new Database(files.people, isNew: true))
+        using (var people = new PeopleFile(files.people, isNew: true))
         {
             people.Save([Send(1), Change.Of(bob), Change.Of(cleo)]);
             files.Copy();
@@ -125,7 +125,7 @@ public sealed class SqliteStoreTests
         }
         Run(folder, $"UPDATE people SET sum = 0 WHERE CAST(document AS TEXT) LIKE '%{damaged}%'");
         files.Mend();
-        using (var people = new Database(files.people)) Assert.Equal(waiting, people.ReadLetters(bob.id).Select(letter => (int)letter.number));
+        using (var people = new PeopleFile(files.people)) Assert.Equal(waiting, people.ReadLetters(bob.id).Select(letter => (int)letter.number));
 
         Change Send(int number)
         {
