@@ -119,7 +119,7 @@ public sealed class MatchComposerTests
             last = next;
         }
 
-        Wish Read(BattleType kind) => composer.Read(new() { matcher = (int)kind });
+        Wish Read(BattleType kind) => composer.ReadWish(new() { matcher = (int)kind });
 
         static IEnumerable<string> GetComputers(Matching.Result match) => match.connectedPlayers.Where(player => player.isBot)
             .SelectMany(player => new[] { player.user.name, $"{player.user.hero.clientId}" });
@@ -150,7 +150,7 @@ public sealed class MatchComposerTests
     [InlineData(BattleType.FFA1x1, 0, 101)] // of a campaign
     [InlineData(BattleType.FFA1x1, 256, 0)] // only the lowest byte names the kind
     public void AllWhoWantTheSameKindOfMatchCanMeet(BattleType type, int more, int mapId)
-        => Assert.Equal(composer.Read(new() { matcher = (int)type }), composer.Read(new() { matcher = (int)type + more, mapId = mapId }));
+        => Assert.Equal(composer.ReadWish(new() { matcher = (int)type }), composer.ReadWish(new() { matcher = (int)type + more, mapId = mapId }));
 
     /// <summary>How often somebody wins against each strength was measured for a beginner who knows only the simplest orders.</summary>
     [Fact]
