@@ -44,6 +44,6 @@ internal static class Background
         }
     }
 
-    /// <summary>Whether the same can succeed later. A database that is there says by a state what it will never take.</summary>
+    /// <summary>Whether the same work can succeed later. A fault with an SQL state comes from a database that was reached, and refuses it.</summary>
     public static bool IsForNow(Exception error) => error is IOException or DbException { SqlState: null };
 }

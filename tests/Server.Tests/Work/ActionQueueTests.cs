@@ -1,6 +1,4 @@
-using Server.Battles;
-
-namespace Server.Tests.Battles;
+namespace Server.Tests;
 
 public sealed class ActionQueueTests
 {

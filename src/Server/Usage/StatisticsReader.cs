@@ -1,8 +1,9 @@
 using Microsoft.AspNetCore.Http;
 using Server.People;
+using Server.Web;
 using VL2.ServerApi;
 
-namespace Server.Web;
+namespace Server.Usage;
 
 /// <summary>Takes what games tell of themselves. Only who has signed in can send something, and only where it's wanted.</summary>
 internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions options, TextBudget budget)

@@ -1,10 +1,10 @@
-namespace Server.Social;
+namespace Server;
 
 /// <summary>Counts how often each has done something lately. The longer ago it was, the less it counts.</summary>
 /// <param name="seconds">Who does something once a second comes to this number, and no further.</param>
 internal sealed class RecentCounts<T>(Clock clock, int seconds) where T : notnull
 {
-    /// <summary>When there are so many, all are forgotten, which is soon made up for.</summary>
+    /// <summary>How many counts are remembered before all are forgotten, which is soon made up for.</summary>
     private const int Many = 10_000;
 
     private readonly Dictionary<T, (float count, long time)> all = [];

@@ -2,7 +2,7 @@ using System.Globalization;
 using Server.People;
 using Server.Store;
 
-namespace Server.Social;
+namespace Server;
 
 /// <summary>People whom whoever runs this server has named, for instance because they disturb others.</summary>
 /// <inheritdoc/>

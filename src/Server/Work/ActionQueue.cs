@@ -1,4 +1,4 @@
-namespace Server.Battles;
+namespace Server;
 
 /// <summary>
 /// Lets one thing happen after the other. Whoever brings something does it at once, unless somebody else is at it: then that one does it,

@@ -1,4 +1,4 @@
-namespace Server.Social;
+namespace Server;
 
 /// <summary>
 /// Follows wishes that replace what somebody has wished before, such as whom they ask to play with them. They can change their mind as often as they

@@ -1,0 +1,40 @@
+using System.Collections.Concurrent;
+
+namespace Server;
+
+/// <summary>Limits how much somebody may say. After a silence all that has waited on the way can come at once.</summary>
+/// <param name="getTime">The time in milliseconds.</param>
+internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
+{
+    private float left = atOnce;
+    private long last = getTime();
+
+    /// <param name="rest">How much has to be left for others.</param>
+    /// <returns>Whether it may be heard.</returns>
+    public bool Take(int cost = 1, float rest = 0)
+    {
+        var now = getTime();
+        left = float.Min(atOnce, left + (now - last) * perSecond / 1000f);
+        last = now;
+        if (left < cost + rest) return false;
+        left -= cost;
+        return true;
+    }
+}
+
+/// <summary>Limits how often each person may do something, whatever their game sends.</summary>
+internal sealed class Allowances(Clock clock, int perSecond, int atOnce)
+{
+    /// <summary>How many people are remembered before all are forgotten. That only allows them a little more.</summary>
+    private const int Many = 10_000;
+
+    private readonly ConcurrentDictionary<long, Allowance> people = new();
+
+    /// <returns>Whether they may do it now.</returns>
+    public bool Take(long person, int cost = 1)
+    {
+        if (people.Count >= Many) people.Clear();
+        var allowance = people.GetOrAdd(person, _ => new Allowance(clock.Now, perSecond, atOnce));
+        lock (allowance) return allowance.Take(cost);
+    }
+}
