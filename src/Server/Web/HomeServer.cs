@@ -88,43 +88,35 @@ public sealed class HomeServer : IDisposable
             try
             {
                 using var server = RunningServer.TryStart(options with { isOpen = isOpen });
-                if (server != null)
-                {
-                    mine = server;
-                    found.TrySetResult(server.port);
-                    try
-                    {
-                        await Lead(server);
-                    }
-                    finally
-                    {
-                        mine = null;
-                    }
-                }
+                if (server != null) await Lead(server);
                 else if (!found.Task.IsCompleted) await FindOther();
                 await Wait(look);
             }
             catch (Exception error)
             {
-                // another program has the port: another will do, unless the game uses this one already
-                if (error is IOException or SocketException && !found.Task.IsCompleted && otherPorts.TryDequeue(out var other))
-                {
-                    Log.Info($"The server inside of the game can't have port {options.port}, and tries another: {error.Message}");
-                    options = options with { port = other };
-                }
-                else
-                {
-                    var text = SqliteFile.Explain(error);
-                    if (fault != text) Log.Warning("The server inside of the game can't start: " + (fault = text));
-                    GiveUp(error);
-                    await Wait(afterFault);
-                }
+                if (TakeNextPort(error)) continue;
+                GiveUp(error);
+                await Wait(afterFault);
             }
         }
     }
 
-    /// <summary>Opens and closes the server to others, until the game ends.</summary>
     private async Task Lead(RunningServer server)
+    {
+        mine = server;
+        found.TrySetResult(server.port);
+        try
+        {
+            await OpenAndClose(server);
+        }
+        finally
+        {
+            mine = null;
+        }
+    }
+
+    /// <summary>Opens and closes the server to others, until the game ends.</summary>
+    private async Task OpenAndClose(RunningServer server)
     {
         for (var waited = 0; !end.IsCancellationRequested;)
         {
@@ -147,8 +139,20 @@ public sealed class HomeServer : IDisposable
         }
     }
 
+    /// <summary>When another program has the port, another will do, unless the game uses this one already.</summary>
+    private bool TakeNextPort(Exception error)
+    {
+        if (error is not (IOException or SocketException) || found.Task.IsCompleted || !otherPorts.TryDequeue(out var other)) return false;
+        Log.Info($"The server inside of the game can't have port {options.port}, and tries another: {error.Message}");
+        options = options with { port = other };
+        return true;
+    }
+
+    /// <summary>Tells whoever waits for the server that it can't start now.</summary>
     private void GiveUp(Exception error)
     {
+        var text = SqliteFile.Explain(error);
+        if (fault != text) Log.Warning("The server inside of the game can't start: " + (fault = text));
         if (found.Task.IsCompleted) return;
         var waiting = found;
         found = Await();

@@ -41,14 +41,8 @@ public sealed class RunningServer : IDisposable
             var (store, otherServers) = open();
             try
             {
-                return new GameServer(store, economy: await economy, otherServers: otherServers, content: content, owner: new()
-                {
-                    wantsAccounts = options.wantsAccounts, isHome = options.isHome, notices = new(Path.Combine(options.folder, "news")),
-                    announcement = new(options.isHome ? null : Path.Combine(options.folder, "announcement.json")),
-                    silenced = new(Path.Combine(options.folder, "silenced.txt")), removed = new(Path.Combine(options.folder, "removed.txt")),
-                    words = new(Path.Combine(options.folder, "forgotten.txt")),
-                    statistics = options.wantsStatistics ? new(Path.Combine(options.folder, "statistics"), otherServers.own) : null,
-                });
+                return new GameServer(store, economy: await economy, otherServers: otherServers, content: content,
+                    owner: Describe(options, otherServers.own));
             }
             catch
             {
@@ -118,6 +112,25 @@ public sealed class RunningServer : IDisposable
     public bool awaitsFetching => heart.Result.awaitsFetching;
 
     public PresentPerson[] FindOthers(long person) => heart.Result.matches.FindOthers(person);
+
+    /// <summary>What the owner wants, by the command line and by the files that they write beside the people.</summary>
+    /// <param name="server">The number of this server.</param>
+    private static Owner Describe(ServerOptions options, int server)
+    {
+        return new()
+        {
+            wantsAccounts = options.wantsAccounts,
+            isHome = options.isHome,
+            notices = new(PathOf("news")),
+            announcement = new(options.isHome ? null : PathOf("announcement.json")),
+            silenced = new(PathOf("silenced.txt")),
+            removed = new(PathOf("removed.txt")),
+            words = new(PathOf("forgotten.txt")),
+            statistics = options.wantsStatistics ? new(PathOf("statistics"), server) : null,
+        };
+
+        string PathOf(string name) => Path.Combine(options.folder, name);
+    }
 
     private void Listen(bool isOpen)
     {
