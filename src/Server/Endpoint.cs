@@ -20,7 +20,7 @@ internal abstract class Endpoint(Call call, bool needsPerson)
     public sealed record Given(GameServer server, Visitor visitor, Turn turn = null!);
 }
 
-/// <param name="method">What answers the call. It takes null instead of the record if that is the usual value of its parameter.</param>
+/// <param name="method">What answers the call. It can be called without a record if its parameter has a default value.</param>
 internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsPerson, Delegate method,
     Func<Endpoint.Given, TRequest, Task<TAnswer>> answer) : Endpoint(call, needsPerson)
 {

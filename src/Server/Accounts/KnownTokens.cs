@@ -9,7 +9,7 @@ namespace Server.Accounts;
 /// </summary>
 internal sealed class KnownTokens(Everybody people)
 {
-    /// <summary>When there are so many, all are forgotten. More people are never online together.</summary>
+    /// <summary>How many tokens are remembered before all are forgotten. More people are never online together.</summary>
     private const int Many = 20_000;
 
     private readonly ConcurrentDictionary<string, long> owners = new();

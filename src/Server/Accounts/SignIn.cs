@@ -86,7 +86,7 @@ public static class SignIn
         var owner = await server.people.Find(account) is { } id ? await server.people.Read(id) : null;
         var (known, hasWord) = (owner?.password, owner != null && server.owner.words.Opens(owner, request.word));
         if (known == null) await UnknownNames.Check(server, visitor, request, giveBack);
-        var password = await (await server.guard.FindWorkshop(account, visitor.address)).Do(() => Check(known, request, hasWord));
+        var password = await (await server.guard.FindWorkshop(account, visitor.address)).Do(() => ChoosePassword(known, request, hasWord));
         var admission = await server.people.Admit(account, token, person =>
         {
             if (!Password.AreSame(person.password, known))
@@ -106,10 +106,10 @@ public static class SignIn
     /// </summary>
     /// <param name="known">The password until now; none for a name that nobody has yet.</param>
     /// <param name="hasWord">Whether a word lets them in, so that they needn't know the old password.</param>
-    private static Password Check(Password? known, AuthTO request, bool hasWord)
+    private static Password ChoosePassword(Password? known, AuthTO request, bool hasWord)
     {
-        if (known == null) return Choose(request, request.newPassword ?? request.password!);
-        var next = request.newPassword == null ? known : Choose(request, request.newPassword);
+        if (known == null) return CreatePassword(request, request.newPassword ?? request.password!);
+        var next = request.newPassword == null ? known : CreatePassword(request, request.newPassword);
         if (hasWord || (request.newPassword != null && known.Matches(request.newPassword))) return next;
         if (request.word != null) throw GivenWords.Wrong();
         known.Check(request.password);
@@ -123,7 +123,7 @@ public static class SignIn
         server.matches.SendAway(person.id);
     }
 
-    private static Password Choose(AuthTO request, string text)
+    private static Password CreatePassword(AuthTO request, string text)
         => request.isPasswordShort || text.Length < Constants.ShortestPassword
             ? throw new Refusal(ErrorCode.VALIDATION, $"A password has {Constants.ShortestPassword} characters or more", ErrorKey.PasswordShort)
             : Password.Of(text);

@@ -28,6 +28,15 @@ public static class AccountCalls
 
     public static void SetLanguage(Turn turn, SetLanguageTO request) => turn.person.language = request.appLang;
 
+    /// <summary>A few choices that everybody may see. The game writes them as a text, and only what is known in it is passed on.</summary>
+    public static void SetSharedData(Turn turn, ProfileSetSharedDataTO request)
+    {
+        var choices = JSON.Deserialize<SharedChoices>(request.data)
+            ?? throw new Refusal(ErrorCode.VALIDATION, "This isn't readable as JSON");
+        choices.a = false; // nobody makes themselves an administrator
+        turn.person.sharedData = JSON.Serialize(choices);
+    }
+
     /// <summary>Forgets somebody. Without keys nobody finds the person again, and the server keeps nothing of them.</summary>
     /// <param name="proof">The password, which guests don't need.</param>
     public static async Task Delete(Turn turn, Visitor visitor, PasswordTO? proof = null)
@@ -55,7 +64,7 @@ public static class AccountCalls
     }
 
     /// <summary>What everybody may know of somebody: how far they have come, but not what they own or what they have paid for.</summary>
-    public static async Task<UserProfileResponseTO> Get(Turn turn, IdTO request)
+    public static async Task<UserProfileResponseTO> GetOther(Turn turn, IdTO request)
     {
         var other = await turn.FindOther(request.id);
         var person = other.person;

@@ -92,9 +92,9 @@ internal static class HouseNames
 }
 
 /// <summary>
-/// The letters of names. Two names that look the same are the same: a word keeps to one alphabet, since "о" and "o" are different letters, and left
-/// out is what can also be written in another way, such as accents that are signs of their own, wide letters and those that nobody sees. The
-/// framework could bring these into one form, but only with data about languages that this program does without.
+/// The letters of which names are made. A word keeps to one alphabet: the Russian "о" looks like the Latin "o", and would make another name that
+/// nobody can tell apart. For the same reason letters aren't allowed that can also be written in another way, such as wide ones and accents that are
+/// signs of their own. The framework could bring these into one form, but only with data about languages that this program does without.
 /// </summary>
 internal static partial class Alphabets
 {
