@@ -7,7 +7,7 @@ public sealed class Heroes
     /// <summary>What it takes to leave level 1, 2, 3 and so on. The level above the last one is the highest.</summary>
     [NeverNone] public required Level[] levels;
 
-    /// <summary>After every so many levels a hero brings the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
+    /// <summary>How many levels of a hero bring the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
     [NeverNone] public required int bonusLevels;
 
     /// <summary>The road of each hero, rank by rank. A rank begins where the one before ends.</summary>
@@ -71,7 +71,7 @@ public sealed class Heroes
     /// </summary>
     public sealed class Strength
     {
-        /// <summary>All count as the lowest hero, plus so many hundredths of the difference.</summary>
+        /// <summary>How much of what a hero's level is above the lowest one counts, in percent.</summary>
         public required float sharedPercent;
 
         /// <summary>Card levels below and above count as these.</summary>

@@ -7,14 +7,14 @@ namespace Server.Economy;
 /// <summary>What a match brings. Every match counts that somebody plays for more than practice; a few kinds have a daily limit.</summary>
 public sealed class Matches
 {
-    /// <summary>When somebody leaves a match that is younger, the rating falls only for who has left, and it brings the others no victory.</summary>
+    /// <summary>How long a match has to last. When somebody leaves earlier, the rating falls only for them, and the others win nothing.</summary>
     public required int shortestSeconds;
 
-    /// <summary>Who gives up before so many seconds gets what a defeat brings only a few times a day.</summary>
+    /// <summary>Whoever gives up earlier gets what a defeat brings only a few times a day.</summary>
     public required int earlySeconds;
     public required int earlyDefeatsADay;
 
-    /// <summary>Who has attacked less often, or has given up, may have wanted the others to win.</summary>
+    /// <summary>How many attacks show that somebody has fought. Whoever has fewer, or has given up, may have wanted the others to win.</summary>
     public required int fewestAttacks;
 
     /// <summary>How often a day a match counts between the same people that some of them may have wanted to lose.</summary>
@@ -54,7 +54,7 @@ public sealed class Matches
         /// <summary>What comes in place of the gold on some days.</summary>
         public required int gems;
 
-        /// <summary>On one of so many days each hero brings gems. 0 if that never happens.</summary>
+        /// <summary>How many days pass until a hero brings gems again. 0 if that never happens.</summary>
         public required int gemsEvery;
 
         public HeroAwardType GetType(int hero, int day) => gemsEvery > 0 && (day + hero) % gemsEvery == 0 ? HeroAwardType.Gems : HeroAwardType.Gold;

@@ -8,7 +8,7 @@ public sealed class Offers
     /// <summary>Windows with offers that may open by themselves in a day. None does after a defeat.</summary>
     public required int windowsADay;
 
-    /// <summary>Newcomers shall play: before so many matches no window opens.</summary>
+    /// <summary>How many matches newcomers play before the first window opens.</summary>
     public required int matchesBefore;
 
     /// <summary>All offers, the most important ones first.</summary>

@@ -71,7 +71,7 @@ public sealed class Quests
     {
         public required int count;
 
-        /// <summary>One quest opens on the first day of the season, and then one every so many days.</summary>
+        /// <summary>How many days lie between two quests. The first opens with the season.</summary>
         [NeverNone] public required int everyDays;
 
         /// <summary>How many can be open at once, and how many more open earlier for whoever has the pass. While they are, none follows.</summary>

@@ -63,7 +63,7 @@ public sealed class Ratings
 
     public sealed class SeasonEnd
     {
-        /// <summary>Heroes above it return to it.</summary>
+        /// <summary>The rating to which all heroes return who are above it.</summary>
         public required int rating;
 
         /// <summary>For how many points that they lose there heroes get a piece of gold.</summary>

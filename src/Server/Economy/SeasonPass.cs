@@ -4,14 +4,14 @@ public sealed class SeasonPass
 {
     [NeverNone] public required int seasonDays;
 
-    /// <summary>After so many seasons the first one comes again, with its look.</summary>
+    /// <summary>How many seasons there are before the first one comes again, with its look.</summary>
     public int seasonsInYear => 365 / seasonDays;
 
     /// <summary>How many points each level takes.</summary>
     [NeverNone] public required int levelPoints;
     [NeverNone] public required Level[] levels;
 
-    /// <summary>Behind the last level a bonus comes each time that so many points were gathered.</summary>
+    /// <summary>How many points bring each bonus behind the last level.</summary>
     public required int bonusPoints;
     public required Reward bonus;
 

@@ -7,7 +7,7 @@ namespace Server.People;
 /// <summary>Parts of the game open to people one after the other, with the matches that they have played.</summary>
 internal static class Openings
 {
-    /// <summary>After so many victories newcomers have got to know all their cards. The game shows them another one after each.</summary>
+    /// <summary>How many victories newcomers need to get to know all their cards. The game shows them another one after each.</summary>
     private const int VictoriesToLearn = 10;
 
     public static int CountMatches(this Person person) => person.Count(MatchGroup.All);

@@ -22,15 +22,15 @@ public sealed class PartVersions
         = typeof(Person).GetFields().Select(field => field.Name).Append(Runes).Index().ToFrozenDictionary(part => part.Item, part => part.Index);
 
     /// <summary>
-    /// The checksum of each part, and with which version it has come. Of somebody who has just been read nobody knows what was different before, not
-    /// even where nothing is written now.
+    /// The checksum of each part, and the version with which it has come. Nobody knows what has changed in a document that was just read. So each sum
+    /// is null at first, and every part counts as new.
     /// </summary>
     private readonly (int? sum, int version)[] parts = new (int?, int)[places.Count];
 
     /// <param name="hasNewMemory">Whether the game's memory has changed. It doesn't stand in the document.</param>
     public void Note(ReadOnlySpan<byte> document, int version, bool hasNewMemory)
     {
-        Span<int> sums = stackalloc int[parts.Length]; // nothing is written of what is null
+        Span<int> sums = stackalloc int[parts.Length]; // 0 for parts that are null, which the document leaves out
         var reader = new Utf8JsonReader(document);
         reader.Read();
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)

@@ -235,20 +235,20 @@ public sealed class Person
     /// <summary>What they have seen in the last match that counted.</summary>
     public JustSeen justSeen = new();
 
-    /// <summary>The numbers of the last matches, the newest first. They have counted.</summary>
+    /// <summary>The numbers of the last matches that have counted, the newest first.</summary>
     public List<long> matches = [];
 
     /// <summary>
-    /// Notes that this document is an older one. Since then there were fewer changes, and fewer news, than the numbers that are left out here.
-    /// Games have heard of those, and would take all that comes with a lower version for older, and news with the same number for the same.
+    /// Notes that this document comes from a backup. Its version and the numbers of its news jump ahead of all that games have heard of since then:
+    /// they would take a lower version for an older one, and news with a known number for the same news.
     /// </summary>
     internal void SetRestored()
     {
-        const int Lost = 1_000_000;
-        (restoredFrom, version, news.lastId) = (clock.now, version + Lost, news.lastId + Lost);
+        const int Leap = 1_000_000;
+        (restoredFrom, version, news.lastId) = (clock.now, version + Leap, news.lastId + Leap);
     }
 
-    /// <summary>All that was counted of some things together.</summary>
+    /// <summary>The sum of some counts.</summary>
     public float Count(PlayerStatistic.Key[] keys) => keys.Sum(key => counts.ElementAtOrDefault((int)key));
 
     public int GetLevel() => VL2.Levels.GetLevelFromExperience(experience);

@@ -6,7 +6,7 @@ namespace Server.People;
 /// </summary>
 internal sealed class PersonCache
 {
-    /// <summary>When so many have called, those who came before them are forgotten. So twice as many stay at most.</summary>
+    /// <summary>How many people can call until those who came before them are forgotten. So twice as many stay at most.</summary>
     private const int Many = 1000;
 
     private readonly Lock access = new();

@@ -5,7 +5,7 @@ public sealed class Road
 {
     [NeverNone] public required Step[] steps;
 
-    /// <summary>Behind the last step a bonus comes each time that so many points were gathered. 0 if the road ends there.</summary>
+    /// <summary>How many points bring each bonus behind the last step. 0 if the road ends there.</summary>
     public int bonusPoints;
     public Reward bonus = [];
 

@@ -11,7 +11,7 @@ internal sealed class SeasonLadder(GameServer server)
     /// <summary>Neighbours fight with many heroes, and most often with the one on their picture. That hero has this part of their rating.</summary>
     private const float ShareOfFavourite = 0.4f;
 
-    /// <summary>For so many milliseconds neighbours stand still, which nobody notices.</summary>
+    /// <summary>How many milliseconds neighbours stand still, which nobody notices.</summary>
     private const long Pause = 60_000;
 
     /// <summary>All neighbours that there can be, as they stood when somebody asked last.</summary>

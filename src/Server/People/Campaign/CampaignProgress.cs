@@ -60,7 +60,7 @@ public sealed class CampaignProgress
     /// <summary>The person's game speaks with the server.</summary>
     /// <param name="content">What the owner has changed by now.</param>
     /// <returns>Whether that is anything new.</returns>
-    public bool Hear(string? content, PersonalClock clock)
+    public bool NoteContent(string? content, PersonalClock clock)
     {
         var isNew = this.content != content;
         if (isNew) silence += clock.now - clock.heard;

@@ -52,7 +52,7 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     }
 
     /// <summary>
-    /// Whether those make trouble there whom the person meets after so many victories. On another machine they may have won more meanwhile.
+    /// Whether the person can meet those who make trouble there after this number of victories. On another machine they may have won more meanwhile.
     /// </summary>
     public bool CanMeet(int skirmish, int victories)
         => skirmishes.Contains(skirmish) && victories >= 0 && victories <= progress.skirmishes.GetValueOrDefault(skirmish) && isOpen

@@ -38,7 +38,7 @@ internal abstract class EventPart
     /// <returns>The points of the event that it brings here.</returns>
     public virtual int Count(EventMatch match) => 0;
 
-    /// <summary>All parts together have brought so many points. The person doesn't have them yet.</summary>
+    /// <summary>Hears how many points all parts have brought together. The person doesn't have them yet.</summary>
     public virtual void Gather(EventMatch match, int points) { }
 
     /// <summary>A match has counted that began later. Whoever goes by the counts of all matches leaves it out.</summary>

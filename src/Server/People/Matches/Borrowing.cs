@@ -21,7 +21,7 @@ internal static class Borrowing
             boosted = isRaised,
             opponentMaxLevel = opponents.GetHeroLevel(hero.rating),
             raiseLevel = isRaised || IsEqual(turn.economy, number) ? 0 : opponents.FindUnfairLevel(hero.level, hero.rating),
-            cost = IsFree(turn) ? [] : rules(turn).further!.Show(),
+            cost = IsFree(turn) ? [] : GetRules(turn).further!.Show(),
         };
     }
 
@@ -30,8 +30,8 @@ internal static class Borrowing
     {
         var level = turn.FindOpponent(hero, number: 0).raiseLevel;
         if (level == 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero needs no other levels");
-        if (IsFree(turn)) turn.person.today.Use(rules(turn));
-        else turn.Pay(rules(turn).further!);
+        if (IsFree(turn)) turn.person.today.Use(GetRules(turn));
+        else turn.Pay(GetRules(turn).further!);
         return turn.person.borrowedLevels[hero.clientId] = level;
     }
 
@@ -53,7 +53,7 @@ internal static class Borrowing
 
     private static bool IsEqual(EconomyData economy, int number) => economy.FindEvent(number)?.battle?.isEqual == true;
 
-    private static FreeUses.Use rules(Turn turn) => turn.economy.freeUses.Find(FreeUse.Levels);
+    private static FreeUses.Use GetRules(Turn turn) => turn.economy.freeUses.Find(FreeUse.Levels);
 
-    private static bool IsFree(Turn turn) => turn.person.today.freeUses.GetValueOrDefault((int)FreeUse.Levels) < rules(turn).timesADay;
+    private static bool IsFree(Turn turn) => turn.person.today.freeUses.GetValueOrDefault((int)FreeUse.Levels) < GetRules(turn).timesADay;
 }

@@ -19,7 +19,7 @@ internal static class DayTurns
         turn.RefundTree();
         turn.BringTreeLooks();
         turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
-        turn.person.hasChanged |= turn.person.campaign.Hear(turn.server.rulebook.contentMark, turn.person.clock);
+        turn.person.hasChanged |= turn.person.campaign.NoteContent(turn.server.rulebook.contentMark, turn.person.clock);
         turn.OpenLetters();
     }
 
