@@ -40,7 +40,7 @@ public abstract class OwnersList(string? file)
         {
             if (Environment.TickCount64 < nextLook) return;
             Interlocked.Exchange(ref nextLook, Environment.TickCount64 + Pause);
-            if (File.GetLastWriteTimeUtc(file) == readTime) return; // without a file it's a time, too
+            if (File.GetLastWriteTimeUtc(file) == readTime) return; // a file that is missing has a time, too
             if (Read(file, all) is not { } lines) return; // the next look tries it again
             Take(lines);
             readTime = File.GetLastWriteTimeUtc(file);
@@ -51,7 +51,7 @@ public abstract class OwnersList(string? file)
         }
     }
 
-    /// <returns>The line with what the server writes behind it; as it is if that speaks of nobody whom it knows.</returns>
+    /// <returns>The line with its person's number behind it, or the same line if it names nobody whom the server knows.</returns>
     private protected abstract string Sign(string line, Everybody all);
 
     /// <summary>Tells the owner what is wrong with a line. Null if it counts.</summary>

@@ -20,7 +20,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
 {
     private readonly Lazy<MatchRecords> loaded = new(() => records ?? MatchRecords.LoadFor(content, new BroughtMaps(content).Check));
     private readonly Lazy<string?> packed = new(() => content?.mark == null ? null : Convert.ToBase64String(content.Pack()));
-    private readonly Lazy<string> counted = new(() => CountWhole(content));
+    private readonly Lazy<string> whole = new(() => ReckonWholeMark(content));
     private readonly ConcurrentDictionary<int, HeroTree> trees = [];
 
     /// <summary>All prices, chances and rewards.</summary>
@@ -29,7 +29,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// <summary>What matches are made of: heroes, cards, maps and what can be learned. Read when somebody asks for the first time.</summary>
     public MatchRecords records => loaded.Value;
 
-    /// <summary>Names the rules of matches. Only games with the same mark can play here. To count it takes a moment.</summary>
+    /// <summary>Names the rules of matches. Only games with the same mark can play here. It takes a moment to reckon it.</summary>
     public string mark => RulesMark.Of(content);
 
     /// <summary>Names what the owner has changed. Null if that is nothing.</summary>
@@ -39,7 +39,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// Names all that people find here, also what decides no match: prices, rewards, events, texts and pictures. Servers of the same people have the
     /// same one.
     /// </summary>
-    public string wholeMark => counted.Value;
+    public string wholeMark => whole.Value;
 
     /// <summary>What the owner has changed, as games get it.</summary>
     public string? packedContent => packed.Value;
@@ -58,7 +58,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// <summary>What a hero can learn.</summary>
     public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
 
-    private static string CountWhole(ServerContent? content)
+    private static string ReckonWholeMark(ServerContent? content)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in Directory.GetFiles(ContentFolder.Of("economy"), "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))

@@ -7,7 +7,7 @@ namespace Cluster.Store;
 /// <param name="kind">Names what is counted. Each kind is counted from moments of its own.</param>
 internal sealed class PostgresTallies(Postgres database, string kind) : ITallies
 {
-    /// <summary>After so many changes numbers are forgotten that begin anew in any case.</summary>
+    /// <summary>How many changes pass until numbers are forgotten that begin anew in any case.</summary>
     private const int Many = 1000;
 
     private int added;

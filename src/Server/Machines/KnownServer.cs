@@ -17,7 +17,7 @@ public sealed record KnownServer(int number, string host, int port, string rules
 
     public int program { get; init; } = OwnProgram;
 
-    /// <summary>When so many people are there, newcomers go to the next server.</summary>
+    /// <summary>How many people can be there before newcomers go to the next server.</summary>
     public int mostPeople { get; init; } = int.MaxValue;
 
     /// <summary>What people find there beside the rules: <see cref="Rulebook.wholeMark"/>. None from older servers.</summary>

@@ -48,7 +48,7 @@ internal sealed class MatchWork
 
     private static int FindSeat(HistoryItem match, long person) => Array.FindIndex(match.players!, player => player.userInfo!.userId == person);
 
-    // records of the game stand there as they travel between all programs
+    // Hero and match are JSON here: servers with older and newer programs read that in the same way.
     /// <param name="conditions">The number of the event; 0 for any other battle.</param>
     /// <param name="isShared">Whether others fight there, too, so that nobody has borrowed anything.</param>
     private sealed record BegunBattle(long person, string hero, int conditions, bool isShared)

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Server.Machines;
 
-/// <summary>What servers ask each other. Behind each question stand two words that find each other by a number.</summary>
+/// <summary>What servers ask each other. A question travels as one word and its answer as another, and both have the same number.</summary>
 internal sealed class Questions
 {
     /// <summary>How long an answer can take: to judge battles takes a while.</summary>

@@ -76,7 +76,8 @@ public sealed class AnnouncementFile(string? file = null)
     /// <returns>Whether something else stands there than before.</returns>
     internal bool Look()
     {
-        if (file == null || File.GetLastWriteTimeUtc(file) is var written && written == readTime) return false; // without a file it's a time, too
+        // a file that is missing has a time, too
+        if (file == null || File.GetLastWriteTimeUtc(file) is var written && written == readTime) return false;
         try
         {
             var text = File.Exists(file) ? File.ReadAllBytes(file) : null;

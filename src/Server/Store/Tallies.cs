@@ -3,7 +3,7 @@ namespace Server.Store;
 /// <summary>Tallies that last as long as the server runs.</summary>
 internal sealed class Tallies : ITallies
 {
-    /// <summary>When there are so many numbers, those that begin anew in any case are forgotten.</summary>
+    /// <summary>How many numbers are kept before those are forgotten that begin anew in any case.</summary>
     private const int Many = 10_000;
 
     private readonly Dictionary<string, long> numbers = [];

@@ -7,7 +7,7 @@ namespace Server.Battles.Rules;
 /// <summary>Tells everybody whose line is poor, who is lost and who has come back. Who stays away for too long has lost the match.</summary>
 internal sealed class Absences(Matching.Result match, Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
 {
-    // Lines are poor or good again at so many ticks of delay. A client tells once a second where it is.
+    // How many ticks of delay make a line poor, and with how many it is good again. A client tells once a second where it is.
     private const int PoorDelay = 90, GoodDelay = 60;
 
     /// <summary>

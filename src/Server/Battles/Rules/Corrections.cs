@@ -10,7 +10,7 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     /// <summary>How many ticks a correction needs. What a client says before that can still come from before it.</summary>
     private const int TimeToShow = 60;
 
-    /// <summary>Who was right for so many ticks begins with the mildest means again.</summary>
+    /// <summary>For how many ticks a client has to be right until the mildest means comes first again.</summary>
     private const int TimeToForget = 900;
 
     /// <summary>

@@ -12,7 +12,7 @@ namespace Server.Battles.Rules;
 internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick synced, Absences absences,
     Action<long, Action<JudgedMatch>> judge, Action<Member, JudgedMatch, Action<Message[]>> settle)
 {
-    /// <summary>Who says for so many ticks that the match is over, while it isn't, has left.</summary>
+    /// <summary>For how many ticks a client can say that the match is over while it isn't. Then its player has left.</summary>
     private const int TimeToLeave = 90;
 
     private readonly Dictionary<Member, Claim> claims = members.Where(member => member.isPerson)

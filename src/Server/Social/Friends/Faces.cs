@@ -12,7 +12,7 @@ namespace Server.Social;
 /// </summary>
 internal sealed class Faces
 {
-    /// <summary>When there are so many, all are forgotten. More people are never online together.</summary>
+    /// <summary>How many faces are remembered before all are forgotten. More people are never online together.</summary>
     private const int Many = 20_000;
 
     private readonly Everybody people;

@@ -25,10 +25,10 @@ public sealed class Friendships
     /// <summary>How often somebody can ask the same person who says no, or whom they ask for fun. After some minutes they can try it again.</summary>
     private const int MostQuestions = 3;
 
-    internal Friendships(Faces faces, Clock clock) => (this.faces, questions) = (faces, new(clock, seconds: 600));
-
     private readonly Faces faces;
     private readonly RecentCounts<(long from, long to)> questions;
+
+    internal Friendships(Faces faces, Clock clock) => (this.faces, questions) = (faces, new(clock, seconds: 600));
 
     /// <summary>Whether both have wanted it, and still do.</summary>
     public bool AreFriends(long a, long b)
