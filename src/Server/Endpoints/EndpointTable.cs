@@ -97,8 +97,8 @@ internal static class EndpointTable
 
         { Calls.Quests.Get, QuestCalls.Get },
         { Calls.Quests.Take, QuestCalls.Take },
-        { Calls.Quests.Reroll, QuestCalls.Replace },
-        { Calls.Quests.Replace, QuestCalls.ReplaceOneOrAll },
+        { Calls.Quests.Reroll, QuestCalls.Reroll },
+        { Calls.Quests.Replace, QuestCalls.Replace },
         { Calls.Quests.TakeDaily, DailyGifts.Take },
         { Calls.Quests.GetTasks, TaskCalls.Get },
         { Calls.Quests.TakeTask, TaskCalls.Take },

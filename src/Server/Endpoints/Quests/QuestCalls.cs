@@ -56,7 +56,7 @@ public static class QuestCalls
     }
 
     /// <summary>Another quest instead of one that somebody doesn't like. The first of a day is free.</summary>
-    public static QuestRerollResponseTO Replace(Turn turn, IdTO request)
+    public static QuestRerollResponseTO Reroll(Turn turn, IdTO request)
     {
         var (quests, quest) = Find(turn, request.id);
         if (quest.taken || quest.IsDone(turn.economy.quests, turn.person)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is done");
@@ -69,9 +69,9 @@ public static class QuestCalls
     /// One quest, or without a number all of the day, also those that were taken: so there is more to do for somebody who has done all.
     /// Nobody loses a quest of the season with them, which takes weeks, or one whose reward waits.
     /// </summary>
-    public static ModelTO ReplaceOneOrAll(Turn turn, IdTO? request = null)
+    public static ModelTO Replace(Turn turn, IdTO? request = null)
     {
-        if (request != null) return Replace(turn, request).quest!;
+        if (request != null) return Reroll(turn, request).quest!;
         var (rules, daily) = (turn.economy.quests, turn.person.quests.daily);
         var replaced = daily.FindAll(quest => quest.taken || !quest.IsDone(rules, turn.person));
         if (replaced.Count == 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "All rewards wait to be taken");

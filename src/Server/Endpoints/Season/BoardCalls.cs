@@ -53,10 +53,13 @@ public static class BoardCalls
     {
         foreach (var person in board.list!.Concat(board.nearestUserScores!))
             person.cargo = Cargoes.Of(turn, turn.server.ladder.GetPrize(person.position)).FirstOrDefault();
-        var (rules, from) = (turn.economy.ratings, 1);
-        board.seasonAdditionalRewards = [.. rules.seasonEnd.ladder.prizes.Select(prize => new SeasonAdditionalRewards
+        var rules = turn.economy.ratings;
+        var prizes = rules.seasonEnd.ladder.prizes;
+        board.seasonAdditionalRewards = [.. prizes.Select((prize, index) => new SeasonAdditionalRewards
         {
-            startPlace = from, endPlace = (from = prize.place + 1) - 1, rewards = Cargoes.Of(turn, prize.reward),
+            startPlace = index == 0 ? 1 : prizes[index - 1].place + 1,
+            endPlace = prize.place,
+            rewards = Cargoes.Of(turn, prize.reward),
         })];
         board.leagueRewards = [.. rules.leagues.Select((_, league) => Cargoes.Of(turn, rules.seasonEnd.GetShare(league))[0])];
         return board;

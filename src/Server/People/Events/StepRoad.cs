@@ -20,10 +20,10 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     public int GetPoints(int step)
         => step < road.steps.Length ? road.steps[step].points : road.steps[^1].points + (step + 1 - road.steps.Length) * road.bonusPoints;
 
-    /// <summary>Leads on by so many steps.</summary>
+    /// <summary>Leads on by some steps.</summary>
     public void Lift(int steps) => progress.passPoints += CountPoints(steps);
 
-    /// <summary>How many points lead on by so many steps. What was gathered for the next one stays.</summary>
+    /// <summary>How many points lead on by some steps. What was gathered for the next one stays.</summary>
     public int CountPoints(int steps)
     {
         var reached = CountReached();

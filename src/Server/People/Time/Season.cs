@@ -1,6 +1,3 @@
-using Server.Economy;
-using VL2.ServerApi;
-
 namespace Server.People;
 
 /// <summary>What counts until the season ends. Whatever wasn't taken by then is credited.</summary>
@@ -21,26 +18,4 @@ public sealed class Season : RoadProgress
     /// <summary>The quests that were opened, and the steps of the chain of wins that were taken.</summary>
     public List<Quest> quests = [];
     public HashSet<int> winsTaken = [];
-}
-
-/// <summary>The season's rewards for the rating that all heroes reach together.</summary>
-internal static class TrophyRoad
-{
-    /// <param name="step">From 0.</param>
-    public static DropItemResponseTO Take(Turn turn, long step)
-    {
-        var road = turn.economy.ratings.road;
-        if (step < 0 || step >= road.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
-        var season = turn.person.season;
-        return turn.GrantOnce(season.roadTaken, (int)step, season.bestRating >= road[step].rating, GetReward(turn, road[step]));
-    }
-
-    public static void TakeAll(Turn turn, Loot loot)
-    {
-        foreach (var (index, step) in turn.economy.ratings.road.Index())
-            if (turn.person.season.bestRating >= step.rating && turn.person.season.roadTaken.Add(index)) loot.Add(GetReward(turn, step));
-    }
-
-    private static Reward GetReward(Turn turn, Ratings.Step step)
-        => turn.GetNew(step.reward, step.again);
 }
