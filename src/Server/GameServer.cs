@@ -44,7 +44,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Keeps strangers out of the accounts of others.</summary>
     internal readonly AccountGuard guard;
 
-    /// <summary>Who is here at all.</summary>
+    /// <summary>Who has called lately, with an open line or without.</summary>
     internal readonly Attendance attendance;
 
     /// <summary>Who is a friend of whom.</summary>
@@ -58,13 +58,16 @@ public sealed class GameServer : IDisposable
 
     private readonly CancellationTokenSource end = new();
 
+    /// <summary>Gives people what matches bring them.</summary>
     internal readonly MatchWork matchWork;
+
+    /// <summary>The places of the season.</summary>
     internal readonly SeasonLadder ladder;
 
     /// <summary>Judges battles of campaigns.</summary>
     internal readonly CampaignReferee referee;
 
-    /// <summary>Who is there, and what they do.</summary>
+    /// <summary>Who has an open line, and what they do.</summary>
     public readonly Presence presence;
 
     /// <summary>Matches with others.</summary>

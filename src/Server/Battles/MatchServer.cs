@@ -46,7 +46,7 @@ public sealed class MatchServer : IDisposable
         server.otherServers.GivenUp += () => new Awakening(this, time).LetGo().LogFaults("Whoever has gone is still held here");
     }
 
-    /// <summary>Knows the people, and gives them what a match brings.</summary>
+    /// <summary>The whole server, which knows the people and gives them what a match brings.</summary>
     internal GameServer game { get; }
 
     /// <summary>All matches that go on.</summary>

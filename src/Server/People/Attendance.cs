@@ -3,7 +3,10 @@ using Server.Machines;
 
 namespace Server.People;
 
-/// <summary>Who has the game open, as far as the server can tell: nobody says goodbye.</summary>
+/// <summary>
+/// Who has the game open by their last calls: nobody says goodbye, and a game needs no open line to play on. Who has one is known by the
+/// <see cref="Social.Presence"/>.
+/// </summary>
 internal sealed class Attendance
 {
     /// <summary>How long after their last call somebody still counts as present, in milliseconds.</summary>
