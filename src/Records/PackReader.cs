@@ -32,14 +32,6 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         return map.fault == null ? map : throw new InvalidDataException(map.fault);
     }
 
-    private string? FindFault(MapHeader map)
-    {
-        string? fault = null;
-        foreach (var part in new DataAsset?[] { map, map.GetCachedData() }.OfType<DataAsset>())
-            rules.Check(part, DataNode.nothing, (_, message) => fault ??= message, rule => rule.isForFinished);
-        return fault;
-    }
-
     /// <summary>Reads a map that its maker may not have finished yet. Its fault says what is missing.</summary>
     /// <exception cref="InvalidDataException">The map has faults that aren't only unfinished work.</exception>
     public MapHeader ReadOwn(MapPack pack, string name)
@@ -94,6 +86,15 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         foreach (var (value, node) in loader.Origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(parts))
             rules.Check(value, node, (at, message) => Fail(at.line, message), rule => !rule.isForFinished && !rule.needsGame);
         return map;
+    }
+
+    /// <summary>What a map still lacks before anybody can play on it; null if it is finished.</summary>
+    private string? FindFault(MapHeader map)
+    {
+        string? fault = null;
+        foreach (var part in new DataAsset?[] { map, map.GetCachedData() }.OfType<DataAsset>())
+            rules.Check(part, DataNode.nothing, (_, message) => fault ??= message, rule => rule.isForFinished);
+        return fault;
     }
 
     private void CheckSize(MapHeader map)

@@ -3,9 +3,10 @@ using System.Collections.Concurrent;
 namespace VL2.Database;
 
 /// <summary>
-/// Finds records by their classes, in the order of their names, on any thread. Records for tests in which the player takes no part are hidden.
+/// Finds records by their classes, in the order of their names, on any thread. Some records exist only in A/B tests: they are hidden from players who
+/// take no part in those.
 /// </summary>
-/// <param name="isForEverybody">Whether the same records are found for everybody: then those of tests never are.</param>
+/// <param name="isForEverybody">Whether the same records are found for everybody: then those of A/B tests never are.</param>
 public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records, bool isForEverybody = false)
 {
     private readonly DatabaseItemBase[] records =
@@ -26,7 +27,7 @@ public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records, bool isFo
     }
 }
 
-/// <summary>Tells in which tests the player takes part: some records exist only for some players.</summary>
+/// <summary>Tells in which A/B tests the player takes part: some records exist only for some players.</summary>
 public interface IPlayerGroups
 {
     bool IsIn(TestVariantMask variants);

@@ -25,6 +25,10 @@ public sealed class RecordLoader : IDataSource
     private readonly ObjectReader reader;
     private readonly Action<object, DataNode>? onRead;
     private readonly Action<DataFault>? onFault;
+
+    /// <summary>
+    /// Whether <see cref="Origins"/> gets no more entries. Otherwise it would keep every map that is ever built for a battle.
+    /// </summary>
     private readonly bool forgetsOrigins;
 
     /// <summary>A server's own numbers, which overrule even the usual table.</summary>
@@ -40,7 +44,7 @@ public sealed class RecordLoader : IDataSource
         files = new RecordFiles(folder, faults, server);
         foreach (var name in files.names) Create(name, files.GetComplete(name));
         foreach (var (name, record) in records) Fill(record, origins[record], name);
-        forgetsOrigins = onRead == null; // a map that is built later goes after its battle; only a check asks for its places
+        forgetsOrigins = onRead == null; // only a check asks for the places of maps that are built later
     }
 
     /// <summary>Reads one more record beside those of another loader. It can refer to them, but they never to it.</summary>

@@ -11,9 +11,10 @@ namespace VL2.Database;
 /// </summary>
 public static class RulesMark
 {
-    private static readonly Lazy<string> usual = new(Count);
+    /// <summary>The mark of the game as it comes, without what owners of servers have changed.</summary>
+    private static readonly Lazy<string> usual = new(Compute);
 
-    /// <summary>The mark of the rules by which the game plays now. To count it takes a moment.</summary>
+    /// <summary>The mark of the rules by which the game plays now. To compute it takes a moment.</summary>
     public static string Current => Of(ServerContent.inGame);
 
     /// <param name="server">A server that changes some of the records.</param>
@@ -22,7 +23,7 @@ public static class RulesMark
     /// <summary>Whether two marks differ at most by what owners of servers have changed.</summary>
     public static bool AreOfOneGame(string mark, string other) => mark.Split('-')[0] == other.Split('-')[0];
 
-    private static string Count()
+    private static string Compute()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var part in new[] { typeof(Battle), typeof(MatchRecords), typeof(Arithmetic) })

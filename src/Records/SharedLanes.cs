@@ -10,11 +10,14 @@ namespace VL2.Database;
 /// </summary>
 internal sealed class SharedLanes
 {
+    /// <summary>With fewer lanes than these nobody looks which of them are still used.</summary>
     private const int Few = 1000;
 
-    /// <summary>The lanes by all numbers that they are made of. Those that no match uses any more are forgotten.</summary>
+    /// <summary>The lanes by all numbers that they are made of. Those that no match uses any more are forgotten now and then.</summary>
     private readonly Dictionary<float[], WeakReference<Spline>> known = new(new SameNumbers());
-    private int most = Few;
+
+    /// <summary>The number of lanes beyond which the unused ones are forgotten.</summary>
+    private int mostKnown = Few;
 
     public Spline Get(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan towers)
     {
@@ -25,10 +28,10 @@ internal sealed class SharedLanes
         lock (known)
         {
             known[origin] = new(created);
-            if (known.Count <= most) return created;
+            if (known.Count <= mostKnown) return created;
             foreach (var (key, reference) in known)
                 if (!reference.TryGetTarget(out _)) known.Remove(key);
-            most = int.Max(Few, 2 * known.Count);
+            mostKnown = int.Max(Few, 2 * known.Count);
         }
         return created;
     }

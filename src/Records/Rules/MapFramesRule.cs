@@ -8,12 +8,12 @@ internal sealed class MapFramesRule : RecordRule<MapHeader>
     protected override void Check(MapHeader map)
     {
         if (map.GetCachedData() is not { environment.battleRoyal: { isUsed: true } royal } data) return;
-        var next = royal.points?.Length ?? 0;
-        var isWhole = royal.startPositions!.Concat(royal.points ?? []).All(frame => frame.nextIndex >= -1 && frame.nextIndex < next
+        var count = royal.points?.Length ?? 0;
+        var isWhole = royal.startPositions!.Concat(royal.points ?? []).All(frame => frame.nextIndex >= -1 && frame.nextIndex < count
             && frame is { durationInTicks: >= 0, durationToNext: >= 0 });
         Expect(isWhole, "mapData.environment.battleRoyal",
             "\"nextIndex\" counts \"points\" from 0, and is -1 where a frame stays; no duration is below 0");
-        Expect(!isWhole || Array.TrueForAll(royal.startPositions!, frame => royal.FindAhead(frame, ticks: -1).Take(next + 1).Count() <= next),
+        Expect(!isWhole || Array.TrueForAll(royal.startPositions!, frame => royal.FindAhead(frame, ticks: -1).Take(count + 1).Count() <= count),
             "mapData.environment.battleRoyal",
             "Frames can't lead in a circle: somewhere the last of the players has to win");
         foreach (var seat in map.players ?? [])

@@ -24,7 +24,7 @@ internal sealed class MapScreensRule : RecordRule<MapHeader>
         var reach = map.size / 2 - MultiscreenModule.halfScreenSize;
         if (!data.environment.battleRoyal.isUsed)
             Expect(screens.places.All(place => MathF.Abs(place.x) <= reach.x && MathF.Abs(place.y) <= reach.y), "customMapSize",
-            "The script leads the screen beyond the map, whose middle is 0, 0");
+                "The script leads the screen beyond the map, whose middle is 0, 0");
         var steps = data.environment.mapScrollerConfig.actionSequence ?? [];
         for (var i = 0; i < steps.Length; i++)
             if (FindFault(steps[i], data) is { } fault) Expect(false, $"mapData.environment.mapScrollerConfig.actionSequence.{i}", fault);

@@ -2,7 +2,7 @@ using VL2.Database.Map;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Finds points that a part of a map names, such as a step of its lesson, though the map doesn't have them.</summary>
+/// <summary>Finds points that a part of a map names, such as a step of its lesson, though the map doesn't have them. -1 names none.</summary>
 internal static class MissingPoints
 {
     public static IEnumerable<string> Find(object part, MapData map)

@@ -3,7 +3,7 @@ using VL2.Database.Map;
 namespace VL2.Database.Rules;
 
 /// <summary>Players send their units from any building to any other, so each pair needs a route.</summary>
-internal sealed class MapDataRule : RecordRule<MapData>
+internal sealed class MapRoutesRule : RecordRule<MapData>
 {
     public override bool isForFinished => true;
 
