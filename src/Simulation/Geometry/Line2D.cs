@@ -3,7 +3,7 @@ using KX;
 namespace VL2;
 
 /// <summary>
-/// A line through two points, on and on. Places on it are given by a number t: 0 at the first point, 1 at the second. Where there is no
+/// An endless line through two points. Places on it are given by a number t: 0 at the first point, 1 at the second. Where there is no
 /// answer, numbers are not-a-number.
 /// </summary>
 public struct Line2D(Vector2 from, Vector2 to)

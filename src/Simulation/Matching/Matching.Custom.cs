@@ -19,17 +19,17 @@ public static partial class Matching
     public sealed class RoomInfo
     {
         /// <summary>
-        /// Everybody finds the room in the list and can come. Into others come only friends, the invited, and whoever knows the number.
+        /// Whether everybody finds the room in the list and can come. Otherwise only friends can, the invited, and whoever knows the room's number.
         /// </summary>
         public bool isOpen;
 
         /// <summary>The match in which its people play; 0 while they are all here.</summary>
         public long matchId;
 
-        /// <summary>Two friends get ready in this room for another match with the people of their last one.</summary>
+        /// <summary>Whether two friends get ready in this room for another match with the people of their last one.</summary>
         public bool again;
 
-        /// <summary>Who has won the last match of this room. So also those know it who have left before its end, or have only come since.</summary>
+        /// <summary>Who has won the last match of this room, for those who left before its end or came after it.</summary>
         public long[]? winners;
     }
 
@@ -43,18 +43,18 @@ public static partial class Matching
         public int invitedAvatarIndex;
         public int invitedAvatarBorderIndex;
 
-        /// <summary>Whoever sits here is still in a match. Somebody in a match who is invited hears of it afterwards.</summary>
+        /// <summary>Whether whoever sits or is expected here is in a match. Those who are expected hear of the invitation after it.</summary>
         public bool isFighting;
         public bool isReady;
 
-        /// <summary>Whoever sits here has lost the connection. The seat waits for them for a while.</summary>
+        /// <summary>Whether whoever sits here has lost the connection. The seat waits for them for a while.</summary>
         public bool isAway;
 
         /// <summary>How strong the computer player is who sits there.</summary>
         public AIComplexity complexity;
     }
 
-    /// <summary>What somebody wants to change in a room: only that is there.</summary>
+    /// <summary>What somebody wants to change in a room. All that shall stay as it is, is null.</summary>
     public sealed class CustomUpdate
     {
         public Map? map;
@@ -76,22 +76,23 @@ public static partial class Matching
             public ModType winMode;
         }
 
-        /// <summary>Somebody shall sit there: a person, who is asked first, or a computer player.</summary>
+        /// <summary>Gives a seat to a person, who is asked first, or to a computer player.</summary>
         public sealed class SlotInvite
         {
             public int idx;
             public bool isBot;
 
-            /// <summary>For a person, or for a computer player whom everybody knows; 0 for any other computer player.</summary>
+            /// <summary>The number of the person, or of a computer player with a name of their own; 0 for any other computer player.</summary>
             public long invitedUserId;
             public AIComplexity complexity;
         }
 
+        /// <summary>Frees a seat, or sends somebody away.</summary>
         public sealed class SlotDrop
         {
             public int idx;
 
-            /// <summary>Somebody who only watches, and so has no seat.</summary>
+            /// <summary>Set instead of the seat for somebody who only watches, and so has none.</summary>
             public long userId;
         }
 

@@ -33,7 +33,7 @@ public static partial class Matching
         BotFriendInfo? ChooseBot(PlayerData place)
             => parameters.aiBots is { Length: > 0 } bots ? bots[chance.Next(bots.Length)] : place.botInfo;
 
-        // who was chosen for who they are brings their own cards, and thinks in their own way
+        // a computer player whom somebody has chosen by name brings their own cards, and thinks in their own way
         PlayerConnectionInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place)
         {
             var hero = parameters.aiHero ?? bot?.heroInfo ?? place.hero;

@@ -27,10 +27,10 @@ public static partial class Matching
         /// <summary>How many players the match shall have; 0 for any number.</summary>
         public int playersCount;
 
-        /// <summary>Whether they fight alone or in teams.</summary>
+        /// <summary>Whether people fight alone or in teams.</summary>
         public Mode mode = Mode.Any;
 
-        /// <summary>All ways to win that suit them.</summary>
+        /// <summary>All ways to win that suit whoever asks.</summary>
         public ModType winMode = ModType.Any;
 
         /// <summary>
@@ -45,7 +45,7 @@ public static partial class Matching
         /// <summary>The person comes to the room only to watch.</summary>
         public bool watches;
 
-        /// <summary>Names the rules and records of this client: whose are others would play another match.</summary>
+        /// <summary>The mark of this client's rules and records. Clients with another mark would play another match.</summary>
         public string exact = "";
 
         /// <summary>The match is loaded at once: nobody needs a moment to look at the others.</summary>
@@ -61,7 +61,9 @@ public static partial class Matching
         public int heroSkinUnitIndex;
         public int heroSkinBuildingIndex;
 
-        /// <summary>What the person leaves at home as long as they learn, if they meet nobody but computer players. These leave the same.</summary>
+        /// <summary>
+        /// The slots of cards that a beginner doesn't know yet. They stay empty in a match with computer players alone, who leave them empty, too.
+        /// </summary>
         public int[]? emptySlots;
 
         /// <summary>Cards for this match alone that the person wants to take along. The server looks whether they have them.</summary>
@@ -75,7 +77,7 @@ public static partial class Matching
         // The computer players of a match on this machine.
         public AIComplexity aiComplexity = AIComplexity.Easy;
 
-        // Only for the choice of players. Who was chosen stands in the result, so nobody who reads these parameters needs them.
+        // From whom the computer players are chosen. Who was chosen stands in the result, so these aren't kept.
         [JsonIgnore] public BotFriendInfo[]? aiBots;
         [JsonIgnore] public HeroInfo? aiHero;
 

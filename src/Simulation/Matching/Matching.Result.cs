@@ -33,16 +33,16 @@ public static partial class Matching
         public CustomTournamentConfig? customTournamentConfig;
         public bool useCustomTournamentConfig;
 
-        /// <summary>While people still agree on the match in a room, whose number <see cref="roomId"/> is then.</summary>
+        /// <summary>The room in which people still agree on the match, with the number <see cref="roomId"/>; null as soon as it begins.</summary>
         public RoomInfo? room;
 
         /// <summary>How strong the computer players are, and what neutral buildings hold.</summary>
         public AIComplexity aiComplexity = AIComplexity.Normal;
 
-        /// <summary>Several people play, so nobody can stop the time.</summary>
+        /// <summary>Whether several people play, so that nobody can stop the time.</summary>
         public bool isShared => connectedPlayers.Count(player => !player.isBot) > 1;
 
-        /// <summary>Friends have agreed on the match in a room, so it brings nothing.</summary>
+        /// <summary>Whether friends have agreed on the match in a room, so that it brings nothing.</summary>
         public bool isAmongFriends => matcher == (int)BattleType.Custom;
 
         /// <summary>
