@@ -27,7 +27,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     public float towerRankFactor = 1;
     public float smithyRankFactor = 1;
 
-    /// <summary>How long the opponent thinks its ways are: more than 1 makes it send more against what grows meanwhile.</summary>
+    /// <summary>By how much the opponent overrates distances. Above 1 it sends more, since garrisons grow until its armies are there.</summary>
     public float attackDistanceFactor = 1;
 
     /// <summary>The smallest group that the opponent sends; below 1 the one of its <see cref="shared"/> numbers.</summary>

@@ -1,9 +1,9 @@
 namespace VL2.Database;
 
-/// <summary>Opens a hidden place as soon as others are won. Until that is won, too, it can close ways between others.</summary>
+/// <summary>Opens a hidden place as soon as others are won. It can also close ways until the hidden place itself is won.</summary>
 public struct CampaignEvent
 {
-    /// <summary>The hidden one, by its place in the campaign.</summary>
+    /// <summary>The hidden place, by its index among the maps of the campaign.</summary>
     public int index;
 
     /// <summary>The places that have to be won first. Without any the hidden one is open from the beginning.</summary>
@@ -22,11 +22,12 @@ public struct CampaignEvent
         Any,
     }
 
+    /// <summary>Whether the hidden place is open, but not won yet.</summary>
     /// <param name="isCompleted">Tells of an index whether its map is won.</param>
     public readonly bool IsActive(Func<int, bool> isCompleted) => !isCompleted(index) && (needToCompleteIndexes == null
         || (completeType == CompleteType.All ? Array.TrueForAll(needToCompleteIndexes, index => isCompleted(index))
             : Array.Exists(needToCompleteIndexes, index => isCompleted(index))));
 
-    /// <summary>Whether it closes the ways that lead on from a map while it is active.</summary>
+    /// <summary>Whether the event closes the ways that lead on from a map while it is active.</summary>
     public readonly bool Blocks(int from) => blockAllNodes || (blockNeighbours && needToCompleteIndexes?.Contains(from) == true);
 }

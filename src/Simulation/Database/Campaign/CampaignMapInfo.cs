@@ -12,10 +12,10 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     public int groupId;
     public bool enabled = true;
 
-    /// <summary>Open to everybody. Others are bought, or earned with stars.</summary>
+    /// <summary>Whether the campaign is open to everybody. Others are bought, or earned with stars.</summary>
     public bool canPlayForFree;
 
-    /// <summary>The stars of this campaign bring rewards.</summary>
+    /// <summary>Whether the stars of this campaign bring rewards.</summary>
     public bool showChests = true;
 
     /// <summary>The picture of the land, as maps have theirs.</summary>
@@ -53,7 +53,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>The map with which the story of the land ends. Hidden places are no part of it.</summary>
     public int lastIndex => Array.FindLastIndex(maps, map => !map.isHidden);
 
-    /// <summary>All that can be won there.</summary>
+    /// <summary>The number of all stars that can be won there.</summary>
     public int mostStars => maps.Sum(map => map.mostStars);
 
     public int FindIndex(int mapId) => Array.FindIndex(maps, map => map.mapInfo?.mapId == mapId);
@@ -78,7 +78,7 @@ public struct CampaignMap
     public readonly int mostStars => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
 }
 
-/// <summary>What computer players have reached. Levels and ranks that aren't given are the first.</summary>
+/// <summary>What computer players have reached. A level or rank that isn't given is 1.</summary>
 public struct CampaignGrowth
 {
     public int heroLevel;
@@ -93,7 +93,7 @@ public struct CampaignGrowth
     }
 }
 
-/// <summary>Between the lands of two maps, named by their places in the campaign.</summary>
+/// <summary>The border between the lands of two maps, which are named by their indexes in the campaign.</summary>
 public struct CampaignBorder
 {
     public int index;

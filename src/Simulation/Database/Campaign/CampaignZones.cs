@@ -21,9 +21,7 @@ public sealed class CampaignZones
         (maps, events) = (campaign.maps, campaign.events);
         var generator = new VoronoiGenerator([.. maps.Select(map => map.position)], [.. maps.Select((_, index) => (uint)index)], land);
         diagram = VoronoiDiagram.CreateDiagramFromVoronoiOutput(generator, use2DCoordsNot3D: true);
-        neighbours = [.. maps.Select((_,
-            index) => generator.edges.Select(edge => FindOther(edge, index)).Where(other => other >= 0 && !IsIgnored(campaign, index, other)).Order()
-            .ToArray())];
+        neighbours = [.. maps.Select((_, index) => FindNeighbours(generator, campaign, index))];
     }
 
     /// <summary>The colour of a cell is the index of its map.</summary>
@@ -38,7 +36,7 @@ public sealed class CampaignZones
         return nearest;
     }
 
-    /// <summary>The maps to which one leads, by their places in the campaign.</summary>
+    /// <summary>The maps whose lands touch that of a map, by their indexes in the campaign.</summary>
     public IReadOnlyList<int> GetNeighbours(int index) => neighbours[index];
 
     /// <summary>The first map is open from the beginning, hidden ones by an event, and all others as soon as one beside them is won.</summary>
@@ -47,7 +45,7 @@ public sealed class CampaignZones
         => index == 0 || isCompleted(index) || Array.Exists(events, opening => opening.index == index && opening.IsActive(isCompleted))
             || neighbours[index].Any(other => isCompleted(other) && FindBlockFrom(other, isCompleted) < 0);
 
-    /// <summary>The hidden place that has to be won before a way is open again; -1 if there is none.</summary>
+    /// <summary>The hidden place that has to be won before a way leads to this map again; -1 if none keeps it closed.</summary>
     public int FindBlock(int index, Func<int, bool> isCompleted)
         => IsOpened(index, isCompleted) ? -1
         : neighbours[index].Where(isCompleted).Select(other => FindBlockFrom(other, isCompleted)).Append(-1).First();
@@ -59,6 +57,10 @@ public sealed class CampaignZones
     private int FindBlockFrom(int from, Func<int, bool> isCompleted)
         => Array.Find(events, opening => opening.Blocks(from) && opening.IsActive(isCompleted)) is { index: > 0 and var index } ? index : -1;
 
+    private static int[] FindNeighbours(VoronoiGenerator generator, CampaignMapInfo campaign, int index)
+        => [.. generator.edges.Select(edge => FindOther(edge, index)).Where(other => other >= 0 && !IsIgnored(campaign, index, other)).Order()];
+
+    /// <summary>The map on the other side of an edge; -1 if the edge doesn't belong to this one.</summary>
     private static int FindOther(VoronoiEdge edge, int index)
         => edge.left.color == index ? (int)edge.right.color : edge.right.color == index ? (int)edge.left.color : -1;
 

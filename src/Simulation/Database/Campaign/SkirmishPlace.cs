@@ -19,7 +19,7 @@ public struct SkirmishPlace
     public SkirmishRow[] rows;
 }
 
-/// <summary>Who can make trouble at such a place, and to which battlefields they ask.</summary>
+/// <summary>Who can make trouble at a <see cref="SkirmishPlace"/>, and on which maps they fight.</summary>
 public struct SkirmishRow
 {
     public AIComplexity complexity;

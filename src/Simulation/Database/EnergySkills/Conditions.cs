@@ -61,7 +61,9 @@ public sealed class SkillModificatorConditionTimeoutFromDuration : SkillModifica
     float IModifiableEffectDurationSingle.effectDuration { get => time; set => time = value; }
 }
 
-/// <summary>Waits some seconds for something, and from then on others: see <see cref="SkillElement.EnableSecondStage"/>.</summary>
+/// <summary>
+/// Waits some seconds for something to happen. If it does, another time begins: see <see cref="SkillElement.EnableSecondStage"/>.
+/// </summary>
 public sealed class SkillModificatorConditionalTwoStage : SkillModifyConditionInfoBase, IModifiableEffectDurationSingle
 {
     // In seconds.

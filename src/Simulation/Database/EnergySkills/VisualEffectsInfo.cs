@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>What a player sees while aiming. Of several such looks the first counts that is for this player.</summary>
+/// <summary>What a player sees while aiming. If a skill has several of these, the first counts that is for this player.</summary>
 public sealed class VisualEffectsInfo
 {
     public PlayersModule.PlayersFilter showEffectFor;
@@ -12,7 +12,7 @@ public sealed class VisualEffectsInfo
     /// <summary>The look at the pointer.</summary>
     public SkillVisualEffect? mouseCursorEffect;
 
-    /// <summary>A finger, for one, would cover what is small.</summary>
+    /// <summary>The devices with which the look at the pointer is shown. A finger would cover a small one.</summary>
     public InputSource mouseCursorInputMask = InputSource.Any;
 
     /// <summary>The look at everybody whom the skill would hit.</summary>

@@ -5,7 +5,7 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace VL2.Database;
 
-/// <summary>Makes a piece of what somebody's forge has put together, which lies in a grid and changes battles like any other.</summary>
+/// <summary>Makes pieces of gear from what people have put together in their forges. They lie in bags and change battles like all others.</summary>
 public static class ArtifactGenerator
 {
     /// <param name="card">The card that becomes better; none if the talent does.</param>
@@ -22,7 +22,8 @@ public static class ArtifactGenerator
     }
 
     /// <summary>
-    /// Weapons are for cards against others, shields for those that help, and amulets for talents. Each with what it has and could be better.
+    /// The numbers of a skill that a forged artifact can make better. Weapons are for cards against others, shields for cards that help, and amulets
+    /// for talents.
     /// </summary>
     public static IEnumerable<ForgedUpgrade> FindUpgrades(SlotSkillInfo skill, ArtifactSlotType slotType)
     {

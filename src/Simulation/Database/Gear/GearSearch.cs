@@ -18,7 +18,7 @@ public sealed class GearSearch
     private readonly Spot?[] bag = new Spot?[HeroInventoryGrid.Rows * HeroInventoryGrid.Columns];
     private readonly int[] stars;
 
-    /// <summary>Numbers of its own, so that nobody else's chance changes by a search.</summary>
+    /// <summary>The search draws its own random numbers, so that it changes nobody else's chance.</summary>
     private uint chance = 1;
 
     private GearSearch(HeroInventoryGrid empty, IEnumerable<HeroInventoryItemInfo> pieces, GearCatalog gear)
@@ -39,7 +39,7 @@ public sealed class GearSearch
     public static WornItem[] Lay(HeroInventoryGrid empty, IReadOnlyList<HeroInventoryItemInfo> pieces, GearCatalog gear)
         => new GearSearch(empty, pieces, gear).FindBest();
 
-    /// <summary>What the search tries to find the most of.</summary>
+    /// <summary>How good a bag is: the search keeps the one with the highest number.</summary>
     public static int Weigh(HeroInventoryGrid bag, GearCatalog gear)
     {
         var stars = new StarCount(bag.items);

@@ -37,8 +37,8 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
     /// <summary>
     /// The pieces that have to go when another comes there. A hero wears only one artifact of each sort, so the other one goes as well.
     /// </summary>
-    public IEnumerable<PlacedItem> FindInWay(PlacedItem item) => placed.Where(other => other.cells.Intersect(item.cells).Any()
-        || IsSameSort(other.info, item.info));
+    public IEnumerable<PlacedItem> FindInWay(PlacedItem item)
+        => placed.Where(other => other.cells.Intersect(item.cells).Any() || IsSameSort(other.info, item.info));
 
     /// <summary>The worn artifact whose place another one takes, wherever it lies; null if there is none.</summary>
     public PlacedItem? FindRival(HeroInventoryItemInfo item) => placed.Find(other => IsSameSort(other.info, item));
@@ -60,7 +60,7 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
     public bool Remove(PlacedItem item) => !item.isPermanent && placed.Remove(item);
 }
 
-/// <summary>A cell of a grid, from the upper left corner. Also one beside it, for what counts around a piece.</summary>
+/// <summary>A cell, counted from the upper left corner of the grid. It can lie outside, as the stars around a piece do.</summary>
 public readonly record struct HeroInventoryCellPosition(int row, int column) : IComparable<HeroInventoryCellPosition>
 {
     /// <summary>Row by row.</summary>

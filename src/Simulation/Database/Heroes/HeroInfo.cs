@@ -18,7 +18,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public CustomRulesInfo[]? customRulesInfo;
     public HeroCustomRulesInfo? heroCustomRulesInfo;
 
-    /// <summary>What the hero's levels bring all heroes of the player, one after the other.</summary>
+    /// <summary>The rules that all heroes of the player get by the levels of this one, one after the other.</summary>
     public CustomRulesInfo[] sharedModifiers = [];
     public TalentInfo[]? talentSkills;
     public HeroPassiveGraph? heroPassiveGraph;
@@ -60,7 +60,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public double GetDefenseValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<VillageDefense>(_ => true) is { } rule ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;
 
-    /// <summary>The rule of the highest rank that has such a one.</summary>
+    /// <summary>The wanted rule in the highest rank that has one.</summary>
     private T? FindRule<T>(Func<T, bool> isWanted) where T : CustomRule
         => (heroCustomRulesInfo?.customRulesForRanks ?? []).SelectMany(rank => rank.customRulesInfo?.rules.OfType<T>().Where(isWanted).Take(1) ?? [])
         .LastOrDefault();

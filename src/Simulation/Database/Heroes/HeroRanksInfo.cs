@@ -2,12 +2,6 @@ using KX.Content;
 
 namespace VL2.Database;
 
-public sealed class HeroRankInfo : DatabaseItem<HeroRankInfo>
-{
-    public int rankId;
-    public PictureId backIcon;
-}
-
 /// <summary>The pictures of all ranks.</summary>
 public sealed class HeroRanksInfo : DatabaseItem<HeroRanksInfo>
 {
@@ -15,4 +9,10 @@ public sealed class HeroRanksInfo : DatabaseItem<HeroRanksInfo>
     public HeroRankInfo? infoDefault;
 
     public HeroRankInfo? GetRankInfo(int rank) => infos?.FirstOrDefault(info => info.rankId == rank) ?? infoDefault;
+}
+
+public sealed class HeroRankInfo : DatabaseItem<HeroRankInfo>
+{
+    public int rankId;
+    public PictureId backIcon;
 }

@@ -1,11 +1,11 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Which emotions computer players with this hero show. Where nothing stands for a moment they keep a straight face.
+/// Which emotions computer players with this hero show. They keep a straight face at moments for which no emotion is named.
 /// </summary>
 public sealed class HeroTemper
 {
-    /// <summary>How often everyday events move them, from 0 to 1. What is great moves everybody.</summary>
+    /// <summary>How often they show an emotion after everyday events, from 0 to 1. After great ones they always do.</summary>
     public float liveliness;
 
     /// <summary>For the moment when they have taken a building from somebody.</summary>
@@ -20,7 +20,7 @@ public sealed class HeroTemper
     public EmotionInfo? victory;
     public EmotionInfo? defeat;
 
-    /// <summary>What people hear from them.</summary>
+    /// <summary>The emotions by which they answer those of people.</summary>
     public Answer[] answers = [];
 
     public struct Answer

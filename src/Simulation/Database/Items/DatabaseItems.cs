@@ -5,7 +5,7 @@ namespace VL2.Database;
 /// <summary>A record that can be found in the database.</summary>
 public abstract class DatabaseItemBase : IdentifiedAsset;
 
-// The layers from which records derive. T is the record's own class.
+// The classes from which records derive. T is the record's own class.
 
 public abstract class DatabaseItem<T> : DatabaseItemBase;
 
@@ -42,7 +42,7 @@ public abstract class DatabaseServerItemInfo<T> : DatabaseItemInfo<T>
 /// </summary>
 public abstract class DatabaseMonoItemBase : IdentifiedAsset;
 
-// The layers of records with behaviour, which are the same.
+// The classes from which records with behaviour derive, with the same fields as those above.
 
 public abstract class DatabaseMonoItem<T> : DatabaseMonoItemBase;
 

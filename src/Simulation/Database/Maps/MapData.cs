@@ -20,7 +20,7 @@ public sealed partial class MapData : DataAsset
     public CustomRulesInfo? defaultCustomRules;
     public CustomRulesInfo? neutralPlayerCustomRules;
 
-    /// <summary>Tools find most of them, and they fill most of a file: so they come last in it.</summary>
+    /// <summary>Mostly found by tools, not people. Routes fill most of a map's file, so they come last in it.</summary>
     public MapRoutesModule routes = new();
 
     /// <summary>The points where buildings stand. Armies can also come from places outside.</summary>

@@ -74,7 +74,9 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     public MapEnvironmentModule.SeasonConfig seasonConfig;
     public ModType specialModType;
 
-    /// <summary>While a battle loads one of these is seen instead of its land: the first glimpse shall be a picture of its story.</summary>
+    /// <summary>
+    /// Whether players see one of the pictures below instead of the land while the battle loads: the first glimpse shall be one of its story.
+    /// </summary>
     public bool loadBackground;
     public PictureId[] customLoadingImagesResource = [];
 
@@ -89,7 +91,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 
     private MapData? cache;
 
-    /// <summary>Read from a map that was built only for this and isn't kept: menus ask for it while no battle is played there.</summary>
+    /// <summary>Kept for menus, which ask for it while no battle is played there. The map that is built to read it isn't kept.</summary>
     private MapCampaignModule? campaign;
 
     /// <summary>The pack from which the map was read; none for a map of the game.</summary>
@@ -98,7 +100,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>Why nobody can play on a player's map yet, if so. Its maker has to mend that first.</summary>
     public string? fault { get; set; }
 
-    /// <summary>The battlefield is larger than the screen: players look around.</summary>
+    /// <summary>Whether the battlefield is larger than the screen, so that players look around.</summary>
     public bool isWide => gameplayRectOffset is not { left: 0, right: 0, top: 0, bottom: 0 };
 
     public bool isForMany => players is { Length: > MostOnOneScreen };
@@ -111,10 +113,10 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>The first seat that a person can take.</summary>
     public PlayerInfo? GetFirstLocalNonBotPlayer() => (players ?? []).FirstOrDefault(seat => !seat.botOnly).player;
 
-    /// <summary>Sudden death begins there so early that one has to count on it.</summary>
+    /// <summary>Whether sudden death begins there so early that one has to count on it.</summary>
     public bool isMadeForSuddenDeath => suddenDeathTick is > 0 and < FiveMinutes;
 
-    /// <summary>Whoever chooses a map, or meets others on one, finds this one. All others belong to a lesson or a campaign.</summary>
+    /// <summary>Whether people can choose the map, or meet others there. All other maps belong to a lesson or a campaign.</summary>
     public bool isForFreePlay => !tutorial && !ignoreInCustom;
 
     /// <summary>How long a side has to hold the hill, in seconds.</summary>

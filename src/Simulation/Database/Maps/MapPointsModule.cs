@@ -39,7 +39,7 @@ public sealed class MapPointsModule : MapModuleBase
         public int[]? screenGroups;
         public PointValue[] values = [];
 
-        /// <summary>What stands here because the match is about it, whatever is built; none where a match has other rules.</summary>
+        /// <summary>The beacon or throne that stands here instead of the usual building, in a match that is about these; none in others.</summary>
         public PointType GetModeType(ModType rules)
             => isDominationPoint && (rules & ModType.Domination) != 0 ? PointType.Domination
             : isKingOfTheHillPoint && (rules & ModType.KingOfTheHill) != 0 ? PointType.KingOfTheHill

@@ -48,7 +48,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     /// <summary>The parts of the body, from the head to the tail.</summary>
     public TailInfo[] tailData = [];
 
-    /// <summary>The ground shakes so before it comes out.</summary>
+    /// <summary>How the ground shakes before the worm comes out.</summary>
     public CameraShakeInfo? warningShake;
     public SoundId audioWarning;
     public SoundId audioDigOut;

@@ -31,7 +31,7 @@ public abstract partial class CustomRule
     /// <summary>Asked of the player whose building is attacked.</summary>
     public virtual float GetUnitsAttackPoint(float factor, Player attacker, PointInfo point) => factor;
 
-    // What is told of the army, whatever it attacks.
+    // What players read of their army as a whole: only what is so whatever it attacks.
     public virtual float GetAttackFactorForAllPointTypes(float factor, Player player) => factor;
     public virtual float GetSpeedFactorForAllPointTypes(float factor) => factor;
     public virtual bool CanMoveUnits(PointInfo from, PointInfo to) => true;
@@ -47,7 +47,7 @@ public abstract partial class CustomRule
     // Buildings.
     public virtual float GetVillageDefense(float value, PointInfo point) => value;
 
-    /// <summary>What is told of the defence as a whole.</summary>
+    /// <summary>What players read of their defence as a whole: only what is so for all buildings.</summary>
     public virtual float GetAllVillagesDefense(float value, Player player) => value;
     public virtual float GetTowerFirePerSecond(float firePerSecond, PointInfo point) => firePerSecond;
 

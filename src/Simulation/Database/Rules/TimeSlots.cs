@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Network;
 
 namespace VL2.Database;
 
-/// <summary>When a rule counts: as soon as one of them fits. Times are milliseconds of the match.</summary>
+/// <summary>When a rule counts: whenever one of the <see cref="items"/> fits. Times are milliseconds of the match.</summary>
 public struct TimeSlots
 {
     public Item[]? items;

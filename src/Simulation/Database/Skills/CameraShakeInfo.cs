@@ -3,22 +3,10 @@ using KX.Engine;
 
 namespace VL2.Database.Camera;
 
-public struct CameraShakeStep
-{
-    public float duration;
-
-    /// <summary>How the strength falls over the step.</summary>
-    public Curve? easeOut;
-
-    /// <summary>In units of the map.</summary>
-    public float maxAmplitude;
-    public float frequency;
-}
-
 /// <summary>A shake of the battle's camera, step by step. It is seen only and never decides anything.</summary>
 public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
 {
-    /// <summary>What shakes the view so far is felt as hard as a gamepad can.</summary>
+    /// <summary>The shift of the view, in units of the map, at which a gamepad shakes as hard as it can.</summary>
     private const float HardestAmplitude = 18;
 
     public List<CameraShakeStep> shakeSequence = [];
@@ -41,7 +29,8 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
         return new([.. keys]);
     }
 
-    /// <summary>The shakes of different starts differ.</summary>
+    /// <summary>How far the view is shifted at a time since the shake began.</summary>
+    /// <param name="startTimeSeed">Any number: each leads to another shake.</param>
     public Vector2 GetShift(float startTimeSeed, float currentTime)
     {
         var end = 0f;
@@ -70,4 +59,16 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
         var part = float.Clamp(time / totalTime, 0, 1);
         return curve.Evaluate(first.value + part * (last.value - first.value)) * maxAmplitude;
     }
+}
+
+public struct CameraShakeStep
+{
+    public float duration;
+
+    /// <summary>How the strength falls over the step.</summary>
+    public Curve? easeOut;
+
+    /// <summary>In units of the map.</summary>
+    public float maxAmplitude;
+    public float frequency;
 }

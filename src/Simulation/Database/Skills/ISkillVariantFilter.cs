@@ -16,7 +16,7 @@ public sealed class AlwaysTrue : ISkillVariantFilter
     public int GetValue() => 0;
 }
 
-/// <summary>How much fighting the player's army has seen. An upper limit of 0 is none.</summary>
+/// <summary>Holds while the number of units that the player has defeated lies in a range. An upper limit of 0 is none.</summary>
 public sealed class UnitKills : ISkillVariantFilter
 {
     public int minUnitKills;

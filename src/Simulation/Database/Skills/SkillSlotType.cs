@@ -25,7 +25,8 @@ public static class SkillSlotTypeExt
         _ => 0,
     };
 
-    /// <summary>What a slot takes, from 0. Without a talent it is whatever was made for that slot.</summary>
+    /// <summary>The cards that a slot takes. A talent can say so; without one they are those that were made for the slot.</summary>
+    /// <param name="slot">The number of the slot, from 0.</param>
     public static SkillSlotType GetSlotType(this HeroTalentSkillHeader? talent, int slot)
         => talent?.slotRestrictions?.ElementAtOrDefault(slot).slot ?? (SkillSlotType)(1 << slot);
 }

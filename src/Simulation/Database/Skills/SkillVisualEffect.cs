@@ -19,10 +19,10 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
 
     public EffectLayer[] layers = [];
 
-    /// <summary>Nothing but the skill knows it, by its name.</summary>
+    /// <summary>Looks need no id, since nothing but skills refers to them, by their names.</summary>
     public SkillVisualEffect() => inDatabase = false;
 
-    /// <summary>How much larger than drawn it is for a skill of such a range.</summary>
+    /// <summary>How much larger than drawn the effect is for a skill of this range.</summary>
     public float GetScale(float range) => baseRangeForScale > 0 && range > 0 ? range / baseRangeForScale : 1;
 }
 

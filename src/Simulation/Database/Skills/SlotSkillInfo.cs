@@ -6,7 +6,7 @@ namespace VL2.Database;
 /// <summary>One level of a skill, as it lies in a slot.</summary>
 public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
 {
-    /// <summary>Stands for no look of the hero, and so leaves out what is only for one.</summary>
+    /// <summary>In the place of a hero's look: leaves out all that is only for one of them.</summary>
     public const int NoSkin = -1;
 
     public SkillDescriptionInfo? skillDescription;
@@ -20,10 +20,10 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
     /// <summary>What levels before this one have brought.</summary>
     public SkillNews[] learned { get; internal set; } = [];
 
-    /// <summary>All that the skill does at this level and didn't do at first.</summary>
+    /// <summary>All that the skill does at this level and didn't do at the first one.</summary>
     public IEnumerable<SkillNews> news => learned.Concat(mods.OfType<SkillNews>());
 
-    /// <summary>All that is better than at first, in the order in which it adds up.</summary>
+    /// <summary>All that is better than at the first level, in the order in which it is applied.</summary>
     public SkillDataModificatorBase[] upgrades => [.. mods.Where(upgrade => upgrade is not SkillNews), .. news];
 
     /// <summary>

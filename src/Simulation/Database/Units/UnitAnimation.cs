@@ -56,7 +56,7 @@ public sealed class UnitAnimation : DatabaseItem<UnitAnimation>
 
     private static float Evaluate(Curve? curve, float time) => curve?.Evaluate(time) ?? 0;
 
-    // A value counts as soon as a record gives it.
+    // Values that a record can give. Where it gives none, that of its baseSource counts.
 
     [ShortForm(nameof(value))]
     public struct FloatVar()

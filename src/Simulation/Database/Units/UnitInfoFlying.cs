@@ -3,8 +3,8 @@ using KX.Content;
 namespace VL2.Database;
 
 /// <summary>
-/// What carries units that fly, drawn around their bodies: three pictures, from behind, from the side and from the front, or one for all. What
-/// is their owner's takes the owner's colour.
+/// What carries units that fly, drawn around their bodies: three pictures, from behind, from the side and from the front, or one for all. Parts of
+/// them can take the colour of the units' owner.
 /// </summary>
 public sealed class UnitInfoFlying : DataAsset
 {

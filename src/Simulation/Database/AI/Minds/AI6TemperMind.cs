@@ -9,7 +9,7 @@ namespace VL2.Database;
 /// <summary>Sees the board as all others do, but some things matter more to it than they should. People can find out which.</summary>
 public sealed class AI6TemperMind : AI6CustomFactory
 {
-    // How many times as much as to others something is worth to it.
+    // How much more these are worth to it than to others, as factors.
 
     /// <summary>A building that was its own and has been taken from it.</summary>
     public float lostHome = 1;
@@ -51,7 +51,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
             base.Update(player);
         }
 
-        /// <summary>The rank by its own temper. When it guesses the thoughts of others, they think as usual.</summary>
+        /// <summary>Ranks its own attacks by its temper. What others would do is guessed as usual.</summary>
         public override Rank? GetAttackRank(Player player, PointInfo point)
         {
             var usual = base.GetAttackRank(player, point);
@@ -73,7 +73,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
             return (int)count;
         }
 
-        /// <summary>What is worth less than nothing gets better, too.</summary>
+        /// <summary>Multiplies a rank. A factor above 1 makes every rank higher, also one below 0.</summary>
         private static Rank Weigh(in Rank rank, float factor) => rank with { rank = rank.rank + MathF.Abs(rank.rank) * (factor - 1) };
 
         private static bool HasJustSent(PointInfo point)

@@ -29,7 +29,7 @@ public sealed class AI6WaveMind : AI6CustomFactory
         /// <summary>The seconds from one wave to the next, as the first path of the map says.</summary>
         private readonly float interval = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.emitPeriod ?? 0;
 
-        /// <summary>The first one can come earlier.</summary>
+        /// <summary>The seconds until the first wave, which can come earlier than after an interval.</summary>
         private readonly float first = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.firstEmissionCooldown ?? 0;
 
         protected override bool CanSendUnitsForAttackOrDefense(in Rank rank, PointInfo sourcePoint, int units)

@@ -19,7 +19,8 @@ public sealed class TriggerInfo : DatabaseServerMonoItem<TriggerInfo>
     }
 
     /// <summary>
-    /// Happens mostly once. It goes on as long as one of its conditions does, which has no <see cref="ConditionInfoBase.checkCount"/>.
+    /// Conditions, and the actions that follow them. These happen once, or again and again if one of the conditions can hold again and again: see
+    /// <see cref="ConditionInfoBase.checkCount"/>.
     /// </summary>
     public sealed class TriggerElement
     {

@@ -24,7 +24,7 @@ internal static class Killing
         return killed;
     }
 
-    /// <summary>Chance chooses how.</summary>
+    /// <summary>Shakes the view in one of several ways, which chance chooses.</summary>
     public static void ShakeCamera(this ModificatorBase effect, CameraShakeInfo[] variants, Vector2 place)
     {
         if (variants.Length > 0) effect.battle.view.ShakeCamera(variants[effect.battle.random.GetInt(0, variants.Length)], place);

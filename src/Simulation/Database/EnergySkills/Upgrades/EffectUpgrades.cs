@@ -13,8 +13,7 @@ public sealed class SkillUnitsCount()
     : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
 
 /// <summary>
-/// Changes the same number as <see cref="SkillUnitsCount"/>, for effects that take or move a share of a hundred soldiers. So players aren't told a
-/// number of soldiers.
+/// Changes the same number as <see cref="SkillUnitsCount"/>, for effects where it is a percentage. Cards tell the two in different words.
 /// </summary>
 public sealed class SkillUnitsPercent()
     : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
@@ -42,7 +41,7 @@ public interface IModifiableEffectRange
 public sealed class SkillEffectRange()
     : SkillDataModificatorSimple<IModifiableEffectRange>((effect, change) => effect.effectRange = change(effect.effectRange));
 
-/// <summary>How many times as far as usual those fly who die of the effect.</summary>
+/// <summary>How much farther than usual the effect hurls those whom it kills, as a factor.</summary>
 public interface IModifiableEffectRangeMultiplier { float effectRangeMultiplier { get; set; } }
 
 public sealed class SkillEffectRangeMultiplier()
@@ -184,8 +183,8 @@ public sealed class SkillSuddenlyShortWay()
 // What upgrades can change about all effects.
 
 public sealed class SkillActivationDelay()
-    : SkillDataModificatorSimple<SkillModificatorInfoBase>((effect,
-        change) => effect.additionalActivationDelay = change(effect.additionalActivationDelay));
+    : SkillDataModificatorSimple<SkillModificatorInfoBase>((effect, change)
+        => effect.additionalActivationDelay = change(effect.additionalActivationDelay));
 
 public sealed class SkillGrassBurn()
     : SkillDataModificatorSetting<SkillModificatorInfoBase, float>((effect, value) => effect.grassBurnRadiusOnUse = value);

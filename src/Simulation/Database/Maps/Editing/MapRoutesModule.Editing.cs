@@ -2,7 +2,7 @@ namespace VL2.Database.Map;
 
 public sealed partial class MapRoutesModule
 {
-    /// <summary>Somebody has to find them anew, all but those that people have drawn.</summary>
+    /// <summary>Removes all routes but those that people have drawn, so that they can be found anew.</summary>
     public void Forget() => list.RemoveAll(route => !route.isDone);
 
     /// <summary>Joins all points by straight routes.</summary>

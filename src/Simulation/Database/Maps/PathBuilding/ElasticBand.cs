@@ -4,7 +4,7 @@ namespace VL2.Database.Map.PathBuilding;
 
 /// <summary>A way that pulls itself straight, while whatever stands too near pushes it aside: that makes gentle curves.</summary>
 /// <param name="clearanceAt">The distance from a place to the nearest obstacle.</param>
-/// <param name="isClosed">What it never enters, though it may lie close beside it.</param>
+/// <param name="isClosed">Whether the way can never lead through a place. It may lie close beside it.</param>
 internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Vector2> isClosed, float wantedClearance, float smallestClearance)
 {
     private const float Spacing = 40;

@@ -23,7 +23,7 @@ internal sealed class MapSymmetry
     /// <summary>For each point the one on which it comes to lie.</summary>
     private readonly int[] pointOf;
 
-    /// <summary>Left becomes right.</summary>
+    /// <summary>Whether left becomes right.</summary>
     public bool isMirrored => Vector2.Cross(x, y) < 0;
 
     public bool isHalfTurn => x.x == -1 && y.y == -1;
@@ -35,7 +35,7 @@ internal sealed class MapSymmetry
         pointOf = [.. places.Select(place => places.FindIndex(other => IsImage(place, other)))];
     }
 
-    /// <summary>Places outside the map belong to no side.</summary>
+    /// <summary>Finds all symmetries of a map. Places outside it belong to no side, so they don't count.</summary>
     public static List<MapSymmetry> FindAll(MapData map)
     {
         var (zones, walls) = (map.zones.list, map.destructibleObjects.list);

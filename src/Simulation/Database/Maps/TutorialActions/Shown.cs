@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
 
-// What players see of a lesson. Each of these stays until the next of its kind; one without anything to show only ends the last.
+// Steps that change what players see. Each shows something until the next step of its kind; one with nothing to show only ends the last.
 
 /// <summary>Says a short sentence.</summary>
 public sealed class Say : ActingStep
@@ -30,7 +30,7 @@ public sealed class FingerTip : ActingStep
     [PointIndex] public int to = -1;
     public SkillSlotType skillSlot;
 
-    /// <summary>What kind of building one shall become.</summary>
+    /// <summary>The kind that the pressed building shall become.</summary>
     public PointInfo.Type type;
 
     protected override void Act(RunningStep at) => at.lessons.values.finger = at.number;
@@ -129,7 +129,7 @@ public enum FingerTask
     /// <summary>The finger lets a building grow.</summary>
     Upgrade,
 
-    /// <summary>The finger makes another kind of building of one, or without a type its next level, in the menu of that.</summary>
+    /// <summary>The finger chooses another kind of building in the menu of one, or without a type its next level.</summary>
     Convert,
 
     /// <summary>The finger casts a skill on a building, or on the army of an enemy.</summary>

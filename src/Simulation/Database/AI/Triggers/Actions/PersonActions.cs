@@ -64,7 +64,7 @@ public sealed class ActionUserInput : ActionInfoBase
     }
 }
 
-/// <summary>A line for whoever plays. Nothing changes by it: what shows the match finds out that the script has come so far.</summary>
+/// <summary>Shows a line to whoever plays. The match itself stays as it is: views notice by themselves that the script has come to it.</summary>
 public sealed class ActionSay : ActionInfoBase
 {
     public LocalizationKey text;

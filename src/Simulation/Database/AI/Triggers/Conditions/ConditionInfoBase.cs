@@ -19,7 +19,7 @@ public abstract class ConditionInfoBase
     internal abstract bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state);
 }
 
-/// <summary>Always.</summary>
+/// <summary>Always holds.</summary>
 public sealed class ConditionInstant : ConditionInfoBase
 {
     internal override bool isEndless => true;

@@ -80,7 +80,7 @@ public sealed class PlayerSkillsUsageCountCooldown : CustomRule
 /// <summary>With some luck a skill is ready again sooner.</summary>
 public sealed class FastSkillRecharge : CustomRule
 {
-    // Between these two lies the part of all draws that are lucky, from 0 to 1.
+    // A number is drawn between 0 and 1. It is lucky if it lies between these two.
     public float minChance;
     public float maxChance = 1;
     public int skillSlotIndex;
