@@ -54,7 +54,7 @@ public sealed partial class Battle
     public readonly BattleSession session;
     public readonly BattleReports reports;
 
-    private readonly News news;
+    private readonly NewsFilter news;
 
     public Results results { get; }
 

@@ -33,14 +33,14 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
     /// <summary>How much faster heroes gather energy since sudden death began.</summary>
     public float GetSuddenDeathFactor() => battle.suddenDeathModule?.GetFactor() ?? 1;
 
-    /// <summary>Whether one of the moments is now that lie so far apart; never for 0 seconds.</summary>
+    /// <summary>Whether another interval of so many seconds begins with this tick; never for 0 seconds.</summary>
     public bool IsOnceEvery(float seconds)
     {
         var (now, distance) = (battle.tick * Network.Module.ONE_TICK_TIME_MS, (long)(seconds * 1000));
         return distance > 0 && now / distance > (now - Network.Module.ONE_TICK_TIME_MS) / distance;
     }
 
-    /// <summary>Whether more than these seconds have passed since a tick.</summary>
+    /// <summary>Whether more than so many seconds have passed since a tick.</summary>
     public bool IsPast(long lastEventTick, float deltaTime) => GetDeltaTime(lastEventTick, battle.tick) > deltaTime;
 
     public float GetDeltaTime(long firstTick, long secondTick) => GetTickTime(secondTick - firstTick);

@@ -133,8 +133,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     }
 
     /// <summary>
-    /// Takes the unit away without a death, since a skill has made something else of it. Not for the moment in which units march, when others are
-    /// counted on.
+    /// Takes the unit away without a death, since a skill has made something else of it. Nobody may call this while units march: that goes from each
+    /// unit to the next one, which must still be there.
     /// </summary>
     internal void Vanish()
     {

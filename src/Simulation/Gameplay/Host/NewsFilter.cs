@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Host;
 /// Lets those who watch a match hear all that happens in it, but nothing twice and nothing old. What others do comes late, so it happens in
 /// ticks that are repeated: of these only that is told which hasn't been told before.
 /// </summary>
-internal sealed class News(Battle battle) : IBattleView
+internal sealed class NewsFilter(Battle battle) : IBattleView
 {
     // In ticks: what happened more than a second ago isn't told any more.
     private const int Recent = 30, Remembered = 2 * Recent;
