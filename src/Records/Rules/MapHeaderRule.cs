@@ -39,7 +39,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
     /// <summary>The buildings that end a match when they are taken.</summary>
     public static IEnumerable<PointsEndGameOnCatch> FindEnds(MapData map)
         => map.points.list.SelectMany(point => point.autostartSkillResource?.items ?? []).SelectMany(item => item.modificators)
-        .OfType<PointsEndGameOnCatch>();
+            .OfType<PointsEndGameOnCatch>();
 
     private static bool HasTeams(PlayerData[] players)
     {

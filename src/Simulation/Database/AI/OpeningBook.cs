@@ -53,7 +53,7 @@ public sealed class DebutMove : DebutAction
     /// <summary>Whether the target is still free or a friend's: nobody has counted how many an enemy has brought there since.</summary>
     public override bool IsPossible(Player player)
         => player.battle.gameplay.GetPointInfo(to)?.owner is { } holder
-        && (holder.info.isNeutral || player.battle.players.InAlliance(holder, player));
+            && (holder.info.isNeutral || player.battle.players.InAlliance(holder, player));
 
     public override void Do(Player player, List<PointInfo> needed)
     {

@@ -8,7 +8,7 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
     /// <summary>Kinds with what all their pieces have together, in the order of the pieces.</summary>
     public IEnumerable<(int kind, int stars)> kinds
         => items.Where(item => item.info.itemType != HeroInventoryItemType.Ultimate && item.info.group != 0)
-        .GroupBy(item => item.info.group, (group, pieces) => (group, pieces.Sum(Count)));
+            .GroupBy(item => item.info.group, (group, pieces) => (group, pieces.Sum(Count)));
 
     /// <summary>The stars of a piece: those that its neighbours bring, and its own, if all its diamonds are covered.</summary>
     public int Count(PlacedItem item)

@@ -63,7 +63,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     /// <summary>The wanted rule in the highest rank that has one.</summary>
     private T? FindRule<T>(Func<T, bool> isWanted) where T : CustomRule
         => (heroCustomRulesInfo?.customRulesForRanks ?? []).SelectMany(rank => rank.customRulesInfo?.rules.OfType<T>().Where(isWanted).Take(1) ?? [])
-        .LastOrDefault();
+            .LastOrDefault();
 
     private static double CountHundred(float factor, bool growsWithLevel, int levels, HeroesGameplayParameters parameters)
         => Hundred * factor * (growsWithLevel ? parameters.GetItem(levels).factor : 1);

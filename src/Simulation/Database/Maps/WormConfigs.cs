@@ -10,7 +10,7 @@ public sealed class WormConfigs
     /// <summary>The worm of a difficulty, or else the one for all.</summary>
     public WormConfig? GetByComplexity(AIComplexity complexity)
         => wormConfigs.FirstOrDefault(config => config.complexity == complexity)
-        ?? wormConfigs.FirstOrDefault(config => config.complexity == AIComplexity.Any);
+            ?? wormConfigs.FirstOrDefault(config => config.complexity == AIComplexity.Any);
 }
 
 public sealed class WormConfig

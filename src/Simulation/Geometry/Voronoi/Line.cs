@@ -12,7 +12,7 @@ public readonly struct Line(Vector2 cell, Vector2 p1, Vector2 p2) : IEquatable<L
     public readonly Vector2 p2 = p2;
 
     public bool Equals(Line other)
-        => IsSame(p1, other.p1) && IsSame(p2, other.p2) || IsSame(p2, other.p1) && IsSame(p1, other.p2);
+        => (IsSame(p1, other.p1) && IsSame(p2, other.p2)) || (IsSame(p2, other.p1) && IsSame(p1, other.p2));
 
     public override bool Equals(object? other) => other is Line line && Equals(line);
 

@@ -14,14 +14,11 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 
     public bool isBlowing => values.blowTimer > 0;
 
-    internal void AdvanceTick(float deltaTime)
-    {
-        if (parameters.isEnabled) UpdateWind(deltaTime);
-    }
-
     /// <summary>Where the wind is seen to blow: from 0, upwards, clockwise to 7; -1 while there is none.</summary>
     public int shownDirection => values.called.force == Vector2.zero ? values.visualDirectionIndex
         : (DirectionsCount + 2 - Geometry.GetOrientation(Vector2.zero, values.called.force)) % DirectionsCount;
+
+    private RandomModule random => environment.battle.random;
 
     /// <summary>How much faster the wind makes a unit that goes this way, in units of the map a second.</summary>
     public static float GetWindMultiplier(Vector2 unitDirection, Vector2 force) => Vector2.Dot(unitDirection.normalized, force);
@@ -43,13 +40,16 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 
     internal void Calm() => values.called = default;
 
+    internal void AdvanceTick(float deltaTime)
+    {
+        if (parameters.isEnabled) UpdateWind(deltaTime);
+    }
+
     internal void SetupIdleTime()
     {
         values.idleTimer = random.GetFloat(parameters.minIdleDuration, parameters.maxIdleDuration);
         values.visualDirectionIndex = -1;
     }
-
-    private RandomModule random => environment.battle.random;
 
     private void SetupBlow()
     {

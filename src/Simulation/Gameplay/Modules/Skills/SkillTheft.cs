@@ -22,8 +22,8 @@ public sealed class SkillTheft(SkillsModule skills)
 
     /// <summary>What <see cref="StealSkill"/> would take now; none when there is nothing.</summary>
     public SkillItem? FindBooty(Player thief, int slotIndex, int maxSlotIndex = -1)
-        => FindStealable(thief, slotIndex, maxSlotIndex) is > 0 and var slot ? skills.GetItem(skills.battle.currentState.usedSkills[slot].item)
-        : null;
+        => FindStealable(thief, slotIndex, maxSlotIndex) is > 0 and var slot
+            ? skills.GetItem(skills.battle.currentState.usedSkills[slot].item) : null;
 
     public void ClearSkillOverride(Player player, int slotIndex)
     {

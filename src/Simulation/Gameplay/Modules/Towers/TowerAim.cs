@@ -27,7 +27,7 @@ internal sealed class TowerAim(ITowerModule tower)
         for (var i = 1; i <= players.Length; i++)
         {
             var player = players[(values.lastVictim + i) % players.Length];
-            if (!hitsFriends && battle.players.InAlliance(owner, player) || owner.customRules.buildings.CanFriendlyFire(player)
+            if ((!hitsFriends && battle.players.InAlliance(owner, player)) || owner.customRules.buildings.CanFriendlyFire(player)
                 || !FindTarget(player.unitsMap, range)) continue;
             values.lastVictim = player.index;
             return;

@@ -95,7 +95,7 @@ public sealed class TriggerItem
 
     internal float FindTimeOf(string group)
         => state.triggerGroups[Array.FindIndex(groups, other => other.comment == group)] is { isEnabled: true, switchTick: var tick }
-        ? battle.time.GetDeltaTime(tick, battle.tick) : -1;
+            ? battle.time.GetDeltaTime(tick, battle.tick) : -1;
 
     internal IEnumerable<(ActionSay line, int times)> FindSaid() => lines.Select(told => (told.line, state.triggerElements[told.element].timesRun));
 

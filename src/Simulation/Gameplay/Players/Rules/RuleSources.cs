@@ -44,7 +44,7 @@ internal static class RuleSources
 
     private static IEnumerable<CustomRule> Flatten(Battle battle, IEnumerable<CustomRulesInfo?> records)
         => records.OfType<CustomRulesInfo>().Where(record => battle.isMultiplayer ? record.useInMultiplayer : record.useInCampaign)
-        .SelectMany(record => record.rules);
+            .SelectMany(record => record.rules);
 
     private static IEnumerable<CustomRulesInfo?> OfNeutral(Battle battle)
     {

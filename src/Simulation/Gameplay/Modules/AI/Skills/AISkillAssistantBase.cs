@@ -45,9 +45,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     protected float leastUnits => skill.GetSkillEnergy() * (player.aiComplexityInfo?.unitsPerEnergy ?? 0);
 
     /// <summary>Called in each frame.</summary>
-    public virtual void Update()
-    {
-    }
+    public virtual void Update() { }
 
     /// <summary>Called in each frame, after <see cref="Update"/> of all skills.</summary>
     /// <param name="reserve">How much energy has to be left after the cast.</param>
@@ -70,9 +68,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     protected abstract bool TryToUseSkill();
 
     /// <summary>Forgets what it has watched so far.</summary>
-    protected virtual void ResetTest()
-    {
-    }
+    protected virtual void ResetTest() { }
 
     /// <returns>False where the player can't cast anything.</returns>
     protected bool UseSkill(Vector2 position)

@@ -35,7 +35,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     /// <summary>An own building that is fought for at this moment.</summary>
     public static float? Embattled(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight
-        ? fight.lostDefenders + state.point.garrison.value : null;
+            ? fight.lostDefenders + state.point.garrison.value : null;
 
     /// <summary>An own building near which most enemies are: a tower there would reach them.</summary>
     public static float? Outpost(AISkillBuilding rule, AI6MapState.PointState state)
@@ -48,8 +48,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     /// <summary>A building where the player's attackers are about to fail, though fewer are inside: weaker walls can turn that.</summary>
     public static float? Stubborn(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Target(rule, state) != null && state.minTimeToIncomeAttack <= Soon && state.fullDefense >= 0
-        && state.availableUnits <= state.attackValueOnTheWay
-            ? state.attackerUnitsOnTheWay : null;
+            && state.availableUnits <= state.attackValueOnTheWay ? state.attackerUnitsOnTheWay : null;
 
     /// <summary>The building where an enemy has most units.</summary>
     public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
@@ -74,8 +73,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     /// <summary>An own building in peace whose next level would be the dearest.</summary>
     public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Reserves(rule, state) != null && !state.point.upgradeData.upgrading
-        && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost
-            ? cost : null;
+            && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost ? cost : null;
 
     /// <summary>
     /// The building where most units are about to arrive of whom the player knows what they want: their own, and those who attack them.

@@ -29,8 +29,8 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
 
     /// <summary>The player's attackers on their way to an enemy, as long as they have most of it before them. Free buildings wait.</summary>
     public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
-        => rule.IsEnemy(group.toPoint.owner) && group.progress.minDistanceToTarget > group.route.spline.length * LongPart ? OwnAttackers(rule, group)
-        : 0;
+        => rule.IsEnemy(group.toPoint.owner) && group.progress.minDistanceToTarget > group.route.spline.length * LongPart
+            ? OwnAttackers(rule, group) : 0;
 
     /// <summary>The player's attackers, if they would only die there.</summary>
     public static int OwnInVain(AISkillCrowd rule, UnitGroup group)

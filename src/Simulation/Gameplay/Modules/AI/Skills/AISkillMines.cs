@@ -17,8 +17,8 @@ public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantB
     {
         UnitGroup? largest = null;
         foreach (var group in battle.units.groups)
-            if (group.toPoint.owner == player && !IsFriend(group.owner) && Sees(group) && group.progress.minTimeToTarget is var time && time > lead
-                && float.IsFinite(time)
+            if (group.toPoint.owner == player && !IsFriend(group.owner) && Sees(group)
+                && group.progress.minTimeToTarget is var time && time > lead && float.IsFinite(time)
                 && group.countWithoutDead >= (largest?.countWithoutDead ?? leastUnits)) largest = group;
         if (largest == null) return false;
         var (way, progress) = (largest.route.spline, largest.progress);

@@ -61,11 +61,12 @@ public sealed class EmotionDominationPointCaptured : EmotionCondition
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
         => happened is { point: { } point, group: { } group }
             ? (capturedByPlayer && HasCaptured(gorvak, point, group, gorvak.player))
-            || (capturedByBot && HasCaptured(gorvak, point, group, gorvak.bot)) : null;
+                || (capturedByBot && HasCaptured(gorvak, point, group, gorvak.bot))
+            : null;
 
     private bool HasCaptured(GorvakBoss gorvak, PointInfo point, UnitGroup group, Player player)
         => point.type == PointInfo.Type.Domination && point.owner == player && group.owner == player
-        && capturedCount.Contains(gorvak.CountBeacons(player));
+            && capturedCount.Contains(gorvak.CountBeacons(player));
 }
 
 /// <summary>The match itself has cast a skill for one of the two sides, as it does for the giant.</summary>

@@ -71,7 +71,7 @@ public sealed class PointsShortWay
         /// <summary>Finds the way, also one that is closed to others: nobody has to walk it.</summary>
         public override Route? FindWay(PointInfo from, PointInfo to, out bool direction)
             => battle.routes.Find(from, to, out direction) is { } route && values.isUsed && isWaitingForOrder && IsLongEnough(route) && IsAllowed(to)
-            ? route : null;
+                ? route : null;
 
         /// <summary>The places of the two gates.</summary>
         public override (Vector2 from, Vector2 to)? FindSpan()

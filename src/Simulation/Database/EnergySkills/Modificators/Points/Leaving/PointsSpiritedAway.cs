@@ -46,8 +46,8 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
         /// <summary>Whether the buildings can be joined. Soldiers will come out at the other one, so nothing may keep them from it.</summary>
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
             => values.isUsed && target == null && to.GetFirstOrDefaultModificator<Modificator>() == null
-            && battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)
-            && battle.units.TestGoInternal(from, to, count: 0, isSentByEnemySkill: false, from.owner);
+                && battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)
+                && battle.units.TestGoInternal(from, to, count: 0, isSentByEnemySkill: false, from.owner);
 
         public override void ReplaceSend(PointInfo from, PointInfo to)
         {

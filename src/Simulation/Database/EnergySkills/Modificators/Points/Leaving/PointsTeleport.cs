@@ -58,7 +58,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
 
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
             => isWaitingForOrder && from.garrison.value >= 1 && IsOpen(to) && battle.routes.FindUnlocked(from, to, out _) != null
-            && battle.units.TestGoInternal(from, to, count: 0, isSentByEnemySkill: false, from.owner);
+                && battle.units.TestGoInternal(from, to, count: 0, isSentByEnemySkill: false, from.owner);
 
         public override void ReplaceSend(PointInfo from, PointInfo to)
         {

@@ -53,8 +53,7 @@ public sealed class AINeural : AIBase
 
     private bool CanSend(PointInfo source, PointInfo target)
         => source.owner == player && source != target && mapState.GetPointState(source).availableUnits >= FewestToSend
-        && source.garrison.HasWayTo(target)
-            && foresight.Keeps(target)
+            && source.garrison.HasWayTo(target) && foresight.Keeps(target)
             && (InAlliance(target.owner, player) ? orders.enableRelocation
                 : orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player));
 

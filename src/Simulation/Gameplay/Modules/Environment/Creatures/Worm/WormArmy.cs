@@ -63,11 +63,11 @@ public sealed class WormArmy(Worm worm)
 
     private bool IsWanted(Route route)
         => route is { isLocked: false, isFlying: false } && route.spline.length >= 2 * worm.info.minDistanceToBuilding
-        && (IsTarget(route.fromPoint.owner) || IsTarget(route.toPoint.owner));
+            && (IsTarget(route.fromPoint.owner) || IsTarget(route.toPoint.owner));
 
     private bool IsTarget(Player player)
         => !player.info.isNeutral
-        && (worm.config.targetPlayers is not { Length: > 0 } targets || Array.Exists(targets, target => target.color == player.info.color));
+            && (worm.config.targetPlayers is not { Length: > 0 } targets || Array.Exists(targets, target => target.color == player.info.color));
 
     public struct Values
     {
