@@ -1,8 +1,10 @@
+using System.Collections;
+using System.Reflection;
 using VL2.Database.Map;
 
 namespace VL2.Database;
 
-/// <summary>Changes the list of buildings. All that names one of them by its number goes on naming the same.</summary>
+/// <summary>Changes the list of buildings. Whatever names a building by its number names the same one afterwards.</summary>
 public sealed partial class MapData
 {
     /// <summary>Adds a building behind all others on the map. Places outside stay last.</summary>
@@ -21,4 +23,44 @@ public sealed partial class MapData
         PointNumbers.Change(this, number => number == index ? PointNumbers.None : number > index ? number - 1 : number);
         points.list.RemoveAt(index);
     }
+}
+
+/// <summary>Finds every number by which a map names one of its points: see <see cref="PointIndexAttribute"/>.</summary>
+internal static class PointNumbers
+{
+    public const int None = -1;
+
+    /// <param name="change">Gives each number its new one. Lists leave out what becomes <see cref="None"/>.</param>
+    public static void Change(MapData map, Func<int, int> change) => ChangeIn(map, change);
+
+    /// <returns>The same object, or for a value its changed copy.</returns>
+    private static object ChangeIn(object part, Func<int, int> change)
+    {
+        if (part is IList list)
+        {
+            for (var i = 0; i < list.Count; i++)
+                if (list[i] is { } item && HasParts(item)) list[i] = ChangeIn(item, change);
+            return part;
+        }
+        foreach (var field in part.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+        {
+            if (field.IsInitOnly || field.GetValue(part) is not { } value) continue;
+            if (field.IsDefined(typeof(PointIndexAttribute))) field.SetValue(part, ChangeNumbers(value, change));
+            else if (HasParts(value)) field.SetValue(part, ChangeIn(value, change));
+        }
+        return part;
+    }
+
+    private static object ChangeNumbers(object value, Func<int, int> change)
+        => value is int[] numbers ? numbers.Select(change).Where(number => number != None).ToArray() : Change((int)value, change);
+
+    private static int Change(int number, Func<int, int> change) => number == None ? None : change(number);
+
+    /// <summary>Records with files of their own belong to other maps as well.</summary>
+    private static bool HasParts(object value) => value switch
+    {
+        DataAsset record => record.name.Length == 0 || record.name.Contains('.'),
+        IList list => list.Count > 0 && list[0] is { } first && HasParts(first),
+        _ => value.GetType() is { IsEnum: false, IsPrimitive: false, Namespace: { } home } && home.StartsWith("VL2", StringComparison.Ordinal),
+    };
 }
