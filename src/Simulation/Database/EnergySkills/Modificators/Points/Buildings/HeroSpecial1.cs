@@ -3,8 +3,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Where a hero's special skill is at work. There is only one such place at a time, and its player waits for the next from its end on; not at
-/// all when the building there becomes another.
+/// Marks the place where a hero's special skill is at work. There is only one at a time. Its player has to wait for the next one from its end on, but
+/// not if it ends because the building there becomes another.
 /// </summary>
 public sealed class HeroSpecial1 : SkillPointModificatorInfoBase
 {

@@ -20,7 +20,7 @@ public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
     {
         public override bool isDeciding => true;
 
-        /// <summary>The match is about the building whatever is built there, and whoever would like to forget it.</summary>
+        /// <summary>The match stays about this building, whoever holds it and whatever they build there.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         protected override void Apply(PointInfo point) => point.DisableAllowFlags(PointInfo.AllowType.ShowFlames);

@@ -14,7 +14,7 @@ public sealed class PointsUpgrade : SkillPointModificatorInfoBase
         public override bool OnActivate(List<IModifiable>? targets)
             => base.OnActivate(targets) && points.Any(point => point.upgradeRules.CanUpgradeToNextLevelFree());
 
-        /// <summary>If that has changed since the cast, the player gets their energy back.</summary>
+        /// <summary>Sends builders. If there is nothing to build any more since the cast, the player gets their energy back.</summary>
         public override bool Use()
         {
             if (!base.Use() || points.Find(point => point.upgrade.UpgradeFree()) is not { } chosen) return false;

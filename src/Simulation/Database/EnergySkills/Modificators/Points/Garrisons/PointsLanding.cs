@@ -15,7 +15,7 @@ public sealed class PointsLanding : SkillPointModificatorInfoBase, IModifiableUn
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>When nobody comes any more.</summary>
+    /// <summary>What keeps more units from coming.</summary>
     public enum LimitType
     {
         None,

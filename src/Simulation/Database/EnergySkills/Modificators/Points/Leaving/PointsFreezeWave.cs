@@ -12,7 +12,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsFreezeWave
     : SkillPointModificatorInfoBase, ISplineWalkerHandler, IUnitMarker, IModifiableEffectDurationRange, IModifiableEffectProportion
 {
-    /// <summary>Around the wave on each lane.</summary>
+    /// <summary>The units that freeze, as far as they are near the wave on one of its lanes.</summary>
     public SkillUnitsFilter freezeFilter = new();
 
     /// <summary>The speed of the wave, in units of the map a second.</summary>

@@ -7,10 +7,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class UnitsBetrayalGarden2
     : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableUnitsSpeed, IModifiableEffectForce, IModifiableEffectProportion
 {
-    /// <summary>No more go over.</summary>
+    /// <summary>The most units that go over.</summary>
     public int unitsMaxCount;
 
-    // How the units change that go over.
+    // How the speed and the strength of these units change.
     public FloatValue speedCoefficient = new();
     public FloatValue attackCoefficient = new();
 

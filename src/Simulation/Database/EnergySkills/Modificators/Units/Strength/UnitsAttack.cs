@@ -14,7 +14,7 @@ public sealed class UnitsAttack : SkillUnitsModificatorInfoBase, IModifiableEffe
     /// <summary>The units look to all sides, not only ahead.</summary>
     public bool attack360;
 
-    /// <summary>0 for the usual one.</summary>
+    /// <summary>How far the units shoot; 0 for as far as usual.</summary>
     public float fireRange;
 
     /// <summary>How many units shoot; 0 for all.</summary>

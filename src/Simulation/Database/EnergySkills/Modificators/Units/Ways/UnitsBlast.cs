@@ -41,7 +41,7 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
             (mark.value, mark.timer) = (way * (1 - info.rowOffsetScale), info.blastMoveDuration);
         }
 
-        /// <summary>Along the way of the unit.</summary>
+        /// <summary>How far along its way the unit leaves the area.</summary>
         private float FindExit(Unit unit)
         {
             var (group, range) = (unit.group, skillElement.element.filter?.startRange ?? 0);

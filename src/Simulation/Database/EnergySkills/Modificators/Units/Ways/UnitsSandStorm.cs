@@ -18,7 +18,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
     public float minFromDistance = 0.1f;
     public float maxFromDistance = 0.9f;
 
-    /// <summary>Many units run on.</summary>
+    /// <summary>The sound of many units that run on when the storm is over.</summary>
     public SoundId runninUnitsSFX;
 
     /// <summary>How likely a unit of an enemy belongs to nobody from then on, from 0 to 1.</summary>

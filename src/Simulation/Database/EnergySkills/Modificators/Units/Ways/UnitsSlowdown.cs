@@ -10,7 +10,7 @@ public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUn
     /// <summary>How many times as slow units are. Several such effects multiply.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
-    /// <summary>The kind of zone as if in which the units march.</summary>
+    /// <summary>The kind of zone in which the units count as marching.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
@@ -38,7 +38,7 @@ public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableU
     /// <summary>How many times as slow units are.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
-    /// <summary>The kind of zone as if in which the units march.</summary>
+    /// <summary>The kind of zone in which the units count as marching.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
