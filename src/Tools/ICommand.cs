@@ -5,7 +5,7 @@ internal interface ICommand
 {
     string name { get; }
 
-    /// <summary>The arguments it takes, and what it does.</summary>
+    /// <summary>The arguments of the command, and what it does.</summary>
     string usage { get; }
 
     /// <summary>Gives the program's exit code. Throws <see cref="UsageException"/> when it can't do anything with its arguments.</summary>

@@ -11,10 +11,10 @@ using VL2.Views.Ground;
 
 namespace Tools;
 
-/// <summary>Whether lands that nobody has made are as good as all others.</summary>
+/// <summary>Shows whether lands that nobody has made are as good as all others.</summary>
 internal sealed class LandsCommand : ICommand
 {
-    /// <summary>During the first ones the program is still being translated, which counts for none of the others.</summary>
+    /// <summary>How many lands are made before any is measured, since the program is still being translated meanwhile.</summary>
     private const int Rehearsals = 5;
 
     private const double LargestShare = 1.1, LongestSeconds = 1, PartInTime = 0.99;
@@ -52,7 +52,7 @@ internal sealed class LandsCommand : ICommand
         return (matches == 0 || AreFair(lands, matches)) && inTime >= PartInTime ? 0 : 1;
     }
 
-    /// <param name="times">The seconds of one core that each takes, whatever else the machine does meanwhile.</param>
+    /// <param name="times">Gets the seconds of one core that each land takes, whatever else the machine does meanwhile.</param>
     public static List<MapHeader> Make(int first, int count, int players, List<double>? times = null)
     {
         var lands = new List<MapHeader>();

@@ -52,7 +52,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         _ => null,
     });
 
-    /// <summary>In frames as long as a tick, since whoever sits in the place of a person thinks between the ticks.</summary>
+    /// <summary>Plays in frames as long as a tick, since whoever sits in the place of a person thinks between the ticks.</summary>
     /// <param name="createModule">Makes those who play.</param>
     public static MatchRun PlayBots(MatchScript script, Func<ModuleSlot, Battle, ModuleBase?> createModule) => PlayBots(Create(script), createModule);
 
@@ -78,7 +78,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new(battle, watch.Elapsed);
     }
 
-    /// <summary>One line of JSON.</summary>
+    /// <summary>How the match has ended, in one line of JSON.</summary>
     public override string ToString()
     {
         var players = battle.players.players;

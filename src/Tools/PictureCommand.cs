@@ -1,5 +1,7 @@
 using System.Text.RegularExpressions;
+using KX;
 using KX.Engine;
+using SkiaSharp;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
@@ -14,7 +16,7 @@ internal sealed partial class PictureCommand : ICommand
 {
     private const int FrameRate = 30; // as the ticks of a match
 
-    /// <summary>Some pictures are still coarse when they are seen for the first time.</summary>
+    /// <summary>How many frames are drawn before the one that counts: some pictures are still coarse when they are seen for the first time.</summary>
     private const int CoarseFrames = 6;
 
     /// <summary>A picture that is painted again tomorrow looks the same.</summary>
@@ -44,12 +46,12 @@ internal sealed partial class PictureCommand : ICommand
         public float seconds { get; init; }
         public Eyes eyes { get; init; } = Eyes.normal;
 
-        /// <summary>None: the player has a mouse.</summary>
+        /// <summary>What stands on the player's gamepad; none: they have a mouse.</summary>
         public PadFaces? pad { get; init; }
 
         public string language { get; init; } = "en";
 
-        /// <summary>None: that of the map.</summary>
+        /// <summary>The weather; none: that of the map.</summary>
         public string? weather { get; init; }
     }
 
@@ -114,4 +116,31 @@ internal sealed partial class PictureCommand : ICommand
 
     [GeneratedRegex(@"^([1-9]\d{1,3})x([1-9]\d{1,3})$")]
     private static partial Regex Size();
+}
+
+/// <summary>Eyes that tell fewer colours apart, and the colours that the game chooses for them.</summary>
+internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color, Color> see)
+{
+    private static readonly Eyes[] all =
+    [
+        new("normal", default, color => color),
+        new("deuteranopia", new() { enabled = true }, ColorVision.WithoutGreen),
+        new("protanopia", new() { enabled = true }, ColorVision.WithoutRed),
+        new("achromatopsia", new() { enabled = true, achromatopsia = true }, ColorVision.WithoutColors),
+    ];
+
+    public static Eyes normal => all[0];
+
+    public static string names => string.Join('|', all.Select(eyes => eyes.name));
+
+    public static Eyes? Find(string name) => Array.Find(all, eyes => eyes.name == name);
+
+    /// <summary>Changes a picture to what these eyes see of it.</summary>
+    public void See(SKBitmap picture) => picture.Pixels = [.. picture.Pixels.AsParallel().AsOrdered().Select(See)];
+
+    private SKColor See(SKColor pixel)
+    {
+        var seen = see(new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f));
+        return new((byte)(seen.r * 255 + 0.5f), (byte)(seen.g * 255 + 0.5f), (byte)(seen.b * 255 + 0.5f));
+    }
 }

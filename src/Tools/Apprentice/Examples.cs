@@ -2,7 +2,7 @@ using KX.NN;
 
 namespace Tools.Apprentice;
 
-/// <summary>What somebody has seen, and what others did then, from 0 for "no" to 1 for "yes".</summary>
+/// <summary>What somebody has seen again and again, and what was done then, from 0 for "no" to 1 for "yes".</summary>
 internal sealed class Examples
 {
     private readonly List<Vector> seen = [];
@@ -10,7 +10,7 @@ internal sealed class Examples
 
     public int count => seen.Count;
 
-    /// <param name="input">It is copied: eyes use theirs again.</param>
+    /// <param name="input">What was seen. It is copied, since eyes use theirs again.</param>
     public void Add(Vector input, float answer)
     {
         seen.Add(new([.. input.v]));
@@ -23,7 +23,7 @@ internal sealed class Examples
         done.AddRange(others.done);
     }
 
-    /// <summary>Goes through all of them in another order each time, and learns more and more carefully.</summary>
+    /// <summary>Teaches a network all examples, in another order each round, and more and more carefully.</summary>
     /// <returns>How far the answers are off in the end, on average.</returns>
     public double Teach(Neural network, int rounds, float quickness)
     {

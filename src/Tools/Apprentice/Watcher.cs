@@ -24,7 +24,7 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
         battle.gameplay.onPointUpgradeBegin += OnBuild;
     }
 
-    /// <summary>Only of winners is there anything to learn.</summary>
+    /// <summary>What winners have done: only from them is there anything to learn.</summary>
     public IEnumerable<Notes> ofWinners => shoulders.Where(shoulder => shoulder.Key.values.winner).Select(shoulder => shoulder.Value.notes);
 
     protected override void Update(AIBase bot, float deltaTime)
@@ -65,7 +65,7 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
         shoulder.notes.building.Add(shoulder.eyes.LookAtBuilding(point), 1);
     }
 
-    /// <summary>Something that they could do now, and don't.</summary>
+    /// <summary>Notes a way on which somebody could send units now, and doesn't.</summary>
     private void NoteWay(Shoulder shoulder, PointInfo? from, PointInfo? except = null)
     {
         var sources = battle.gameplay.points.FindAll(point => point.owner == shoulder.player

@@ -32,20 +32,21 @@ internal sealed record CampaignOrder
 
     private Fighters fighters { get; } = new();
 
-    /// <summary>A computer player as strong as the others sits in the place of the person.</summary>
+    /// <summary>Lets a computer player who is as strong as the others sit in the place of the person.</summary>
     public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty)
     {
         var place = Find(map, difficulty);
         return Play(place, matches, match => fighters.CreateEqual(match, place.growth));
     }
 
-    /// <summary>Newcomers who only know how to send.</summary>
+    /// <summary>Lets newcomers play who only know how to send.</summary>
     public CampaignOutcome PlayPlainly(MapHeader map) => PlayAsNewcomer(map, battle => new PlainPlayer(battle));
 
-    /// <summary>Newcomers who first do what the lesson of the map says.</summary>
+    /// <summary>Lets newcomers play who first do what the lesson of the map says.</summary>
     public CampaignOutcome PlayTaught(MapHeader map) => PlayAsNewcomer(map, battle => new Pupil(battle));
 
-    /// <param name="levels">So many the hero of the person is ahead of the opponents, with all that people have by then; below 0 behind them.</param>
+    /// <param name="levels">How many levels the person's hero is ahead of the opponents, with all that people have by then; below 0 behind
+    /// them.</param>
     public CampaignOutcome PlayGrown(MapHeader map, AIComplexity difficulty, int levels)
     {
         var place = Find(map, difficulty);

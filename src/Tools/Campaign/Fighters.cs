@@ -33,7 +33,7 @@ internal sealed class Fighters
         return usual.Give(person);
     }
 
-    /// <summary>With cards as opponents have them.</summary>
+    /// <summary>Somebody whose hero has cards as opponents have them, all of the first level.</summary>
     private Matching.UserInfo Equip(int match)
     {
         var hero = heroes[match % heroes.Count];
@@ -42,7 +42,7 @@ internal sealed class Fighters
         return person;
     }
 
-    /// <summary>As "growth" in <c>matches.json</c> says; between two of its lines the cards grow one after the other.</summary>
+    /// <summary>The level of a card, as "growth" in <c>matches.json</c> says; between two of its lines the cards grow one after the other.</summary>
     private int GetCardLevel(int level, int slot)
     {
         var growth = economy.matches.opponents.growth;

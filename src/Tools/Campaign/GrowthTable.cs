@@ -9,7 +9,7 @@ internal sealed class GrowthTable(CampaignOrder order)
     private const double Lost = 0.3, LeastWonLater = 0.6;
     private const AIComplexity Difficulty = AIComplexity.Hard;
 
-    /// <summary>Each is five levels after the one before.</summary>
+    /// <summary>How many levels people are ahead of the opponents. Each is five after the one before.</summary>
     private static readonly int[] levels = [-15, -10, -5, 0, 5];
 
     /// <returns>Whether people who have lost 7 of 10 battles on a map win 6 of 10 there with five more levels.</returns>
@@ -30,7 +30,7 @@ internal sealed class GrowthTable(CampaignOrder order)
         return later;
     }
 
-    /// <summary>Looks for the level at which so few battles are won, and what is won five levels later; none if nobody loses so much there.</summary>
+    /// <summary>What is won five levels after the one at which only 3 of 10 battles are won; none if nobody loses so much there.</summary>
     private static double? FindLater(double[] won)
     {
         for (var i = 0; i < won.Length - 2; i++)

@@ -29,7 +29,7 @@ internal sealed class Exchange
 
     public float InGems(Price price) => price.CountOf<Gems>() + price.CountOf<Gold>() / goldForGem;
 
-    /// <summary>What can be spent anywhere. All else counts as what it becomes when nobody can use it.</summary>
+    /// <summary>What a reward is worth. Whatever can't be spent counts as the gold that it becomes when nobody can use it.</summary>
     public float InGems(Reward planned) => economy.worth.Today(planned).Sum(some => some switch
     {
         Gems gems => gems.count,

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.CustomRules;
 using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
@@ -9,13 +10,13 @@ internal sealed record Advantage(string name, double least, double most, Action<
     private const int Levels = 10, TopLevel = 30, LastRank = 3, LastSkillLevel = 3, LastTreeLevel = 5, LastCardLevel = 5;
     private const double LeastFelt = 0.65, MostFelt = 0.95, LeastSmall = 0.48, MostSmall = 0.6;
 
-    /// <summary>The server evens it out, as where people meet.</summary>
+    /// <summary>Whether the server evens the advantage out, as where people meet.</summary>
     public bool isEvened { get; init; }
 
-    /// <summary>Both take it along, whatever their hero begins with; none when it isn't about a single card.</summary>
+    /// <summary>The card that both take along, whatever their hero begins with; none when the advantage isn't about a single card.</summary>
     public HeroEquipSkillHeader? card { get; init; }
 
-    /// <summary>Heroes who have it take it along.</summary>
+    /// <summary>The talent that all heroes take along who have it.</summary>
     public HeroTalentSkillHeader? talent { get; init; }
 
     /// <param name="heroes">All whose bonuses somebody can have.</param>
@@ -41,11 +42,11 @@ internal sealed record Advantage(string name, double least, double most, Action<
         }
     }
 
-    /// <summary>A single skill of heroes' trees, by the name of its file.</summary>
+    /// <summary>What somebody wins by a single skill of heroes' trees, which is called by the name of its file.</summary>
     public static Advantage Of(HeroPassiveInfo skill)
         => new(Path.GetFileName(skill.name), LeastSmall, MostSmall, (user, _) => user.hero.passiveSkills = [new(skill.clientId, LastSkillLevel)]);
 
-    /// <summary>A single card, by the name of its file.</summary>
+    /// <summary>What somebody wins by a single card, which is called by the name of its file.</summary>
     public static Advantage Of(HeroEquipSkillHeader card)
         => new(Path.GetFileName(card.name), LeastSmall, MostSmall, (user, _) => Raise(user, own => own.clientId == card.clientId)) { card = card };
 
@@ -54,4 +55,34 @@ internal sealed record Advantage(string name, double least, double most, Action<
 
     private static IEnumerable<Matching.PassiveLevel> Learn(HeroInfo hero)
         => hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty()).Select(cell => new Matching.PassiveLevel(cell.tag, LastSkillLevel));
+}
+
+/// <summary>What somebody wins by what their hero wears: all the best, a single kind, or a single artifact.</summary>
+internal static class GearAdvantage
+{
+    private const double LeastBest = 0.65, MostBest = 0.8, LeastSingle = 0.48, MostSingle = 0.6;
+
+    /// <summary>How many there are of each piece: more than a bag has room for.</summary>
+    private const int Copies = 3;
+
+    public static IEnumerable<Advantage> GetAll(GearCatalog gear)
+    {
+        HeroInventoryItemInfo[] best
+            = [.. gear.all.Where(piece => piece is ArtifactInfo || (piece.rarity == HeroInventoryItemRarity.LEGENDARY && piece.weight > 0))];
+        yield return new("Best bag", LeastBest, MostBest, (user, hero) => Wear(user, hero, best));
+        foreach (var kind in best.Where(piece => piece.group > 0))
+            yield return new(Path.GetFileName(Path.GetDirectoryName(kind.name))!, LeastSingle, MostSingle, (user, hero) => Wear(user, hero, [kind]));
+        foreach (var artifact in best.OfType<ArtifactInfo>())
+            yield return new(Path.GetFileName(artifact.name), LeastSingle, MostSingle, (user, hero) => Wear(user, hero, [artifact]))
+            {
+                card = artifact.rules.Select(rule => (rule as ModSkill)?.skill ?? (rule as ReplaceSkill)?.skill).FirstOrDefault(card => card != null),
+                talent = artifact.rules.OfType<ModSkill>().Select(rule => rule.talent).FirstOrDefault(talent => talent != null),
+            };
+
+        void Wear(Matching.UserInfo user, HeroInfo hero, IEnumerable<HeroInventoryItemInfo> pieces)
+        {
+            var all = pieces.Where(piece => piece.IsFor(hero.clientId)).SelectMany(piece => Enumerable.Repeat(piece, Copies)).ToArray();
+            user.hero.gear = GearSearch.Lay(gear.Open(hero, [], []), all, gear);
+        }
+    }
 }

@@ -90,10 +90,10 @@ internal sealed class CardDuels(LeagueOrder order)
         return new() { clientId = hero.clientId, skills = cards, talent = new(talent, level: 1) };
     }
 
-    /// <param name="hero">Of a talent; cards are for all.</param>
+    /// <param name="hero">The hero who has the talent; none for a card, since those are for all.</param>
     private sealed record Contender(string name, int slot, int clientId, HeroInfo? hero);
 
-    /// <param name="rivals">So many others each of the two meets.</param>
+    /// <param name="rivals">How many others each of the two meets.</param>
     private sealed record Pair(Contender first, Contender second, int rivals);
 
     private sealed record Duel(Contender first, Contender second, HeroInfo hero, MapHeader map, int seed);

@@ -57,7 +57,7 @@ internal sealed class GrownDuels(LeagueOrder order)
         };
     }
 
-    /// <summary>A card that it is about comes in the place of the hero's own for the same slot.</summary>
+    /// <summary>A hero with the usual cards. One that the advantage is about comes in the place of the hero's own for the same slot.</summary>
     private static Matching.HeroChoice Choose(HeroInfo hero, Advantage advantage) => new()
     {
         clientId = hero.clientId,
@@ -70,7 +70,7 @@ internal sealed class GrownDuels(LeagueOrder order)
 
     private sealed record Duel(HeroInfo hero, MapHeader map, int match)
     {
-        /// <summary>Of whoever has grown.</summary>
+        /// <summary>The place of whoever has grown.</summary>
         public int place => match % 2;
     }
 }

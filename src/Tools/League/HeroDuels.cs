@@ -41,7 +41,7 @@ internal sealed class HeroDuels(LeagueOrder order)
 
     private IEnumerable<Duel> ListDuels()
     {
-        // As often as each other hero would be too seldom to tell anything.
+        // Whoever has no skills comes more often: as often as each hero would be too seldom to tell anything.
         List<HeroInfo?> all = [.. order.allHeroes, null, null, null, null];
         return from map in order.maps
                where map.players is [_, _]
@@ -67,7 +67,7 @@ internal sealed class HeroDuels(LeagueOrder order)
         skills = hero == null ? [] : null,
     };
 
-    /// <summary>One of them is none where the other meets its like without skills.</summary>
+    /// <summary>Two heroes who meet. One is none where the other meets its like without skills.</summary>
     private sealed record Duel(MapHeader map, HeroInfo? first, HeroInfo? second);
 
     /// <summary>One player of a duel.</summary>

@@ -10,12 +10,12 @@ internal sealed class HouseRuleDuels(LeagueOrder order)
 {
     private const double MostWon = 0.6;
 
-    /// <summary>In standard deviations: so much comes by chance.</summary>
+    /// <summary>How many standard deviations from the usual can come by chance.</summary>
     private const double Luck = 2;
 
     private readonly MapHeader[] maps = [.. order.maps.Where(map => map.players is [_, _])];
 
-    /// <returns>Whether none of them makes somebody win too often.</returns>
+    /// <returns>Whether no rule makes somebody win too often.</returns>
     public bool Play()
     {
         var rules = DatabaseManager.GetFiltered<BotFriendInfo>().SelectMany(neighbour => neighbour.playerCustomRules.Concat(neighbour.botCustomRules))

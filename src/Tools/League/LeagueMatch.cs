@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Server.Battles.Meeting;
 using Server.Economy;
 using VL2.Database;
@@ -12,22 +13,22 @@ using AI = VL2.Gameplay.Modules.AI;
 namespace Tools.League;
 
 /// <summary>One match. It ends in the same way whenever it is played.</summary>
-/// <param name="complexity">Free buildings are held by more at a higher one.</param>
+/// <param name="complexity">The difficulty: at a higher one free buildings are held by more.</param>
 /// <param name="players">For each place of the map a computer player, or none for a beginner.</param>
-/// <param name="pairing">None among equals.</param>
+/// <param name="pairing">The two strengths that meet; none among equals.</param>
 internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity complexity, AIComplexityInfo?[] players, Pairing? pairing)
 {
-    /// <summary>In most frames computer players only wait until it is time to think again. That takes less.</summary>
+    /// <summary>Milliseconds. What takes less is no thought: in most frames computer players only wait until it is time to think again.</summary>
     private const double ShortestThought = 0.005;
     private const int Repetitions = 5;
 
-    /// <summary>For each place the hero, if it isn't the map's.</summary>
+    /// <summary>The hero at each place, if it isn't the map's.</summary>
     public Matching.HeroChoice[]? heroes { get; init; }
 
     /// <summary>What somebody at one of the places has, and the others don't.</summary>
     public (int place, Action<Matching.UserInfo> give)? growth { get; init; }
 
-    /// <summary>As where people meet: the server evens out what they have reached.</summary>
+    /// <summary>The rules by which the server evens out what people have reached, where they meet each other.</summary>
     public Heroes.Strength? evened { get; init; }
 
     public Mode mode { get; init; } = Mode.FFA;
@@ -35,7 +36,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     /// <summary>The slot whose casts are counted.</summary>
     public int countedSlot { get; init; }
 
-    /// <summary>What is different for everybody, by the numbers of these rules.</summary>
+    /// <summary>The numbers of the special rules by which everybody plays.</summary>
     public int[]? specialRules { get; init; }
 
     public LeagueResult Play() => Describe(PlayToTheEnd());
@@ -92,8 +93,8 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     }
 }
 
-/// <param name="winners">Their places. When time runs out, several can share a victory, or nobody wins.</param>
-/// <param name="seconds">So long the match takes those who play it.</param>
+/// <param name="winners">The places of those who have won. When time runs out, several can share a victory, or nobody wins.</param>
+/// <param name="seconds">How long the match takes those who play it.</param>
 internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seconds)
 {
     /// <summary>For each place, how often the skill of the counted slot was cast.</summary>
@@ -103,6 +104,20 @@ internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seco
 
     public double GetPartWon(Func<int, bool> isMeant) => winners.Count(isMeant) / double.Max(1, winners.Length);
 
-    /// <summary>What it counts for one of two. A match that nobody wins counts for both by half.</summary>
+    /// <summary>What the match counts for one of two players. A match that nobody wins counts for both by half.</summary>
     public double GetScore(int place) => winners.Length == 0 ? 0.5 : GetPartWon(winner => winner == place);
+}
+
+/// <summary>Computer players with a stopwatch beside them.</summary>
+internal sealed class TimedOpponents(Battle battle) : AI.Module(battle)
+{
+    /// <summary>How many milliseconds each of them has taken in each frame.</summary>
+    public List<double> times { get; } = [];
+
+    protected override void Update(AI.AIBase bot, float deltaTime)
+    {
+        var start = Stopwatch.GetTimestamp();
+        base.Update(bot, deltaTime);
+        times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+    }
 }

@@ -44,7 +44,7 @@ internal sealed record LeagueOrder
     public int special { get; init; }
     public int cores { get; init; } = Environment.ProcessorCount;
 
-    /// <summary>None: as each map says.</summary>
+    /// <summary>How computer players think; none: as each map says.</summary>
     public Algorithm? bots { get; init; }
 
     public bool IsMeasured(string name) => only.Length == 0 || only.Contains(name);
@@ -79,8 +79,8 @@ internal sealed record LeagueOrder
         return Make(map, match, strength, [.. map.players!.Select(_ => (AIComplexity?)strength)], null);
     }
 
-    /// <param name="complexity">Free buildings are held by more at a higher one.</param>
-    /// <param name="players">For each place of the map.</param>
+    /// <param name="complexity">The difficulty: at a higher one free buildings are held by more.</param>
+    /// <param name="players">A computer player for each place of the map.</param>
     public LeagueMatch Make(MapHeader map, int match, AIComplexity complexity, AIComplexityInfo[] players)
         => new(map, GetSeed(match), complexity, players, null) { heroes = [.. players.Select(_ => ChooseHero(match / 2))] };
 

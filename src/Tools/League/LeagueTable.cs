@@ -5,7 +5,7 @@ internal sealed class LeagueTable
 {
     private const double LargestShare = 1.2;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>How many milliseconds a computer player may think.</summary>
     private const double LongestThought = 2;
 
     private readonly List<LeagueResult> all = [];
@@ -45,7 +45,7 @@ internal sealed class LeagueTable
         return missed.Count == 0;
     }
 
-    /// <param name="times">In milliseconds and in order.</param>
+    /// <param name="times">How many milliseconds each thought took, in order.</param>
     public void AddThoughts(double[] times)
     {
         if (times.Length == 0) return;

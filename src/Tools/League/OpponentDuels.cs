@@ -26,7 +26,7 @@ internal sealed class OpponentDuels(LeagueOrder order)
         return Print("All", results, one) > 0.5;
     }
 
-    /// <summary>They take each other's places from match to match.</summary>
+    /// <summary>Seats both opponents, who take each other's places from match to match.</summary>
     private LeagueMatch Seat(int match, AIComplexityInfo one, AIComplexityInfo other)
     {
         var map = maps[match / 2 % maps.Length];

@@ -11,12 +11,12 @@ internal sealed class SpecialMatches(LeagueOrder order)
 {
     private const double LargestShare = 1.2, MostUndecided = 0.05;
 
-    /// <summary>In standard deviations: so much comes by chance.</summary>
+    /// <summary>How many standard deviations from the usual can come by chance.</summary>
     private const double Luck = 2;
 
     private readonly MapHeader[] maps = [.. order.maps.Where(EventMatches.IsFor)];
 
-    /// <returns>Whether all of them end, stay in step and are fair.</returns>
+    /// <returns>Whether all matches end, stay in step and are fair.</returns>
     public bool Play()
     {
         Console.WriteLine($"{"Rules",-16}{"Undecided",10}{"Out of step",13}{"Minutes",9}{"Longest",9}  Places of two, three and four");
@@ -42,7 +42,7 @@ internal sealed class SpecialMatches(LeagueOrder order)
         return isGood;
     }
 
-    /// <summary>The second time from its commands alone, as the server does that judges it.</summary>
+    /// <summary>Plays a match, and then once more from its commands alone, as the server does that judges it.</summary>
     private static (LeagueResult result, bool isInStep) PlayTwice(LeagueMatch match)
     {
         var battle = match.PlayToTheEnd();
@@ -54,7 +54,7 @@ internal sealed class SpecialMatches(LeagueOrder order)
         => GetShares(decided).Max() <= LargestShare + Luck * Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
 
     /// <summary>How many times its fair share each place has won.</summary>
-    /// <param name="decided">All with as many players.</param>
+    /// <param name="decided">Matches that somebody has won, all with the same number of players.</param>
     private static double[] GetShares(LeagueResult[] decided)
     {
         var places = decided[0].match.players.Length;

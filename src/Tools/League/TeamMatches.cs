@@ -29,7 +29,7 @@ internal sealed class TeamMatches(LeagueOrder order)
         $"{name,-14}{GetPartWon(results, Team.Team1),12:P0}{GetPartWon(results, Team.Team2),13:P0}"
         + $"{results.Count(result => result.winners.Length == 0),11}{results.Average(result => result.seconds / 60),9:0.0}");
 
-    /// <summary>Of those matches that were decided.</summary>
+    /// <summary>The part of all decided matches that a team has won.</summary>
     private static double GetPartWon(List<LeagueResult> results, Team team)
         => results.Where(result => result.winners.Length > 0)
             .Average(result => result.GetPartWon(place => result.match.map.players![place].team == team));

@@ -11,7 +11,7 @@ internal sealed class Listener
 {
     private const int Block = 256;
 
-    /// <summary>By the beginnings of their names.</summary>
+    /// <summary>The groups of sounds, by the beginnings of their names.</summary>
     private static readonly (string group, string[] names)[] groups =
     [
         ("music", ["music/", "instrument/", "ambience/"]),
@@ -28,7 +28,7 @@ internal sealed class Listener
 
     private readonly Mixer mixer;
 
-    /// <summary>Has the same to do, but nobody listens to each sound: only so it shows what it costs.</summary>
+    /// <summary>Mixes the same as the other mixer without anybody listening to each sound: only so it shows what mixing costs.</summary>
     private readonly Mixer plainMixer;
     private readonly bool isByName;
     private readonly bool hasSmallSpeakers;
@@ -59,7 +59,7 @@ internal sealed class Listener
 
     public List<float> heard { get; } = [];
 
-    /// <param name="battle">What is seen meanwhile, if it is one.</param>
+    /// <param name="battle">The battle that is seen meanwhile, if there is one.</param>
     public void Hear(float seconds, GameplayComponent? battle)
     {
         var next = new float[(int)(seconds * Synthesizer.SampleRate) * 2];
@@ -135,5 +135,22 @@ internal sealed class Listener
             meter.Add(heard);
             Array.Clear(sum);
         }
+    }
+}
+
+/// <summary>What the player listens with. Small ones, as in phones and many laptops, swallow what is low.</summary>
+internal sealed class Speakers(bool areSmall)
+{
+    /// <summary>The pitch in hertz below which small speakers carry less and less.</summary>
+    private const float LowestOfSmall = 220;
+
+    /// <summary>Two filters for each side, one after the other: little is left an octave below.</summary>
+    private readonly Filter[] filters = [.. Enumerable.Range(0, 4).Select(_ => Filter.Highpass(LowestOfSmall))];
+
+    /// <param name="heard">Values for the left and the right in turn.</param>
+    public void Pass(Span<float> heard)
+    {
+        if (!areSmall) return;
+        for (var i = 0; i < heard.Length; i++) heard[i] = filters[i % 2].Next(filters[i % 2 + 2].Next(heard[i]));
     }
 }

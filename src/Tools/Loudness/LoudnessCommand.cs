@@ -59,7 +59,7 @@ internal sealed class LoudnessCommand : ICommand
         driver.Run(seconds, FrameTime);
     }
 
-    /// <summary>Where only computer players fight, all of them would count as the listener's own side.</summary>
+    /// <summary>Lets the listener take one side: where only computer players fight, all of them would count as the own one.</summary>
     private static void SitDown(GameplayComponent battle)
     {
         var all = battle.battle.players;
@@ -73,7 +73,7 @@ internal sealed class LoudnessCommand : ICommand
         for (var i = 0; i < seconds / FrameTime; i++) listener.Hear(FrameTime, null);
     }
 
-    /// <summary>In the way of the game: fanfares are as loud as effects, and not as the music that goes on below them.</summary>
+    /// <summary>Plays a sound as the game does: fanfares are as loud as effects, and not as the music that goes on below them.</summary>
     internal static void Play(SoundId sound)
     {
         if (SoundBank.IsMusic(sound) && !Score.Read(ContentFolder.Of($"sounds/{sound}.json")).isFanfare) Sound.music = sound;

@@ -10,17 +10,17 @@ namespace Tools.Packs;
 /// Makes packs as nobody should ever get them: damaged on their way, or thought out by somebody who wants to break other people's games. Each number
 /// gives the same one again.
 /// </summary>
-/// <param name="maps">They begin as these, so that much of them is sound.</param>
+/// <param name="maps">The maps that packs are made from, so that much of them is sound.</param>
 internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] maps)
 {
     private const int Million = 1_000_000, MostChanges = 3;
 
     private readonly string[] texts = Array.ConvertAll(maps, Write);
 
-    /// <summary>Sound ones, to be damaged.</summary>
+    /// <summary>Sound packs, to be damaged.</summary>
     private byte[][] packs => field ??= Array.ConvertAll(texts, text => Pack(text));
 
-    /// <summary>Each is one thought, so it is tried only once.</summary>
+    /// <summary>What somebody could think out. Each of these packs is tried only once.</summary>
     private Func<byte[]>[] plans => field ??=
     [
         () => Pack(new string(' ', 20 * Million), length: 1000), // hardly a kilobyte, until somebody unpacks it
@@ -31,7 +31,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         .. EvilPlans.MakeAll(texts[0]).Select<string, Func<byte[]>>(text => () => Pack(text)),
     ];
 
-    /// <returns>What somebody does to open it.</returns>
+    /// <returns>What somebody does to open the pack.</returns>
     public Func<MapPack> Make(int number)
     {
         var random = new Random(number);
@@ -53,7 +53,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         _ => WithPicture(random.Next(), random.Next(Million)),
     };
 
-    /// <summary>With the land in it, as if a player had made the map.</summary>
+    /// <summary>Writes a map with the land in it, as if a player had made it.</summary>
     private static string Write(MapHeader map)
     {
         var own = DataAsset.Instantiate(map);
@@ -84,7 +84,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         return random.Next(3) == 0 ? pack[..random.Next(pack.Length)] : pack;
     }
 
-    /// <summary>All lengths stand at the beginning, and that of the pictures' list at the end.</summary>
+    /// <summary>Writes a wrong length. All of them stand at the beginning, and that of the pictures' list at the end.</summary>
     private static byte[] Lie(Random random, byte[] pack)
     {
         var places = new[] { 0, 4, 8, pack.Length - 4 };
@@ -108,7 +108,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         return [.. Pack("{}")[..^4], .. BitConverter.GetBytes(count), .. pictures.ToArray()];
     }
 
-    /// <summary>Doesn't ask whether any of it makes sense, as <see cref="MapPack"/> would.</summary>
+    /// <summary>Packs a text without asking whether any of it makes sense, as <see cref="MapPack"/> would.</summary>
     private static byte[] Pack(string text, int? length = null)
     {
         var zipped = Zipper.ZipString(text);

@@ -1,8 +1,14 @@
+using System.Globalization;
+using Server.Battles;
 using Stage.Drawing;
+using Stage.Testing;
+using Stage.Windows;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Managers.Multiplayer;
+using VL2.Matches;
 using VL2.Packs;
 using VL2.Views.Ground;
 using AI = VL2.Gameplay.Modules.AI;
@@ -11,33 +17,33 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace Tools.Packs;
 
 /// <summary>What happens to somebody who gets a pack: their game opens it, paints its card, and plays on it for a minute.</summary>
-/// <param name="refusal">Why it was refused. None if it wasn't.</param>
-/// <param name="fault">What must never happen.</param>
-/// <param name="step">The one that has taken most.</param>
-/// <param name="work">What that has taken.</param>
+/// <param name="refusal">Why the pack was refused; none if it wasn't.</param>
+/// <param name="fault">What has happened and never must; none if all went well.</param>
+/// <param name="step">The step that has taken most.</param>
+/// <param name="work">What that step has taken.</param>
 internal sealed record PackTrial(string? refusal, string? fault, string step, Work work)
 {
     private const int PlayedTicks = 60_000 / Network.Module.ONE_TICK_TIME_MS;
 
-    /// <summary>In seconds. Whatever takes more of them may never end.</summary>
+    /// <summary>The longest time for a battle, in seconds of work. Whatever takes more may never end.</summary>
     private const double LongestBattle = 20;
 
-    /// <summary>In seconds. Whoever plays can still reach the menu then.</summary>
+    /// <summary>The longest time for a frame, in seconds of work. Whoever plays can still reach the menu then.</summary>
     private const double LongestFrame = 2;
 
     /// <summary>The largest map of the game needs 1.2 seconds to be painted, and 30 MB. There has to be some room for a busy machine.</summary>
     private static readonly Work most = new(seconds: 8, bytes: 200 << 20);
 
-    /// <summary>That of a card.</summary>
+    /// <summary>How large the map is on its card.</summary>
     private const float Zoom = 0.15f;
 
     /// <summary>Land can be painted by several threads, but all that stands on it belongs to one stage.</summary>
     private static readonly Lock stage = new();
 
-    /// <summary>It has taken far more than any map of the game.</summary>
+    /// <summary>Whether the pack has taken far more than any map of the game.</summary>
     public bool isCostly => work.seconds > most.seconds || work.bytes > most.bytes;
 
-    /// <param name="shownSeconds">So much of the battle is also played with all that is drawn there. Only one thread can do that.</param>
+    /// <param name="shownSeconds">How many seconds of the battle are also played with all that is drawn there. Only one thread can do that.</param>
     public static PackTrial Run(Func<MapPack> open, PackReader reader, MatchRecords records, Pictures pictures, int shownSeconds = 0)
     {
         MapHeader? map = null;
@@ -97,4 +103,45 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
             if ((Work.soFar - start).seconds > LongestBattle) throw new TimeoutException($"{battle.tick} ticks took {LongestBattle} s");
         }
     }
+}
+
+/// <summary>A battle on a map of somebody else as the player sees it. What is drawn there can ask for more than the battle itself.</summary>
+internal static class ShownBattle
+{
+    private const int FramesPerSecond = 30;
+
+    /// <summary>Plays a battle, and paints one frame in a second.</summary>
+    /// <exception cref="TimeoutException">A frame has taken so much that nobody could leave.</exception>
+    public static void Play(MapHeader map, Pictures pictures, int seconds, double longestFrame)
+    {
+        DatabaseManager.instance.packs.Remember(map);
+        var driver = new Driver();
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
+        var setup = MatchMaker.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0), parameters);
+        var match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay;
+        driver.Settle();
+        match.battle.Start();
+        for (var frame = 0; frame < seconds * FramesPerSecond; frame++)
+        {
+            var start = Work.soFar;
+            driver.Run(0, 1f / FramesPerSecond);
+            if (frame % FramesPerSecond == 0) driver.Draw(pictures).Dispose();
+            if ((Work.soFar - start).seconds > longestFrame) throw new TimeoutException($"Frame {frame} took {Work.soFar - start}");
+        }
+    }
+}
+
+/// <summary>What something has taken of its thread: others may keep the machine busy meanwhile.</summary>
+/// <param name="seconds">Seconds of a processor.</param>
+/// <param name="bytes">All memory that was asked for, whether it was given back or not.</param>
+internal readonly record struct Work(double seconds, long bytes)
+{
+    private const int Megabyte = 1024 * 1024;
+
+    /// <summary>What this thread has taken since it has begun.</summary>
+    public static Work soFar => new(ThreadTime.now / 1000, GC.GetAllocatedBytesForCurrentThread());
+
+    public static Work operator -(Work all, Work before) => new(all.seconds - before.seconds, all.bytes - before.bytes);
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{seconds:0.0} s and {bytes / Megabyte} MB");
 }

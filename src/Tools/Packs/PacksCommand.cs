@@ -12,7 +12,7 @@ internal sealed class PacksCommand : ICommand
 {
     private const int Usual = 100_000, MostShown = 20, Step = 10_000;
 
-    /// <summary>With all that can live and happen on one, and the first with nothing.</summary>
+    /// <summary>The maps that packs are made from: the first with nothing on it, the others with all that can live and happen on one.</summary>
     private static readonly string[] maps =
     [
         "two-fords", "five-oclock", "circus-in-town", "late-spring", "up-the-alp", "gale-crown", "lessons/cast", "north/ember-road", "north/gorvaks-hall",

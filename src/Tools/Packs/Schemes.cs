@@ -16,8 +16,8 @@ internal sealed class Schemes(Random random)
 
     private static readonly double[] numbers = [0, -1, 1, 0.001, 0.1, 3, 30, 300, 3000, 29_999, -29_999];
 
-    /// <param name="map">To change. It belongs to whoever asks for it.</param>
-    /// <returns>Its text.</returns>
+    /// <param name="map">The map to change. Nobody else may use its record.</param>
+    /// <returns>The text of the changed map.</returns>
     public string Apply(MapHeader map)
     {
         var data = MatchRecords.Load(map);
@@ -29,7 +29,7 @@ internal sealed class Schemes(Random random)
         return RecordWriter.Write(map);
     }
 
-    /// <summary>Most things do nothing until several of their values are set.</summary>
+    /// <summary>Changes a part, and mostly several of its values: few things do anything until these are set.</summary>
     private void Change(RecordPart part)
     {
         if (part.value is IList { Count: > 0 } list && random.Next(2) == 0) Repeat(part, list);
@@ -45,7 +45,7 @@ internal sealed class Schemes(Random random)
         for (var i = 1 << random.Next(MostRepeated); i > 0; i--) part.AddItem(item);
     }
 
-    /// <summary>The map gets one like that of the game.</summary>
+    /// <summary>Gives the map a copy of a record of the game, and changes that.</summary>
     private void ChangeOwn(RecordPart part, DataAsset record)
     {
         var own = DataAsset.Instantiate(record);
@@ -65,7 +65,7 @@ internal sealed class Schemes(Random random)
         return part.value;
     }
 
-    /// <summary>None is too large for its type.</summary>
+    /// <summary>A number that isn't too large for its type.</summary>
     private object InventNumber(Type type)
     {
         try

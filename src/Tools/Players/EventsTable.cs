@@ -12,7 +12,7 @@ internal sealed class EventsTable(Town town)
 {
     private readonly List<string> lines = [];
 
-    /// <summary>On an evening. Events go by the date, whenever these people have begun.</summary>
+    /// <summary>Notes how far people are in the events that end on this evening. Events go by the date, whenever these people have begun.</summary>
     public void Note()
     {
         var day = town.players.Max(player => player.person.today.number);

@@ -2,7 +2,7 @@ namespace Tools.Players;
 
 internal static class Medians
 {
-    /// <summary>Half of them have no more.</summary>
+    /// <summary>The value that half of all don't exceed.</summary>
     public static T Median<T>(this IEnumerable<T> values)
     {
         var sorted = values.Order().ToArray();

@@ -7,7 +7,7 @@ namespace Tools.Players;
 /// </summary>
 internal sealed class MonthsTable(Town town)
 {
-    /// <summary>Early, after some months, and when most is known.</summary>
+    /// <summary>The weeks that are told of: early, after some months, and when most is known.</summary>
     private static readonly int[] weeks = [3, 10, 18];
 
     private readonly Dictionary<(Player player, int week), int> steps = [];
@@ -15,7 +15,7 @@ internal sealed class MonthsTable(Town town)
     /// <summary>How many quests of the week and the season each player has taken, and on how many days these have asked for nothing.</summary>
     private readonly Dictionary<Player, (int taken, int idleDays)> quests = [];
 
-    /// <summary>On the evening of a day.</summary>
+    /// <summary>Notes on the evening of a day what people have done.</summary>
     public void Note(int day)
     {
         foreach (var player in town.players)

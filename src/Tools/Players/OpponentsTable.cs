@@ -3,8 +3,8 @@ using Server.People;
 namespace Tools.Players;
 
 /// <summary>
-/// What the best heroes of normal people have reached at each rating, and the cards that they take along. So much the computer players get whom
-/// somebody meets alone: see "growth" in <c>content/economy/matches.json</c>.
+/// What the best heroes of normal people have reached at each rating, and the cards that they take along. Computer players whom somebody meets
+/// alone get as much: see "growth" in <c>content/economy/matches.json</c>.
 /// </summary>
 internal sealed class OpponentsTable
 {

@@ -24,7 +24,7 @@ internal sealed class Player
     private readonly long id;
     private readonly string token = "";
 
-    /// <summary>By this the server knows their machine.</summary>
+    /// <summary>The secret by which the server knows their machine.</summary>
     public readonly string secret = Guid.NewGuid().ToString();
 
     private readonly Dictionary<Currency, int> begun, spent = [];
@@ -48,10 +48,10 @@ internal sealed class Player
     /// <summary>As the server knows them now.</summary>
     public Person person => seen ??= Look();
 
-    /// <summary>The last time of a day that they play. Many things are done only then.</summary>
+    /// <summary>Whether they play for the last time of a day. Many things are done only then.</summary>
     public bool isEvening { get; private set; }
 
-    /// <summary>What each has brought, in next levels of their best hero.</summary>
+    /// <summary>What the end of each season has brought, in next levels of their best hero.</summary>
     public List<(int season, float levels, int place, int rating)> seasonEnds { get; } = [];
 
     public Wardrobe wardrobe { get; }
@@ -79,7 +79,7 @@ internal sealed class Player
     public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)
         => Array.Find(Call(Calls.Events.GetAll).items!, item => item.id == number);
 
-    /// <summary>Those that they don't save for the next pass or hero.</summary>
+    /// <summary>Gems that they don't save for the next pass or hero.</summary>
     public int CountSpareGems()
     {
         var store = economy.shop.store;
@@ -87,10 +87,10 @@ internal sealed class Player
             - (kind.buysPass ? store.pass : economy.heroes.all.Length > person.heroes.Count ? store.hero : []).CountOf<Gems>();
     }
 
-    /// <summary>All that they ever had, but for what everybody begins with.</summary>
+    /// <summary>How much of a currency they have ever had, but for what everybody begins with.</summary>
     public int CountEarned(Currency currency) => GetBalance(currency) + spent.GetValueOrDefault(currency) - begun.GetValueOrDefault(currency);
 
-    /// <summary>All that has made them stronger.</summary>
+    /// <summary>How many steps have made them stronger.</summary>
     public int CountSteps()
         => person.heroes.Sum(hero => hero.level - 1 + hero.learned.Values.Sum()) + person.cards.Sum(card => card.level - 1)
         + person.tree.levels.Sum() + person.forge.level - 1 + wardrobe.stars;
@@ -134,11 +134,11 @@ internal sealed class Player
         seen = null;
     }
 
-    /// <summary>Something has happened that they haven't done by themselves.</summary>
+    /// <summary>Looks anew at who they are: something has happened that they haven't done by themselves.</summary>
     public void LookAgain() => seen = null;
 
     /// <summary>Does something that costs money. What comes back at once, such as gems in a chest, was neither spent nor earned.</summary>
-    /// <param name="shown">What it brings, as the game has shown it.</param>
+    /// <param name="shown">What the purchase brings, as the game has shown it.</param>
     public void Buy(Call call, ModelTO request, params IEnumerable<CargoTO?> shown)
     {
         var before = new Dictionary<Currency, int>(person.balance);
@@ -147,7 +147,7 @@ internal sealed class Player
             spent[currency] = spent.GetValueOrDefault(currency) + Math.Max(0, count - GetBalance(currency));
     }
 
-    /// <summary>Each answer tells anew what lies there: what was bought just before can have changed it.</summary>
+    /// <summary>Buys a product as it is now: what was bought just before can have changed what lies there.</summary>
     public void Buy(ProductTO product)
     {
         var turn = new Turn(server, person);
@@ -159,10 +159,10 @@ internal sealed class Player
     public IEnumerable<ProductTO> GetProducts(ShopPlace place)
         => Call(Calls.Shop.GetToday).products!.Where(product => product.place == place && !product.isSold);
 
-    /// <summary>What was bought just before can have made something else useless.</summary>
+    /// <summary>Whether a product can still be bought: what was bought just before can have made it useless.</summary>
     public bool IsStillForSale(long id) => new Turn(server, person) is var turn && Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true;
 
-    /// <summary>Whether so much is left afterwards of what it costs.</summary>
+    /// <summary>Whether they have as much as a product costs, and so much more of the same: gold, or else gems.</summary>
     public bool CanSpare(ProductTO product, int gold, int gems) => Array.TrueForAll(product.price!, part
         => GetBalance((Currency)part.currency.clientId) >= part.currency.count + (part.currency.clientId == (int)Currency.Gold ? gold : gems));
 
@@ -176,7 +176,7 @@ internal sealed class Player
 
     private static TAnswer Read<TAnswer>(string answer) => JSON.Deserialize<ResponseData<TAnswer>>(answer)!.data!;
 
-    /// <summary>Not at a copy: making one for each look would take longer than all that they do.</summary>
+    /// <summary>The person as the server holds them, and no copy: making one for each look would take longer than all that they do.</summary>
     private Person Look()
     {
         Person? self = null;
@@ -255,7 +255,7 @@ internal sealed class Player
     private int FindWish(Func<Quest, int> wish)
         => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(wish).FirstOrDefault(wanted => wanted != 0);
 
-    /// <summary>One that an event wants, or else what comes.</summary>
+    /// <summary>The kind of match that an event wants, or else one for the rating.</summary>
     private BattleType ChooseKind()
         => GetEvents().Select(days => days.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
 
@@ -282,8 +282,8 @@ internal sealed class Player
     }
 
     /// <summary>
-    /// Every other match with the favourite, every other one of the rest with the next, and so on. Whoever has come to the top lets those lead who
-    /// still need their own victories for it.
+    /// Chooses the favourite for every other match, the next hero for every other one of the rest, and so on. Whoever has come to the top lets
+    /// those lead who still need their own victories for it.
     /// </summary>
     private int ChooseHero(int[] owned)
     {

@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.ServerApi;
 
 namespace Tools.Players;
@@ -5,7 +6,7 @@ namespace Tools.Players;
 /// <summary>Notes how far each kind of player has come on some days.</summary>
 internal sealed class PlayersTable(Town town, int lastDay)
 {
-    /// <summary>Nobody notices what is still missing.</summary>
+    /// <summary>How good bags are when nobody notices what is still missing.</summary>
     private const int PercentOfBest = 95;
 
     private static readonly Currency[] money = [Currency.Gold, Currency.Gems, Currency.Runes, Currency.SpareParts];
@@ -19,14 +20,14 @@ internal sealed class PlayersTable(Town town, int lastDay)
     /// <summary>For each player: how far they have come, and for how many days they have come no further, now and at most.</summary>
     private readonly Dictionary<Player, (int steps, int waits, int longest)> waits = [];
 
-    /// <summary>When the bags of all heroes have become as good as they get.</summary>
+    /// <summary>The day on which the bags of all heroes of a player were as good as they get.</summary>
     private readonly Dictionary<Player, int> bestBags = [];
     private readonly OpponentsTable opponents = new();
     private readonly EventsTable events = new(town);
     private readonly MonthsTable months = new(town);
     private readonly WishesTable wishes = new(town);
 
-    /// <summary>On the evening of a day.</summary>
+    /// <summary>Notes on the evening of a day how far people have come.</summary>
     public void Note(int day)
     {
         foreach (var player in town.players)
@@ -76,5 +77,48 @@ internal sealed class PlayersTable(Town town, int lastDay)
         var pass = players[0].economy.seasonPass;
         var level = players.Select(player => Math.Min(pass.levels.Length, player.person.season.passPoints / pass.levelPoints)).Median();
         return $"pass level {level}, league {players.Select(player => player.person.GetLeague(player.economy.ratings)).Median()}";
+    }
+}
+
+/// <summary>One thing that the table tells of people of the same kind.</summary>
+/// <param name="title">As wide as the column.</param>
+internal sealed record PlayersColumn(string title, Func<Player[], string> describe)
+{
+    private const int BestHeroes = 3;
+
+    private PlayersColumn(string title, Func<Player, int> count) : this(title, players => $"{players.Select(count).Median():N0}") { }
+
+    public static PlayersColumn[] GetAll(EconomyData economy)
+    {
+        var (cards, tree) = (economy.cards, economy.accountTree);
+        return
+        [
+            new("Level", player => player.person.GetLevel()),
+            new("Heroes", player => player.person.heroes.Count),
+            new("Best three", DescribeBest),
+            new("Learned", player => player.person.heroes.Sum(hero => hero.learned.Values.Sum())),
+            new("Cards", player => player.person.cards.Count),
+            new($"Card levels of {cards.all.Count(card => card.needs == null) * (cards.topLevel - 1)}",
+                player => player.person.cards.Sum(card => card.level - 1)),
+            new($"Tree of {tree.parts.Sum(part => part.skills.Length)}", player => player.person.tree.levels.Sum()),
+            new("Bags in %", player => player.wardrobe.percent),
+            new("Smith", player => player.person.forge.level),
+            new("Gold earned", player => player.CountEarned(Currency.Gold)),
+            new("Gems earned", player => player.CountEarned(Currency.Gems)),
+            new("Souls", player => player.person.heroes
+                .Sum(hero => hero.souls + economy.heroes.levels.Take(hero.level - 1).Sum(level => level.souls))),
+            new("Copies", player => player.person.cards
+                .Sum(card => card.copies + economy.cards.GetLevels(card.clientId).Take(card.level - 1).Sum(level => level.copies))),
+        ];
+    }
+
+    public string Write(Player[] players) => describe(players).PadLeft(title.Length);
+
+    /// <summary>The levels of the heroes who have come furthest.</summary>
+    private static string DescribeBest(Player[] players)
+    {
+        var levels = players.Select(player => player.person.heroes.Select(hero => hero.level).OrderDescending().ToArray()).ToArray();
+        return string.Join(", ",
+            Enumerable.Range(0, BestHeroes).Select(place => levels.Select(own => own.ElementAtOrDefault(place)).Median()).Where(level => level > 0));
     }
 }

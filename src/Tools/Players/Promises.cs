@@ -9,7 +9,7 @@ internal sealed class Promises
     /// <summary>How many things have turned out to be gold, by the call that brought it and by what they were.</summary>
     public Dictionary<string, int> broken { get; } = [];
 
-    /// <param name="answer">Of the call.</param>
+    /// <param name="answer">The answer to the call.</param>
     public void Check(Call call, CargoTO[] shown, string answer)
     {
         using var document = JsonDocument.Parse(answer);
@@ -22,11 +22,11 @@ internal sealed class Promises
 
     private static bool IsGold(CargoTO cargo) => cargo.currency.clientId == (int)Currency.Gold;
 
-    /// <summary>What has no number was left to chance.</summary>
+    /// <summary>Whether what has come is what was shown. A thing without a number was left to chance.</summary>
     private static bool IsSame(CargoTO thing, CargoTO drop)
         => thing.IsTypeEquals(drop) && GiftTable.Get(thing).GetId(thing) is var id && (id == 0 || id == GiftTable.Get(drop).GetId(drop));
 
-    /// <summary>Wherever an answer has them.</summary>
+    /// <summary>All things that an answer brings, wherever they stand in it.</summary>
     private static IEnumerable<CargoTO> FindDrops(JsonElement element) => element.ValueKind switch
     {
         JsonValueKind.Object => element.EnumerateObject().SelectMany(part
@@ -34,4 +34,20 @@ internal sealed class Promises
         JsonValueKind.Array => element.EnumerateArray().SelectMany(FindDrops),
         _ => [],
     };
+}
+
+/// <summary>Tells how often people were shown a thing and got only gold, by which call, and what it was.</summary>
+internal static class PromisesTable
+{
+    public static void Print(Town town)
+    {
+        Console.WriteLine("\nRewards that were shown as a thing and became gold, all people together");
+        foreach (var players in town.players.GroupBy(player => player.kind))
+        {
+            var broken = players.SelectMany(player => player.promises.broken).GroupBy(one => one.Key, one => one.Value)
+                .Select(calls => (name: calls.Key, count: calls.Sum())).OrderByDescending(calls => calls.count).ToArray();
+            Console.WriteLine($"{players.Key.name,-7} {broken.Sum(calls => calls.count),6:N0} "
+                + string.Join(", ", broken.Select(calls => $"{calls.name} {calls.count:N0}")));
+        }
+    }
 }

@@ -27,7 +27,7 @@ internal sealed class RewardTables(Player player)
                                         let isAgain = reward.alternateItems is [_, ..] && person.borders.Contains(reward.items![0].border!.id)
                                         select (isAgain ? reward.alternateItems : reward.items)![0]);
 
-    /// <param name="rank">For everybody on this one; 0 for all, and for those who have their passes.</param>
+    /// <param name="rank">The rank whose free rewards are wanted; 0 for those of all ranks, and of the passes that somebody has.</param>
     public CargoTO[] OfHero(OwnedHero hero, int rank = 0)
     {
         var ranks = heroes.Value.heroes!.First(line => line.clientId == hero.clientId).trophyRoad!.ranks!;
@@ -84,7 +84,7 @@ internal sealed class RewardTables(Player player)
     public CargoTO[] Open(IEnumerable<CargoTO?> rewards)
         => [.. rewards.OfType<CargoTO>().SelectMany(reward => reward.chest == null ? [reward] : OfChest(reward.chest.id))];
 
-    /// <summary>What is always in it.</summary>
+    /// <summary>What is always in a chest.</summary>
     private CargoTO[] OfChest(int kind)
     {
         var league = person.GetLeague(player.economy.ratings);
@@ -97,7 +97,7 @@ internal sealed class RewardTables(Player player)
         ]);
     }
 
-    /// <summary>As they are for the player.</summary>
+    /// <summary>Shows rewards as they are for the player, who gets gold for what they can't use.</summary>
     private CargoTO[] Show(IEnumerable<CargoTO?> rewards)
     {
         var all = rewards.OfType<CargoTO>().ToArray();

@@ -5,7 +5,7 @@ namespace Tools.Players;
 /// <summary>How good the bags of somebody's heroes have become.</summary>
 internal sealed class Wardrobe(MatchRecords records)
 {
-    /// <summary>No good bag has more equal pieces.</summary>
+    /// <summary>How many equal pieces a good bag has at most.</summary>
     private const int Copies = 2;
 
     private static Dictionary<int, int>? best;
@@ -14,15 +14,15 @@ internal sealed class Wardrobe(MatchRecords records)
     /// <summary>For each hero the most that their bag has ever been worth.</summary>
     private readonly Dictionary<int, int> bags = [];
 
-    /// <summary>All of them together.</summary>
+    /// <summary>What the best bags of all heroes are worth together.</summary>
     public int stars => bags.Values.Sum();
 
-    /// <summary>Of what the bags of all heroes could be worth.</summary>
+    /// <summary>How much that is of what the bags of all heroes could be worth.</summary>
     public int percent => 100 * stars / FindBest().Values.Sum();
 
     public void Note(int hero, HeroInventoryGrid bag) => bags[hero] = Math.Max(bags.GetValueOrDefault(hero), GearSearch.Weigh(bag, records.gear));
 
-    /// <summary>There is one of each artifact, so not every hero can have the best ones.</summary>
+    /// <summary>The most that each hero's bag can be worth. There is one of each artifact, so not every hero can have the best ones.</summary>
     private Dictionary<int, int> FindBest()
     {
         lock (bestLock)

@@ -18,7 +18,7 @@ internal sealed class WishesTable(Town town)
     private readonly Dictionary<PlayerKind, List<int>> waiting = [];
     private readonly Dictionary<PlayerKind, string> lacking = [];
 
-    /// <summary>On the evening of a day.</summary>
+    /// <summary>Notes on the evening of a day what people wait for.</summary>
     public void Note(int day)
     {
         if (day % 7 > 0 || !weeks.Contains(day / 7)) return;

@@ -25,7 +25,7 @@ internal sealed class ReportCommand : ICommand
         return 0;
     }
 
-    /// <summary>Anybody who plays can have sent strange names.</summary>
+    /// <summary>Writes all tables as one page. Their texts are encoded, since anybody who plays can have sent strange names.</summary>
     internal static string Write(IEnumerable<ReportTable> tables)
         => $"<!doctype html><meta charset=\"utf-8\"><title>Velmora</title><style>{Style}</style>\n{string.Concat(tables.Select(Write))}";
 

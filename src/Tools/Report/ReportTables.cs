@@ -9,7 +9,7 @@ internal sealed class ReportTables(ToldPlayer[] players)
 {
     private const int Week = 7, Most = 30;
 
-    /// <summary>Comes with the end of a battle.</summary>
+    /// <summary>The event that tells which keys were used. It comes with the end of a battle.</summary>
     private const string Keys = "hotkey";
 
     private static readonly Dictionary<string, string> choices = new()
@@ -61,7 +61,7 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private string[] TellReturns(ToldPlayer[] some) => [$"{some.Length}", TellReturns(some, 1), TellReturns(some, Week)];
 
-    /// <summary>Whoever has come only now had no time yet to come again.</summary>
+    /// <summary>How many have come again within so many days. Whoever has come only now had no time yet for that.</summary>
     private string TellReturns(ToldPlayer[] some, int days)
     {
         var judged = Array.FindAll(some, player => player.days[0] + days <= lastDay);
@@ -77,11 +77,11 @@ internal sealed class ReportTables(ToldPlayer[] players)
     private string[] TellSpeed(string title, string key)
         => TellUsual(title, players.Select(player => player.Find("battle_performance").Select(told => ReadNumber(told, key))));
 
-    /// <param name="place">In what machines tell of themselves.</param>
+    /// <param name="place">Where the number stands in what machines tell of themselves.</param>
     private string[] TellLoad(string title, int place)
         => TellUsual(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))), isMostFirst: true);
 
-    /// <summary>Each player counts once, however long they play.</summary>
+    /// <summary>What is usual among players. Each counts once, however long they play.</summary>
     private static string[] TellUsual(string title, IEnumerable<IEnumerable<double>> ofPlayers, bool isMostFirst = false)
     {
         var usual = ofPlayers.Select(told => told.Order().ToArray()).Where(told => told.Length > 0)
@@ -116,3 +116,6 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private static string Share(int part, int whole) => whole == 0 ? "–" : $"{100.0 * part / whole:0} %";
 }
+
+/// <summary>One question, and what the numbers answer.</summary>
+internal sealed record ReportTable(string title, string[] head, string[][] rows);

@@ -43,7 +43,7 @@ internal sealed class UseFinder(string root)
             .Select(uses => new Use(uses.Key.file, uses.Key.line, CountIn(uses.Key, name) == uses.Count()));
     }
 
-    /// <summary>On one line there can be a picture and a sound of the same name.</summary>
+    /// <summary>How often a name stands on a line: there can be a picture and a sound of the same name.</summary>
     private int CountIn((string file, int line) place, string name)
         => File.ReadLines(Path.Combine(root, place.file)).ElementAt(place.line - 1).Split($"\"{name}\"").Length - 1;
 
@@ -56,7 +56,7 @@ internal sealed class UseFinder(string root)
         _ => null,
     };
 
-    /// <summary>Prices, news and sounds. In the files of texts a name only says what follows.</summary>
+    /// <summary>Looks through prices, news and sounds. In the files of texts a name only says what follows.</summary>
     private IEnumerable<Use> FindInOtherContent(string name, bool isClear)
         => from file in FindFiles("content", "*.json")
            where !file.StartsWith("content/data/", StringComparison.Ordinal) && !file.StartsWith("content/texts/", StringComparison.Ordinal)
@@ -64,7 +64,7 @@ internal sealed class UseFinder(string root)
            where node.kind == DataNode.Kind.Text && node.text == name
            select new Use(file, node.line, isClear);
 
-    /// <summary>Names that code puts together from pieces can't be found.</summary>
+    /// <summary>Looks through all code. Names that it puts together from pieces can't be found.</summary>
     private IEnumerable<Use> FindInCode(string name, bool isClear)
         => from folder in codeFolders
            from file in FindFiles(folder, "*.cs")
@@ -85,4 +85,29 @@ internal sealed class UseFinder(string root)
 
     private static IEnumerable<DataNode> Flatten(DataNode node)
         => node.items.Concat(node.members.Select(member => member.value)).SelectMany(Flatten).Prepend(node);
+}
+
+/// <summary>The kinds of things that content consists of. Two of different kinds can have the same name.</summary>
+internal enum Kind { Picture, Sound, Text, Record }
+
+/// <summary>A place where a name stands.</summary>
+/// <param name="file">The way to the file from the folder of the project on.</param>
+/// <param name="isCertain">Whether the name means that kind there, and not something else that is called the same.</param>
+internal readonly record struct Use(string file, int line, bool isCertain)
+{
+    /// <summary>
+    /// Puts another name there, and changes nothing else. Where the old one can mean something else, people have to look themselves.
+    /// </summary>
+    /// <returns>Whether the other name stands there now.</returns>
+    public bool Replace(string root, string name, string other)
+    {
+        if (!isCertain) return false;
+        var path = Path.Combine(root, file);
+        var lines = File.ReadAllText(path).Split('\n');
+        lines[line - 1] = lines[line - 1].Replace($"\"{name}\"", $"\"{other}\"");
+        File.WriteAllText(path, string.Join('\n', lines));
+        return true;
+    }
+
+    public override string ToString() => $"{file}({line}){(isCertain ? "" : " perhaps")}";
 }

@@ -23,7 +23,7 @@ internal sealed class BoonRule : EconomyRule
             $"Costs as much as {gold:0} gold, and brings {least:0} to those who hardly play, {most:0} to those who play most");
     }
 
-    /// <summary>Only by chests of victories, and what is asked for in addition.</summary>
+    /// <summary>The gold that premium brings in its days: in chests of victories, and by the quests that it adds.</summary>
     private float CountFromPremium(PlayerKind kind)
     {
         var premium = economy.shop.premium;

@@ -25,7 +25,7 @@ internal sealed class FeastRule : EconomyRule
         return feast.road!.steps.Select(side).Select(Describe).Count(reward => reward != "" && left.Remove(reward));
     }
 
-    /// <summary>Whatever the amounts.</summary>
+    /// <summary>What a reward consists of, whatever the amounts.</summary>
     private static string Describe(Reward reward)
         => string.Join(' ', reward.Select(some => $"{some.name} {CraftManager.GetGiftId(some.Show())}").Order());
 }

@@ -16,7 +16,7 @@ internal sealed class OfferRule : EconomyRule
     private const long Day = 24 * 60 * 60 * 1000;
     private const int Away = 10, Plenty = 1_000_000;
 
-    /// <summary>Of a season.</summary>
+    /// <summary>The morning on which a season begins.</summary>
     private static readonly long firstMorning = new DateTimeOffset(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
 
     private readonly HashSet<int> offered = [];

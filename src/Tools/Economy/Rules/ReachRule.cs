@@ -10,7 +10,7 @@ namespace Tools.Economy.Rules;
 /// <summary>Players find all that is sold, and all that is free.</summary>
 internal sealed class ReachRule : EconomyRule
 {
-    /// <summary>The game shows only certain things there.</summary>
+    /// <summary>Places of the market at which the game shows only certain things.</summary>
     private static readonly ShopPlace[] special
         = [ShopPlace.None, ShopPlace.Merchant, ShopPlace.Offers, ShopPlace.Passes, ShopPlace.Premium, ShopPlace.Borders];
 

@@ -37,6 +37,6 @@ internal sealed class RoadRule : EconomyRule
         Expect(economy.campaign.chests[^1].stars <= stars, economy.campaign.chests[^1], $"A campaign has only {stars} stars");
     }
 
-    /// <summary>From 0, where everybody begins.</summary>
+    /// <summary>Whether steps rise from 0, where everybody begins.</summary>
     private static bool IsRising(int[] steps) => steps[0] == 0 && steps.Zip(steps.Skip(1)).All(pair => pair.First < pair.Second);
 }

@@ -7,7 +7,7 @@ namespace Tools.Economy.Rules;
 /// <summary>Each day of a year has an event, and each week one that the week before didn't have.</summary>
 internal sealed class YearRule : EconomyRule
 {
-    /// <summary>In the second year also those run that began at the end of the first.</summary>
+    /// <summary>The days of a year. Only in the second one those events run, too, that began at the end of the first.</summary>
     private const int Year = EventDays.WeeksOfYear * 7;
 
     protected override void Check()

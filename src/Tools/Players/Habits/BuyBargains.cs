@@ -25,7 +25,7 @@ internal sealed class BuyBargains : Habit
 
     private static bool IsGold(CostTO cost) => cost.currency.clientId == (int)Currency.Gold;
 
-    /// <summary>The best one.</summary>
+    /// <summary>Buys the best chest that there is.</summary>
     private static void BuyChest(Player player)
     {
         if (player.CountSpareGems() < player.economy.chests.Get(ChestKind.Coffer).gems) return;

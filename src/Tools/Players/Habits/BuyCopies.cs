@@ -6,7 +6,7 @@ namespace Tools.Players.Habits;
 /// <summary>Buys copies of the cards that the favourite takes along, as long as they are cheap.</summary>
 internal sealed class BuyCopies : Habit
 {
-    /// <summary>Each costs as much more as the first one, and this is the last one that a sensible person buys on a day.</summary>
+    /// <summary>How many copies of a card a sensible person buys on a day. Each costs as much more as the first one.</summary>
     private const int MostADay = 4;
 
     /// <summary>More gold than this isn't needed for the next level.</summary>

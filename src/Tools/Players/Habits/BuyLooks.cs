@@ -5,7 +5,7 @@ namespace Tools.Players.Habits;
 /// <summary>Likes to look different now and then, when nothing else needs the gems.</summary>
 internal sealed class BuyLooks : Habit
 {
-    /// <summary>So much stays for what makes stronger.</summary>
+    /// <summary>Gems that stay for what makes stronger.</summary>
     private const int SpareGems = 150;
 
     public override void Follow(Player player)

@@ -5,7 +5,7 @@ namespace Tools.Players.Habits;
 /// <summary>Helps the favourite on, who lacks only souls for the next level.</summary>
 internal sealed class BuySouls : Habit
 {
-    /// <summary>Each costs as much more as the first one, and this is the last one that a sensible person buys on a day.</summary>
+    /// <summary>How many souls a sensible person buys on a day. Each costs as much more as the first one.</summary>
     private const int MostADay = 4;
 
     public override void Follow(Player player)

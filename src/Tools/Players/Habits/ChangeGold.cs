@@ -5,7 +5,7 @@ namespace Tools.Players.Habits;
 /// <summary>Changes gold that nothing needs into gems.</summary>
 internal sealed class ChangeGold : Habit
 {
-    /// <summary>More than this isn't needed for the next level.</summary>
+    /// <summary>More gold than this isn't needed for the next level.</summary>
     private const int SpareGold = 2000;
 
     public override void Follow(Player player)

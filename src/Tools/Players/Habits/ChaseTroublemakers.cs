@@ -7,7 +7,7 @@ namespace Tools.Players.Habits;
 /// <summary>Once there are no stars left to win, spends that battle of each sitting where those make trouble who were beaten least.</summary>
 internal sealed class ChaseTroublemakers : Habit
 {
-    /// <summary>None as long as there is something better to do.</summary>
+    /// <summary>The next troublemaker to fight; none as long as there is something better to do.</summary>
     public static Skirmish? FindNext(Player player)
     {
         if (PlayCampaign.FindNext(player) != null) return null;

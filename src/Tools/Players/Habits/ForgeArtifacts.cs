@@ -40,7 +40,7 @@ internal sealed class ForgeArtifacts : Habit
                 select new CreateArtifactRequestTO { type = (int)sort, rarity = (int)rarity }).FirstOrDefault();
     }
 
-    /// <summary>Takes the simplest apart that nobody wears.</summary>
+    /// <summary>Takes the simplest artifacts apart that nobody wears, until there is room for the next one.</summary>
     private static void MakeRoom(Player player)
     {
         while (true)

@@ -11,7 +11,7 @@ namespace Tools.Players.Habits;
 /// </summary>
 internal sealed class PlayCampaign : Habit
 {
-    /// <summary>None when all stars are there.</summary>
+    /// <summary>The next battle that brings a star; none when all stars are there.</summary>
     public static (int map, int stars)? FindNext(Player player)
     {
         var conquests = Conquest.GetAll(new Turn(player.server, player.person)).ToArray();

@@ -32,7 +32,7 @@ internal sealed class TakeGifts : Habit
             player.Take(place.cargoes!, Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = place.name });
     }
 
-    /// <summary>Those whose names begin so.</summary>
+    /// <summary>The gifts that are there, of those whose names begin so.</summary>
     private static ProfileResponseTO.PlacementDataTO[] Find(Player player, string name)
         => Array.FindAll(Look(player, ProfileRequestMask.Ads).availablePlacement!, place => place.name!.StartsWith(name, StringComparison.Ordinal));
 

@@ -21,7 +21,7 @@ internal sealed class TakeQuests : Habit
         Walk(player, MetaQuestType.WEEKLY, tasks => (tasks.weeklyGloryPath!, tasks.weeklyTokens));
     }
 
-    // What one brings can make another one worth only gold, so they look again before each.
+    // What one quest brings can make the next one worth only gold, so people look again before each.
 
     private static QuestsResponseTO.QuestTO[] GetQuests(Player player) => player.Call(Calls.Quests.Get, new QuestsRequestTO()).quests!;
 

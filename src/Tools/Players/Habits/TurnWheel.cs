@@ -21,12 +21,12 @@ internal sealed class TurnWheel : Habit
         }
     }
 
-    /// <summary>Whoever comes back in the evening may have had it.</summary>
+    /// <summary>Whether the free turn of the day is left. Whoever comes back in the evening may have had it.</summary>
     private static bool HasFreeTurn(Player player) => !player.person.today.freeUses.ContainsKey(player.economy.freeUses.Find(FreeUse.Wheel).codes[0]);
 
     private static CargoTO?[] GetFields(ChallengeItemTO fair) => [.. fair.wheel!.rewards!.Select(field => field.cargo)];
 
-    /// <summary>As often as the tokens are enough for.</summary>
+    /// <summary>Turns the wheel as often as the tokens are enough for.</summary>
     private static void Turn(Player player, ChallengeItemTO fair)
     {
         foreach (var price in fair.wheel!.price!.OrderByDescending(price => price.count))

@@ -24,7 +24,7 @@ internal sealed class VisitEvents : Habit
         }
     }
 
-    /// <summary>The dearest that their tokens pay for.</summary>
+    /// <summary>Buys the dearest goods that the tokens of the event pay for.</summary>
     private static void BuyGoods(Player player, EventDays days)
     {
         if (days.rules.goods.Length == 0) return;

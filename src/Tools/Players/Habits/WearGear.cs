@@ -13,7 +13,7 @@ internal sealed class WearGear : Habit
 {
     private const int DaysBetweenThoughts = 28;
 
-    /// <summary>Of each kind so many are worth a thought, the best ones.</summary>
+    /// <summary>How many pieces of each kind are worth a thought, the best ones.</summary>
     private const int Copies = 2;
 
     public override void Follow(Player player)
@@ -31,7 +31,7 @@ internal sealed class WearGear : Habit
 
     private static Bag Open(Player player, int hero) => new(new Turn(player.server, player.person), player.person.FindHero(hero)!);
 
-    /// <returns>Whether there is any new one.</returns>
+    /// <returns>Whether the bag has got any new cell.</returns>
     private static bool BuyCells(Player player, int id)
     {
         for (var bought = 0; ; bought++)
