@@ -28,7 +28,8 @@ internal static class BattleBench
         new("skills", setup => setup, castsSkills: true),
     ];
 
-    /// <param name="title">Of the only addition to measure, or a number of units; none for armies of several sizes and all additions.</param>
+    /// <param name="title">The title of the only addition to measure, or a number of units; none for armies of several sizes and all
+    /// additions.</param>
     /// <param name="withLooks">All heroes, soldiers and houses wear something else than at first.</param>
     public static void Run(string? title, bool withLooks = false)
     {
@@ -79,7 +80,7 @@ internal static class BattleBench
         return setup;
     }
 
-    /// <summary>Colour-blind people tell the sides apart by them.</summary>
+    /// <summary>Adds the emblems by which colour-blind people tell the sides apart.</summary>
     private static BattleSetup AddEmblems(BattleSetup setup)
     {
         UsersManager.instance.settings.colorblind.enabled = true;

@@ -32,7 +32,7 @@ internal static class BoardsBench
         }
     }
 
-    /// <param name="ask">Each time somebody else does.</param>
+    /// <param name="ask">Asks the server, each time as somebody else.</param>
     private static async Task Measure(string what, Func<int, Task> ask)
     {
         await Repeat(); // until all is there, and the code is compiled for good

@@ -15,14 +15,14 @@ internal static class Caller
         where TRequest : ModelTO
         => JSON.Deserialize<ResponseData<TAnswer>>(Encoding.UTF8.GetString(await Do(client, call, request, token)))!.data!;
 
-    /// <summary>To the line on which matches are played.</summary>
+    /// <summary>Asks for the way to the line on which matches are played.</summary>
     public static async Task<MatchAddress> FindWay(HttpClient client, string token)
         => MatchAddress.Of(await Call(client, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }, token))!;
 
     /// <summary>The version of the player of which an answer tells.</summary>
     public static string ReadVersion(byte[] answer) => Encoding.UTF8.GetString(answer.AsSpan(5, answer.AsSpan().IndexOf((byte)',') - 5));
 
-    /// <summary>For those who don't look at the answer.</summary>
+    /// <summary>Calls the server, and gives the answer as it has come.</summary>
     /// <param name="known">The version of the player that the game knows, as its last answer has begun with it.</param>
     public static async Task<byte[]> Do(HttpClient client, Call call, ModelTO request, string? token = null, string? known = null)
     {

@@ -9,7 +9,7 @@ internal static class ClusterBench
     private const int Servers = 3;
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(50);
 
-    /// <param name="database">As Npgsql reads it.</param>
+    /// <param name="database">Where the database is, as Npgsql reads it.</param>
     public static async Task Run(string database)
     {
         var servers = new List<ServerProcess> { new(database) };

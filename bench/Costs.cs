@@ -22,7 +22,9 @@ internal readonly record struct Costs(double median, double slowest, double proc
         return new(times[frames / 2], times[frames * 99 / 100], processor / frames, (double)bytes / frames);
     }
 
-    /// <summary>Fewer times than there is room for, when they take too long. Gives their number.</summary>
+    /// <summary>
+    /// Measures one frame after the other until there is no room for more times, or until that has taken long enough. Gives their number.
+    /// </summary>
     private static int Repeat(Action frame, Action? prepare, double[] times, double seconds, out long bytes)
     {
         bytes = 0;

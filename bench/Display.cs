@@ -1,4 +1,5 @@
 using Desktop;
+using SkiaSharp;
 using Stage.Scene;
 using static SDL.SDL3;
 
@@ -12,7 +13,7 @@ internal sealed class Display(string title, IWindowSurface surface)
 
     public string title { get; } = title;
 
-    /// <summary>On OpenGL without any display, and on the processor alone.</summary>
+    /// <summary>Measures on OpenGL without any display, and then on the processor alone.</summary>
     public static void ForEach(Action<Display> measure)
     {
         SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
@@ -28,4 +29,16 @@ internal sealed class Display(string title, IWindowSurface surface)
         (surface as GlSurface)?.context.Flush(submit: true, synchronous: true); // or the next frame would pay for this one
         surface.Present();
     }
+}
+
+/// <summary>Pictures that nobody sees, drawn by the processor.</summary>
+internal sealed class MemorySurface : IWindowSurface
+{
+    private SKSurface? surface;
+
+    public SKCanvas Begin(int width, int height) => (surface ??= SKSurface.Create(new SKImageInfo(width, height))).Canvas;
+
+    public void Present(SKRectI? part) { }
+
+    public void Dispose() => surface?.Dispose();
 }

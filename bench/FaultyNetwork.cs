@@ -33,7 +33,7 @@ internal static class FaultyNetwork
         Figure.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");
     }
 
-    /// <summary>Looks into one of them.</summary>
+    /// <summary>Looks into a single match.</summary>
     public static void Show(int seed) => Console.WriteLine(Play(seed));
 
     private static Course Play(int seed)
@@ -57,7 +57,7 @@ internal static class FaultyNetwork
         return new(seed, map.name, End(match), minutes, [.. match.people.Select(client => client.frames)]);
     }
 
-    /// <summary>Whoever still plays gives up, but for one.</summary>
+    /// <summary>Ends a match, in which whoever still plays gives up, but for one. Gives the fault that was found.</summary>
     private static string? End(PlayedMatch match)
     {
         match.Pass(10);
@@ -72,7 +72,7 @@ internal static class FaultyNetwork
             : match.people.Any(client => !client.hasAnswer && client != match.people[^1]) ? "Somebody has heard nothing of their end" : null;
     }
 
-    /// <param name="fault">Why it doesn't hold, if so.</param>
+    /// <param name="fault">Why the match doesn't hold, if so.</param>
     private sealed record Course(int seed, string map, string? fault, double minutes, Frames[] frames)
     {
         public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {fault ?? "all is well"}";

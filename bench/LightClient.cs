@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using VL2.Database;
 using VL2.Gameplay.Modules.Network;
 using VL2.Managers.Multiplayer;
@@ -25,7 +26,7 @@ internal sealed class LightClient(
     private int seat, next;
     private long? searchTime;
 
-    /// <summary>So long each of its words was underway since somebody has taken them, in milliseconds.</summary>
+    /// <summary>How many milliseconds each of its words was underway, until somebody takes these times.</summary>
     public List<long> delays => line.delays;
 
     public bool isPlaying { get; private set; }
@@ -44,7 +45,7 @@ internal sealed class LightClient(
         server.Connect(address);
     }
 
-    /// <summary>Once for each frame.</summary>
+    /// <summary>Lets a frame pass.</summary>
     public void Update()
     {
         var now = server.time.GetServerTime();
@@ -73,7 +74,7 @@ internal sealed class LightClient(
 
     private void Say(string name, object record) => line.SendData(new(name, JSON.Serialize(record)));
 
-    /// <summary>Only to look for another match: a real client would go on with the last one.</summary>
+    /// <summary>Comes back only to look for another match: a real client would go on with the last one.</summary>
     private void ComeBack()
     {
         (isPlaying, searchTime) = (false, null);
@@ -91,7 +92,8 @@ internal sealed class LightClient(
     }
 
     /// <summary>
-    /// Among themselves they all agree. The client of computer players knows better, so they tell it of a tick that nobody has asked for.
+    /// Says that the match is the same for everybody. Beside computer players, whose client knows better, it speaks of a tick that nobody has asked
+    /// for.
     /// </summary>
     private void OnSyncedTill(long tick)
         => server.SendStateData(Array.Exists(match!.connectedPlayers, player => player.isBot) ? 0 : tick - 1, 0);
@@ -111,4 +113,42 @@ internal sealed class LightClient(
 
     private void Give(NetworkPackage order, long tick)
         => server.NotifyGame(order with { header = new(tick + 1, (byte)seat, order.header.playerOrder) });
+}
+
+/// <summary>
+/// A line through the network that notes how long commands are on their way to the others, and questions for the time on theirs and back.
+/// </summary>
+internal sealed class TimedLine : IMatchLine
+{
+    private static readonly ConcurrentDictionary<(long match, string command), long> underway = new();
+
+    private readonly TcpConnector line = new();
+    private long pingTime;
+
+    /// <summary>Delays in milliseconds. They lie here until somebody takes them.</summary>
+    public readonly List<long> delays = [];
+
+    public long match { private get; set; }
+
+    public bool IsValid() => line.IsValid();
+
+    public void Connect(MatchAddress address) => line.Connect(address);
+
+    public void Close() => line.Close();
+
+    public void SendData(Message message)
+    {
+        var now = TcpConnector.GetCurrentMilliseconds();
+        if (message.func == MessageName.NotifyGame) underway[(match, message.msg)] = now;
+        else if (message.func == MessageName.Ping) pingTime = now;
+        line.SendData(message);
+    }
+
+    public bool TryReceive(out Message message, out long time)
+    {
+        if (!line.TryReceive(out message, out time)) return false;
+        if (message.func == MessageName.onNotifyGame && underway.TryRemove((match, message.msg), out var sent)) delays.Add(time - sent);
+        else if (message.func == MessageName.onPing) delays.Add(time - pingTime);
+        return true;
+    }
 }

@@ -28,12 +28,12 @@ internal sealed class ManyMatches : IDisposable
         players = new(calls);
     }
 
-    /// <param name="people">In each match; computer players take the other places. Whoever is alone presses "Play" in the same moment as all
-    /// others.</param>
+    /// <param name="people">How many people are in each match; computer players take the other places. Whoever is alone presses "Play" in the same
+    /// moment as all others.</param>
     public async Task Measure(int matches, int people)
     {
         var all = await players.SignIn(matches, people);
-        await using var others = new Callers(calls);
+        await using var others = new MenuVisitors(calls);
         await Task.Delay(quiet); // until the code is compiled
         others.TakeTimes();
         await Task.Delay(quiet);
@@ -82,7 +82,7 @@ internal sealed class ManyMatches : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Each knows all others.</summary>
+    /// <summary>Signs people in who are all friends of each other.</summary>
     private async Task<MatchAddress[]> SignInFriends(int count)
     {
         var people = await Task.WhenAll(Enumerable.Range(0, count).Select(_ => Caller.SignIn(calls)));

@@ -20,14 +20,14 @@ internal sealed class MarchingArmies
     private const int GroupSize = 24;
     private const float LongWay = 1000;
 
-    /// <summary>After so many ticks units leave and arrive at a steady rate.</summary>
+    /// <summary>After this many ticks units leave and arrive at a steady rate.</summary>
     private const int FirstWaves = 1500;
 
     /// <summary>About every second a player casts one of all skills, free of charge.</summary>
     private const int TicksBetweenSkills = 30;
     private static readonly Vector2[] moreTowers = [new(-290, 0), new(290, 0), new(0, 190)];
 
-    /// <summary>Those who will march and those who still wait to leave.</summary>
+    /// <summary>How many units march or still wait to leave.</summary>
     private readonly int wantedUnits;
     private readonly Random chance = new(1);
     private readonly List<IModifiable> targets = [];
@@ -62,7 +62,7 @@ internal sealed class MarchingArmies
     public static MapHeader FindMap(string name = "maps/market-cross")
         => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
 
-    /// <summary>A clear day that doesn't pass.</summary>
+    /// <summary>A match on a clear day that doesn't pass.</summary>
     public static BattleSetup CreateSetup()
     {
         var header = DataAsset.Instantiate(FindMap());

@@ -54,7 +54,7 @@ internal static class MenuBench
         Console.WriteLine($"  {left / 1024.0 / frames:0.0} KB of garbage for each of {frames} frames");
     }
 
-    /// <summary>Now and then, from one side of the hero to the other.</summary>
+    /// <summary>Moves the mouse now and then from one side of the hero to the other.</summary>
     private static unsafe void MoveMouse(int second)
     {
         if (second % 5 != 0) return;

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>People who look around in the menu while others play.</summary>
-internal sealed class Callers : IAsyncDisposable
+internal sealed class MenuVisitors : IAsyncDisposable
 {
     private const int People = 20, Pause = 100;
 
@@ -12,7 +12,7 @@ internal sealed class Callers : IAsyncDisposable
     private readonly Task[] people;
     private readonly List<double> all = [];
 
-    public Callers(HttpClient client) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(client)))];
+    public MenuVisitors(HttpClient client) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(client)))];
 
     /// <summary>How long their calls have taken since the last time, in milliseconds.</summary>
     public List<double> TakeTimes()

@@ -33,7 +33,7 @@ internal sealed class OpenGame : IDisposable
         PassUntil(() => Frame.RealTime >= end);
     }
 
-    /// <summary>As fast as a usual display shows them.</summary>
+    /// <summary>Lets frames pass as fast as a usual display shows them.</summary>
     public void PassUntil(Func<bool> hasHappened)
     {
         var start = Stopwatch.GetTimestamp();
@@ -45,7 +45,7 @@ internal sealed class OpenGame : IDisposable
         }
     }
 
-    /// <returns>How many milliseconds its work has taken.</returns>
+    /// <returns>How many milliseconds the work of the frame has taken.</returns>
     public double PassFrame()
     {
         var passed = Stopwatch.GetElapsedTime(lastFrame).TotalSeconds;

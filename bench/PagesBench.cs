@@ -24,7 +24,7 @@ internal static class PagesBench
 {
     private const int Frames = 90, Aim = 100;
 
-    /// <summary>Megabytes, for what is made or read when it opens, and for a page that is there already.</summary>
+    /// <summary>Megabytes of garbage that may be left, by what is made or read when it opens, and by a page that is there already.</summary>
     private const int MostGarbage = 35, MostAgain = 2;
 
     public static void Run()
@@ -32,7 +32,7 @@ internal static class PagesBench
         using var game = new OpenGame();
         var home = (MainScreen)OpenGame.top!;
         var menu = home.menu;
-        // They would cover what follows.
+        // Films would cover what follows.
         foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(home.pictures, campaign).SkipAll();
         for (var i = 0; i < 60; i++)
             ChatManager.instance.Say(ChatRoomName.Common, $"{i}: the goose has eaten the lettuce, and then the sign that says whose lettuce it is.");

@@ -23,14 +23,14 @@ internal sealed class PlayBench(OpenGame game)
 {
     private const int ServerMatches = 5;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Milliseconds of work that the first picture may take.</summary>
     private const int MostWork = 1500;
 
     private static GameplayScreen? match => WindowSystem.Find<GameplayScreen>();
 
     private static LayoutWindow? top => OpenGame.top;
 
-    /// <param name="name">That of the only map to be measured. Without it, all are.</param>
+    /// <param name="name">The name of the only map to measure; none for all.</param>
     public static void Run(string? name = null)
     {
         using var game = new OpenGame();
@@ -55,7 +55,7 @@ internal sealed class PlayBench(OpenGame game)
         }
     }
 
-    /// <summary>Nobody who has just begun meets others there, but in a room everybody can play on every map.</summary>
+    /// <summary>Plays on a map for many: nobody who has just begun meets others there, but in a room everybody can play on every map.</summary>
     private void PlayInRoom(MapHeader map)
     {
         CustomRoomScreen.Open();

@@ -13,21 +13,21 @@ internal sealed class Players : IDisposable
     private const string MapOfLonely = "maps/two-fords";
     private const int Threads = 4, FrameTime = 33, Steps = 16, LongestOrders = 3000;
 
-    /// <summary>Some look at how their last match has ended, or for the next one.</summary>
+    /// <summary>Which part of all people play at the same time. The others look at how their last match has ended, or for the next one.</summary>
     public const double LeastShare = 0.8;
 
     private static readonly TimeSpan longestStart = TimeSpan.FromSeconds(60);
 
     private readonly HttpClient calls;
 
-    /// <summary>On each map where two people can meet, by its number.</summary>
+    /// <summary>What two people do on each map where they can meet, by its number.</summary>
     private readonly Dictionary<int, NetworkPackage[]> orders = SeededMatch.records
         .Get<MapHeader>(map => map is { multiplayer: true, players.Length: 2 }).AsParallel().ToDictionary(map => map.mapId, map => Record(map.name));
     private readonly List<long> delays = [];
     private volatile LightClient[] all = [];
     private volatile bool isOver;
 
-    /// <param name="calls">Lead to the server.</param>
+    /// <param name="calls">The way to the server.</param>
     public Players(HttpClient calls)
     {
         this.calls = calls;
@@ -51,7 +51,7 @@ internal sealed class Players : IDisposable
         }
     }
 
-    /// <param name="people">In each match. Whoever is alone plays in a room, with a computer player.</param>
+    /// <param name="people">How many people are in each match. Whoever is alone plays in a room, with a computer player.</param>
     public async Task<LightClient[]> SignIn(int matches, int people)
     {
         var newcomers = new LightClient[matches * people];
@@ -83,7 +83,7 @@ internal sealed class Players : IDisposable
         return new(person.userId, await Caller.FindWay(calls, person.token!), wish, orders);
     }
 
-    /// <summary>One after the other gets its frame, since people don't all speak at the same moment.</summary>
+    /// <summary>Lets one client after the other have its frame, since people don't all speak at the same moment.</summary>
     private void Play(int part)
     {
         for (var step = 0; !isOver; step = (step + 1) % Steps)

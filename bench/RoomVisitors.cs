@@ -16,7 +16,7 @@ internal sealed class RoomVisitors : IDisposable
     private const int FourSeats = 8, Pause = 2000, FrameTime = 20;
 
     /// <summary>
-    /// One of so many lines is for everybody. Of a thousand people that is three a second, and the server lets no more than four through.
+    /// One line of this many is for everybody. From a thousand people that makes three a second, and the server lets no more than four through.
     /// </summary>
     private const int LinesForFriends = 80;
 
@@ -30,7 +30,7 @@ internal sealed class RoomVisitors : IDisposable
         new Thread(Live) { IsBackground = true }.Start();
     }
 
-    /// <summary>So many are in a room.</summary>
+    /// <summary>How many of them are in a room.</summary>
     public int count => all.Count(person => person.room != null);
 
     /// <summary>How often one of them has seen something new since they came.</summary>

@@ -22,7 +22,7 @@ internal static class RoyalBench
 {
     private const int Seed = 3, Repetitions = 5;
 
-    /// <summary>Until then everybody has armies on their way, and all code is compiled for good.</summary>
+    /// <summary>How many frames pass before any is measured: by then everybody has armies on their way, and all code is compiled for good.</summary>
     private const int FirstFrames = 900;
 
     /// <param name="withLooks">All heroes, soldiers and houses wear something else than at first.</param>
@@ -38,8 +38,8 @@ internal static class RoyalBench
     }
 
     /// <summary>
-    /// All of a match, in order. Whatever else the machine does meanwhile would count, too. So the match is played several times, which disturbs
-    /// other ticks each time, and the shortest time counts.
+    /// The times of all ticks of a match, in order. Whatever else the machine does meanwhile would count, too. So the match is played several
+    /// times, which disturbs other ticks each time, and the shortest time counts.
     /// </summary>
     private static double[] MeasureTicks() => [.. Enumerable.Range(0, Repetitions).Select(_ => PlayTicks())
         .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)]).Order()];

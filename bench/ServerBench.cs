@@ -21,7 +21,7 @@ internal static class ServerBench
         await MeasureCalls(server);
     }
 
-    /// <summary>What they take, with a server in this process.</summary>
+    /// <summary>Measures what people take, with a server in this process.</summary>
     private static async Task MeasurePeople()
     {
         var folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
@@ -45,7 +45,7 @@ internal static class ServerBench
         }
     }
 
-    /// <param name="servers">Each call reaches the next one of them.</param>
+    /// <param name="servers">The servers that are called in turn.</param>
     /// <returns>The tokens of those who have called.</returns>
     public static async Task<string[]> MeasureCalls(params IReadOnlyList<ServerProcess> servers)
     {

@@ -10,7 +10,7 @@ internal sealed class ServerProcess : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
     private readonly Process process;
 
-    /// <param name="database">Where its people are, as Npgsql reads it; on this machine if none is given.</param>
+    /// <param name="database">The database with its people, as Npgsql reads it; without it they are on this machine.</param>
     public ServerProcess(string? database = null)
     {
         var program = Path.Combine(AppContext.BaseDirectory, database == null ? "VelmoraServer.dll" : "VelmoraCluster.dll");
@@ -28,10 +28,10 @@ internal sealed class ServerProcess : IDisposable
 
     public int port { get; }
 
-    /// <summary>For its calls.</summary>
+    /// <summary>Takes calls to the server.</summary>
     public HttpClient client { get; }
 
-    /// <summary>The time of processors that it has taken until now.</summary>
+    /// <summary>The time of processors that the server has taken until now.</summary>
     public TimeSpan work
     {
         get
@@ -41,7 +41,7 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
-    /// <summary>Bytes that it holds at this moment.</summary>
+    /// <summary>Bytes that the server holds at this moment.</summary>
     public long memory
     {
         get
@@ -51,7 +51,7 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
-    /// <summary>So many letters it has written into its log.</summary>
+    /// <summary>How many characters the server has written into its log.</summary>
     public long logLength { get; private set; }
 
     public void Dispose()

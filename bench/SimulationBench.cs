@@ -79,7 +79,7 @@ internal static class SimulationBench
         GC.KeepAlive(states);
     }
 
-    /// <summary>One side mostly wins within a few minutes: then the next match begins.</summary>
+    /// <summary>Measures one match after the other, since one side mostly wins within a few minutes.</summary>
     private static void MeasureMatches()
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.players!.Length == 2)!;
