@@ -3,8 +3,8 @@ using Stage.Scene;
 namespace Stage.Animation;
 
 /// <summary>
-/// Moves its parent node through the states of a controller. Whatever a state was going to tell, it tells: leaving it
-/// early still gives the notices that had not come yet, so nobody waits for one for ever.
+/// Moves its parent node through the states of a controller. A state that is left early still gives all of its notices, so nobody waits for one for
+/// ever.
 /// </summary>
 public sealed class Animator(Controller controller) : Node
 {

@@ -9,7 +9,7 @@ public struct Spring(float value)
 
     public readonly bool isResting => value == target && velocity == 0;
 
-    /// <summary>Where 1 is the way that one sees, nobody sees it move.</summary>
+    /// <summary>Whether the value moves so slowly that nobody sees it, if 1 is the whole way that is seen.</summary>
     public readonly bool seemsStill => MathF.Abs(velocity) < 0.03f;
 
     /// <summary>
@@ -30,7 +30,7 @@ public struct Spring(float value)
         if (MathF.Abs(target - value) < 0.0005f && MathF.Abs(velocity) < 0.01f) Rest();
     }
 
-    /// <summary>Jumps to its target.</summary>
+    /// <summary>Lets the value jump to its target and stay there.</summary>
     public void Rest()
     {
         value = target;

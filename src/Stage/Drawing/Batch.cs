@@ -16,7 +16,7 @@ internal sealed class Batch
     private Page? page;
     private Transform2D matrix;
 
-    /// <summary>Draws a print whose middle comes to the place's origin, together with those before it that are on the same page.</summary>
+    /// <summary>Draws a print with its middle at the origin of the place, in one call with those before it that are on the same page.</summary>
     public void Draw(SKCanvas canvas, Print print, in Transform2D matrix, in Transform2D place, SKColor color, SKBlendMode blend)
     {
         if (print.page != page || matrix != this.matrix || blend != paint.BlendMode || canvas != this.canvas) Flush();

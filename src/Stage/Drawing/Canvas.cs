@@ -15,14 +15,14 @@ internal sealed class Canvas
     private SKRectI? clip;
     private bool isMemoryKnown;
 
-    /// <summary>Where all is drawn. Without any pixels it is only noted.</summary>
+    /// <summary>The canvas on which everything is drawn; none for a frame that is only noted.</summary>
     public SKCanvas? pixels
     {
         get;
         set => (field, isMemoryKnown, clip) = (value, false, null);
     }
 
-    /// <summary>Stands for everything that was drawn since it was last set to 0.</summary>
+    /// <summary>A number that stands for everything that was drawn since it was last set to 0.</summary>
     public ulong notes { get; set; }
 
     public void SetMatrix(in Transform2D matrix)
@@ -95,7 +95,7 @@ internal sealed class Canvas
         pixels?.DrawVertices(SKVertexMode.Triangles, triangles, colors, paint);
     }
 
-    /// <summary>Colours that flow softly into each other.</summary>
+    /// <summary>Fills the rectangle with the colours of a grid that flow softly into each other.</summary>
     public void Draw(ReadOnlySpan<SKPMColor> cells, int columns, SKRect rect, SKPaint paint)
     {
         Note((rect, columns), paint);
@@ -122,7 +122,7 @@ internal sealed class Canvas
         return !part.IsEmpty;
     }
 
-    /// <param name="call">Its line tells calls with the same values apart.</param>
+    /// <param name="call">The line of the caller, which tells different calls with the same values apart.</param>
     private void Note<T>(in T value, SKPaint? paint = null, [CallerLineNumber] int call = 0) where T : unmanaged
         => Note(new ReadOnlySpan<T>(in value), paint, call);
 

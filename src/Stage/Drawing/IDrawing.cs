@@ -9,7 +9,7 @@ namespace Stage.Drawing;
 /// </summary>
 public interface IDrawing
 {
-    /// <summary>How far it reaches beyond its size on every side, for shadows and outlines.</summary>
+    /// <summary>How far the drawing reaches beyond its size on every side, for shadows and outlines.</summary>
     float margin { get; }
 
     /// <summary>Draws into a rectangle from (0, 0) to the size.</summary>

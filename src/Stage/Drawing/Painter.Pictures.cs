@@ -25,7 +25,7 @@ public sealed partial class Painter
     public void Erase(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.DstOut);
 
     /// <summary>A vector drawing; see <see cref="IDrawing"/>.</summary>
-    /// <param name="closeness">So much larger than usual it is seen for a moment, for which it isn't drawn anew.</param>
+    /// <param name="closeness">How many times as large as usual the drawing is seen for a moment. It isn't drawn anew for that.</param>
     public void Draw(IDrawing drawing, Rect rect, Color tint, float closeness = 1)
     {
         if (!(rect.width > 0 && rect.height > 0)) return;

@@ -39,11 +39,13 @@ public sealed partial class Painter
     /// <summary>Places that are painted anew while all around them rests.</summary>
     internal PatchRecorder patches { get; }
 
-    /// <summary>Tells how the last frame looks, but for its patches: two of the same number look the same.</summary>
+    /// <summary>A number that stands for the look of the last frame without its patches: frames with the same number look the same.</summary>
     public ulong look => canvas.notes;
 
     /// <summary>Starts a frame. The scale is that of the display: pixels for each unit.</summary>
-    /// <param name="pixels">Without any the frame isn't drawn: one only learns how it would look where the last one was.</param>
+    /// <param name="pixels">
+    /// The canvas to draw on. Without one nothing is drawn, and the painter only finds out how the frame would look in place of the last one.
+    /// </param>
     public void Begin(SKCanvas? pixels, float pixelScale)
     {
         if (pixels != null) device = pixels.Context;
@@ -85,8 +87,8 @@ public sealed partial class Painter
     public void PopClip() => UseCanvas().Restore();
 
     /// <summary>
-    /// For what moves all the time on a screen that rests. Until the matching <see cref="EndPatch"/> it is only seen within the rectangle, so
-    /// the rest of the screen needn't be painted when it has changed.
+    /// Begins a patch, for what moves all the time on a screen that rests. Until the matching <see cref="EndPatch"/> it is only seen within the
+    /// rectangle, so nothing around that has to be painted when the patch has changed.
     /// </summary>
     public void BeginPatch(Rect rect)
     {

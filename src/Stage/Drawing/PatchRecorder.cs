@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Keeps apart how patches of a frame look, and how all around them does.</summary>
+/// <summary>Notes how the patches of a frame look, apart from how all around them does.</summary>
 internal sealed class PatchRecorder(Canvas canvas)
 {
     private readonly Stack<(SKRectI place, ulong notesAround)> open = new();

@@ -15,7 +15,7 @@ public sealed class Photo : IDrawing
     public void Draw(SKCanvas canvas, Vector2 size)
         => canvas.DrawImage(image, SKRect.Create(size.x, size.y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 
-    /// <summary>What a PNG file with it holds.</summary>
+    /// <summary>Writes the image as a PNG file.</summary>
     public byte[] ToPng()
     {
         using var data = image.Encode(SKEncodedImageFormat.Png, quality: 100);

@@ -19,12 +19,12 @@ public sealed class Picture
 
     internal Artwork artwork { get; }
 
-    /// <summary>In the units it was painted in.</summary>
+    /// <summary>The size of the picture, in the units in which it was painted.</summary>
     public Vector2 size => artwork.size;
 
     public IReadOnlyList<Mark> marks => artwork.marks;
 
-    /// <summary>The part of it that isn't empty, in the same units. What stands somewhere stands on its lower edge.</summary>
+    /// <summary>The part of the picture that isn't empty, in the same units. What stands somewhere stands on the lower edge of that part.</summary>
     public Rect painted => known ??= Printer.FindPainted(artwork);
 
     /// <summary>

@@ -13,7 +13,10 @@ public sealed class Pictures : IDisposable
 {
     private readonly ConcurrentDictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
 
-    /// <summary>On some servers another file stands in for that of the game. Its pictures go with it when the game is elsewhere.</summary>
+    /// <summary>
+    /// Pictures from files of the player's server, which stand in for those of the game. They go with their file when the player goes to another
+    /// server.
+    /// </summary>
     private readonly ConditionalWeakTable<byte[], ConcurrentDictionary<PictureKind, Picture>> ofServer = [];
     private readonly List<Artwork> artworks = [];
     private readonly List<string> faults = [];
@@ -34,7 +37,7 @@ public sealed class Pictures : IDisposable
     /// <summary>The files that were read so far.</summary>
     public IEnumerable<PictureId> loaded => pictures.Keys.Select(picture => picture.id).Distinct().OrderBy(id => id.name, StringComparer.Ordinal);
 
-    /// <summary>What everything that is drawn ahead takes of the memory for pictures.</summary>
+    /// <summary>How many bytes all pages take on which pictures and drawings are kept as pixels.</summary>
     public long bytes => pages.bytes;
 
     internal Pages pages { get; }
@@ -45,7 +48,7 @@ public sealed class Pictures : IDisposable
 
     internal Copies copies { get; }
 
-    /// <summary>Any thread may ask, so that its file is read before somebody wants to see it.</summary>
+    /// <summary>Finds a picture by its id. Any thread may ask, so that the file is read before somebody wants to see it.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)
     {
         if (ServerContent.inGame?.pictures.GetValueOrDefault(id) is { } file) return GetOfServer(file, id, kind);
@@ -71,12 +74,13 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// The same for a drawing that takes long. Any thread may do so. Where pixels are larger for a while, it will soon be wanted in both ways.
+    /// Draws ahead of time what takes long. Any thread may do so. While the screen's pixels are larger than usual, the drawing is made for the usual
+    /// ones as well, since they will come back soon.
     /// </summary>
-    /// <param name="zoom">How large it will be shown.</param>
-    /// <param name="tint">In which colour, if the zoom is exact.</param>
+    /// <param name="zoom">How large the drawing will be shown.</param>
+    /// <param name="tint">The colour in which the drawing will be shown, if the zoom is exact.</param>
     /// <param name="detail">The share of the screen's pixels that will be drawn then, if it is about to change.</param>
-    /// <param name="smaller">How large it will be shown elsewhere at the same time.</param>
+    /// <param name="smaller">Other sizes in which the drawing will be shown at the same time.</param>
     public void Prepare(IDrawing drawing, Vector2 size, float zoom, Color? tint = null, float? detail = null, params float[] smaller)
     {
         var all = pixelScale / Screen.detail;

@@ -18,7 +18,7 @@ public sealed class Target(Vector2 size, float detail = 1) : IDisposable
 
     internal Print? print { get; set; }
 
-    /// <summary>Takes a copy that stays, whatever becomes of this. It can make a frame wait for the graphics card.</summary>
+    /// <summary>Takes a copy of the image, which stays whatever becomes of this one. That can make a frame wait for the graphics card.</summary>
     public Photo Develop()
     {
         var page = print!.page;

@@ -13,13 +13,13 @@ public enum InputKind
 /// <summary>Something a person did. The fields that its kind does not need stay at their defaults.</summary>
 public readonly record struct InputEvent(InputKind kind)
 {
-    /// <summary>0 the mouse, above it a finger.</summary>
+    /// <summary>The number of the pointer: 0 for the mouse, and more for a finger.</summary>
     public int pointer { get; init; }
 
-    /// <summary>0 the left mouse button or a finger, 1 the right, 2 the middle one.</summary>
+    /// <summary>The number of the button: 0 for the left one or a finger, 1 for the right, 2 for the middle one.</summary>
     public int button { get; init; }
 
-    /// <summary>In pixels from the window's upper left corner; for a stick its direction (y down), for the wheel its turns.</summary>
+    /// <summary>The place in pixels from the window's upper left corner. For a stick it is the direction (y down), for the wheel its turns.</summary>
     public Vector2 position { get; init; }
 
     public Key key { get; init; }
@@ -29,7 +29,7 @@ public readonly record struct InputEvent(InputKind kind)
 
     public string? text { get; init; }
 
-    /// <summary>Which gamepad, from 0 on.</summary>
+    /// <summary>The number of the gamepad, from 0 on.</summary>
     public int pad { get; init; }
 
     public PadButton padButton { get; init; }
@@ -45,6 +45,6 @@ public readonly record struct InputEvent(InputKind kind)
 
     public bool isPad => kind is InputKind.PadDown or InputKind.PadUp or InputKind.PadStick or InputKind.PadFound or InputKind.PadGone;
 
-    /// <summary>Whether it tells the place of a mouse or finger.</summary>
+    /// <summary>Whether the event tells the place of a mouse or finger.</summary>
     public bool isPointer => kind is InputKind.PointerMoved or InputKind.PointerDown or InputKind.PointerUp or InputKind.PointerCancelled;
 }

@@ -7,7 +7,7 @@ public static class MouseCursor
 {
     public static PictureId picture { get; set; }
 
-    /// <summary>Drawn over the picture.</summary>
+    /// <summary>A small sign that is drawn over the picture.</summary>
     public static PictureId sign { get; set; }
 
     public static bool isHidden { get; set; }

@@ -26,7 +26,7 @@ public sealed class Pad
 
     public bool isConnected { get; private set; }
 
-    /// <summary>One of several people has it to themselves.</summary>
+    /// <summary>Whether one of several people has the gamepad to themselves.</summary>
     public bool isTaken
     {
         get;
@@ -37,15 +37,15 @@ public sealed class Pad
         }
     }
 
-    /// <summary>The player doesn't want to feel any.</summary>
+    /// <summary>Whether the player doesn't want to feel any gamepad.</summary>
     public static bool isMuted { get; set; }
 
     public bool canBeFelt => motors?.isSupported == true;
 
-    /// <summary>Up to 1 long, with y down.</summary>
+    /// <summary>Where the left stick points, up to 1 long, with y down.</summary>
     public Vector2 left { get; private set; }
 
-    /// <summary>What is printed on it; on the one used last, for all together.</summary>
+    /// <summary>What is printed on the buttons. For all gamepads together it is that of the one used last.</summary>
     public PadFaces faces { get; private set; }
 
     /// <param name="number">As in <see cref="InputEvent.pad"/>.</param>

@@ -10,7 +10,7 @@ namespace Stage.Particles;
 /// </summary>
 public sealed class Emitter(Spray spray) : Node
 {
-    /// <summary>So many steps lie between the smallest and the largest particle. Those of one size are drawn from the same pixels.</summary>
+    /// <summary>How many steps lie between the smallest and the largest particle. Those of one size are drawn from the same pixels.</summary>
     private const int Sizes = 16;
 
     private readonly Particle[] particles = new Particle[spray.maximum];
@@ -21,7 +21,7 @@ public sealed class Emitter(Spray spray) : Node
 
     public Spray spray { get; } = spray;
 
-    /// <summary>Differs from the spray's when the effect is tinted.</summary>
+    /// <summary>The colours in which particles are born; the spray's unless the effect is tinted.</summary>
     public StartColor startColor { get; set; } = spray.color;
 
     /// <summary>Where particles are born; the spray's unless something else is set.</summary>
@@ -60,13 +60,13 @@ public sealed class Emitter(Spray spray) : Node
     public void Clear() => Count = 0;
 
     /// <summary>Bears some particles around a place, also while it isn't playing. Those without room are left out.</summary>
-    /// <param name="turn">By so many degrees more they are turned.</param>
+    /// <param name="turn">By how many degrees more than usual the particles are turned.</param>
     public void Emit(int count, Vector2 at, float turn = 0)
     {
         for (; count > 0 && Count < particles.Length; count--) particles[Count++] = Bear(at, turn);
     }
 
-    /// <summary>Moves the fountain on by so many seconds at once, from its start if asked.</summary>
+    /// <summary>Moves the fountain on by some seconds at once, from its start if asked.</summary>
     public void Simulate(float seconds, bool restart)
     {
         const float step = 1 / 30f;

@@ -57,7 +57,7 @@ public sealed class FrameLoop
     /// </summary>
     public Action<Exception>? onError { get; set; }
 
-    /// <summary>Fits the stage to a window of so many pixels. A larger interface leaves less room on it.</summary>
+    /// <summary>Fits the stage to a window of this size in pixels. A larger interface leaves less room on it.</summary>
     public void Resize(Vector2 pixels, float interfaceScale = 1)
     {
         pixelScale = MathF.Max(0.01f, MathF.Min(pixels.x / smallestStage.x, pixels.y / smallestStage.y) * interfaceScale);

@@ -9,10 +9,12 @@ namespace Stage.Scene;
 /// </summary>
 public sealed class FramePainter(FrameLoop frames, Pictures pictures)
 {
-    /// <summary>After so many different frames in a row the next is painted without a question: whatever moves is about to move on.</summary>
+    /// <summary>
+    /// How many frames in a row have to look different until the next one is painted without a question: whatever moves is about to move on.
+    /// </summary>
     private const int Motion = 10;
 
-    /// <summary>So many frames without a change are more than a pause between two steps of a slow movement.</summary>
+    /// <summary>How many frames without a change are more than a pause between two steps of a slow movement.</summary>
     private const int Rest = 15;
 
     private readonly Painter painter = new(pictures);
@@ -59,7 +61,9 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
         return true;
     }
 
-    /// <summary>Around all patches that look different from those shown. Where the rest is the same there are as many as before.</summary>
+    /// <summary>
+    /// The smallest place around all patches that look different from those shown. Where the rest is the same there are as many patches as before.
+    /// </summary>
     private SKRectI FindChange()
     {
         var change = SKRectI.Empty;

@@ -42,7 +42,7 @@ public partial class Node
 
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Just before that, and also for a node that has never been active.</summary>
+    /// <summary>Called just before <see cref="OnDestroyed"/>, and also for a node that has never been active.</summary>
     protected virtual void OnLeft() { }
 
     /// <summary>Removes the node and all below it at the end of this frame.</summary>

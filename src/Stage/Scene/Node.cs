@@ -16,7 +16,7 @@ public partial class Node : EngineObject
 
     public Node? parent { get; private set; }
 
-    /// <summary>In the order in which they are drawn.</summary>
+    /// <summary>The nodes directly below this one, in the order in which they are drawn.</summary>
     public IReadOnlyList<Node> Children => children;
 
     public Vector2 position { get; set; }
@@ -26,7 +26,7 @@ public partial class Node : EngineObject
 
     public Vector2 scale { get; set; } = Vector2.one;
 
-    /// <summary>In degrees, from the x axis towards the y axis.</summary>
+    /// <summary>How far the node is turned, in degrees, from the x axis towards the y axis.</summary>
     public float angle { get; set; }
 
     /// <summary>The extent of what is drawn and pressed; nothing by default.</summary>
@@ -35,7 +35,7 @@ public partial class Node : EngineObject
     /// <summary>Where the position lies within the extent: (0, 0) the first corner, (1, 1) the last.</summary>
     public Vector2 pivot { get; set; }
 
-    /// <summary>From 0 to 1; children fade with their parent.</summary>
+    /// <summary>How opaque the node is, from 0 to 1. Children fade with their parent.</summary>
     public float alpha { get; set; } = 1;
 
     /// <summary>Draw children from the deepest to the nearest instead of in their order.</summary>
@@ -49,7 +49,7 @@ public partial class Node : EngineObject
     /// <summary>From the node's own space to that of its tree's root.</summary>
     public Transform2D worldTransform => parent == null ? localTransform : parent.worldTransform.Of(localTransform);
 
-    /// <summary>What logs and the list of leaks call it.</summary>
+    /// <summary>The name by which logs and the list of leaks call the node.</summary>
     public override string ToString() => name == "" ? GetType().Name : $"{name} ({GetType().Name})";
 
     public T Add<T>(T child) where T : Node => Insert(children.Count, child);

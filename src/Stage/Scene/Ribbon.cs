@@ -49,7 +49,7 @@ public sealed class Ribbon : Node
         }
     }
 
-    /// <summary>From one line along the band to another, each given by its side and how far it lies beyond the width.</summary>
+    /// <summary>Fills the room between two lines along the band, each given by its side and by how far it lies beyond the width.</summary>
     private void Fill(ref int at, int to, float side, float beyond, float otherSide, float otherBeyond)
     {
         Put(ref at, to - 1, side, beyond);

@@ -28,7 +28,7 @@ internal sealed class Chord
         };
     }
 
-    /// <param name="names">With spaces between them.</param>
+    /// <param name="names">The names of the chords, with spaces between them.</param>
     public static Chord[] ParseAll(string names) => [.. names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => new Chord(name))];
 
     /// <summary>A key with its octave, such as C4.</summary>
@@ -40,14 +40,14 @@ internal sealed class Chord
 
     public int GetFifth(int lowest) => Raise(root + Fifth, lowest);
 
-    /// <param name="number">From 1 on, the lowest first.</param>
+    /// <param name="number">The number of the note in the chord, from 1 for the lowest.</param>
     public int GetNote(int number, int lowest)
     {
         var raised = notes.Select(note => Raise(note, lowest)).Order().ToArray();
         return raised[(number - 1) % raised.Length] + (number - 1) / raised.Length * Octave;
     }
 
-    /// <summary>The lowest of its octaves that isn't below the limit.</summary>
+    /// <summary>The lowest octave of a pitch that isn't below the limit.</summary>
     private static int Raise(int pitch, int lowest) => lowest + ((pitch - lowest) % Octave + Octave) % Octave;
 
     private static int FindKey(string key, string name)

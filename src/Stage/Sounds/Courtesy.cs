@@ -3,20 +3,20 @@ namespace Stage.Sounds;
 /// <summary>The music is always there, but steps back a little while much else is heard: for a whole fight, not for each of its blows.</summary>
 internal sealed class Courtesy
 {
-    /// <summary>Ears take so many seconds together.</summary>
+    /// <summary>Seconds that ears take together.</summary>
     private const float Moment = 0.4f;
 
     /// <summary>The root of the effects' mean square in a moment from which on they are loud.</summary>
     private const float Loud = 0.039f;
 
-    /// <summary>So many seconds have to be quiet before the music comes back.</summary>
+    /// <summary>Seconds that have to be quiet before the music comes back.</summary>
     private const float Rest = 3;
 
     private Fader height = new(1);
     private float power;
     private float untilReturn;
 
-    /// <summary>The music is further back than usual, or about to be.</summary>
+    /// <summary>Whether the music is further back than usual, or about to be.</summary>
     public bool isBehind => untilReturn > 0;
 
     /// <returns>How much of the music is left.</returns>

@@ -5,8 +5,8 @@ internal struct Fader(float height)
 {
     public float height { get; private set; } = height;
 
-    /// <param name="block">What is mixed meanwhile.</param>
-    /// <param name="seconds">From silence to the full height.</param>
+    /// <param name="block">The values that are mixed meanwhile.</param>
+    /// <param name="seconds">Seconds from silence to the full height.</param>
     public void Go(float to, float seconds, ReadOnlySpan<float> block)
     {
         var step = block.Length / 2f / Synthesizer.SampleRate / seconds;

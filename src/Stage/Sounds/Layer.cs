@@ -7,22 +7,22 @@ public sealed record Layer
 {
     public Wave wave { get; init; }
 
-    /// <summary>In hertz. Noise has none.</summary>
+    /// <summary>The pitch in hertz. Noise has none.</summary>
     public float pitch { get; init; } = 440;
 
     /// <summary>How far the pitch glides until the end, in semitones.</summary>
     public float slide { get; init; }
 
-    /// <summary>A second wave bends this one, and turns so many times as fast: that gives metal, glass and brass.</summary>
+    /// <summary>How many times as fast as this wave a second one turns that bends it: that gives metal, glass and brass.</summary>
     public float ratio { get; init; } = 1;
 
-    /// <summary>How far it does, at the height of the sound; 0 for not at all.</summary>
+    /// <summary>How far the second wave bends this one at the height of the sound; 0 for not at all.</summary>
     public float bend { get; init; }
 
-    /// <summary>Beside the other layers.</summary>
+    /// <summary>The volume beside that of the other layers.</summary>
     public float volume { get; init; } = 1;
 
-    /// <summary>Seconds until it begins.</summary>
+    /// <summary>Seconds until the layer begins.</summary>
     public float at { get; init; }
 
     /// <summary>Seconds from silence to its full height.</summary>
@@ -34,13 +34,13 @@ public sealed record Layer
     /// <summary>Seconds in which it dies away.</summary>
     public float decay { get; init; } = 0.2f;
 
-    /// <summary>Takes away what lies above so many hertz.</summary>
+    /// <summary>The limit in hertz above which everything is taken away.</summary>
     public float? lowpass { get; init; }
 
-    /// <summary>The limit above glides to so many hertz within the first third, as where a string is plucked.</summary>
+    /// <summary>The hertz to which <see cref="lowpass"/> glides within the first third, as where a string is plucked.</summary>
     public float? lowpassTo { get; init; }
 
-    /// <summary>Takes away what lies below so many hertz.</summary>
+    /// <summary>The limit in hertz below which everything is taken away.</summary>
     public float? highpass { get; init; }
 
     internal float length => attack + hold + decay;

@@ -10,7 +10,7 @@ public sealed class LoudnessMeter
 
     private const int Slice = Synthesizer.SampleRate / 10 * 2; // a tenth of a second, for both ears
 
-    /// <summary>Ears take so many slices together.</summary>
+    /// <summary>How many slices ears take together.</summary>
     private const int Moment = 4;
 
     private readonly Filter[] ears = [CreateHead(), CreateHead()], depths = [CreateDepth(), CreateDepth()];
@@ -34,7 +34,7 @@ public sealed class LoudnessMeter
     /// <summary>The loudness of the loudest moment.</summary>
     public float loudest => moments.DefaultIfEmpty(Silence).Max();
 
-    /// <summary>While something is heard: pauses don't count, nor what is far softer than the rest.</summary>
+    /// <summary>The mean loudness while something is heard: pauses don't count, nor what is far softer than the rest.</summary>
     public float average
     {
         get

@@ -6,16 +6,16 @@ namespace Stage.Sounds;
 /// <param name="first">The number of the section with which it begins.</param>
 internal sealed class Performance(SoundId piece, Score score, SoundBank bank, int first = 0, bool isOnce = false)
 {
-    /// <summary>Nobody plays all notes alike: by so much their volume differs.</summary>
+    /// <summary>By how much the volume of notes differs, since nobody plays all of them alike.</summary>
     private const float Liveliness = 0.2f;
 
-    /// <summary>In so many seconds a note that is bound to the next one gives way to it.</summary>
+    /// <summary>Seconds in which a note that is bound to the next one gives way to it.</summary>
     private const float Crossing = 1.2f;
 
-    /// <summary>In so many seconds a note of a melody gives way to the next one: who sings or blows has one at a time.</summary>
+    /// <summary>Seconds in which a note of a melody gives way to the next one: who sings or blows has one at a time.</summary>
     private const float MelodyCrossing = 0.08f;
 
-    /// <summary>After the last bar of a piece that is heard once, its voices die away in so many seconds: other music waits.</summary>
+    /// <summary>Seconds in which the voices of a piece that is heard once die away after its last bar: other music waits.</summary>
     private const float Farewell = 1.5f;
 
     private readonly Random chance = new();

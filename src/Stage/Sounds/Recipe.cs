@@ -16,16 +16,16 @@ public sealed record Recipe
     /// <summary>How far its pitch may vary from one time to the next, in semitones up and down.</summary>
     public float variation { get; init; } = 0.3f;
 
-    /// <summary>About so many seconds pass until it can be heard again: sooner it would only be louder.</summary>
+    /// <summary>About how many seconds pass until the sound can be heard again: sooner it would only be louder.</summary>
     public float apart { get; init; } = 0.04f;
 
     /// <summary>What comes too soon isn't left out, but heard a moment later, so that many sound like many.</summary>
     public bool isCrowd { get; init; }
 
-    /// <summary>The sound is made in so many takes, each a little different, and none is heard twice in a row.</summary>
+    /// <summary>How many takes there are of the sound, each a little different. None is heard twice in a row.</summary>
     public int takes { get; init; } = 1;
 
-    /// <summary>A sound that was heard less than so many seconds ago takes half the time.</summary>
+    /// <summary>Seconds within which the sound takes half the time when it is heard again.</summary>
     public float hurry { get; init; }
 
     /// <summary>The sound has an echo, as in a room.</summary>

@@ -12,12 +12,12 @@ internal sealed class Room
     private readonly Wall[] left = [new(2678), new(2301), new(1981), new(1704), new(1573), new(1328)];
     private readonly Wall[] right = [new(2660), new(2569), new(2243), new(1752), new(1544), new(1412)];
 
-    // They make many echoes of each, or one would hear every single one of a drum.
+    // Corners make many echoes of each one, or one would hear every single echo of a drum.
     private readonly Corner[] leftCorners = [new(241), new(83)];
     private readonly Corner[] rightCorners = [new(263), new(89)];
 
     /// <summary>Adds what comes back from the walls.</summary>
-    /// <param name="share">Of what is heard, so much goes into the room.</param>
+    /// <param name="share">The share of what is heard that goes into the room.</param>
     public void Fill(ReadOnlySpan<float> heard, Span<float> output, float share = 1)
     {
         for (var i = 0; i < heard.Length; i += 2)

@@ -13,7 +13,7 @@ public sealed record Score
     /// <summary>Seconds from one step to the next.</summary>
     public float step { get; init; } = 0.5f;
 
-    /// <summary>So many steps make a bar.</summary>
+    /// <summary>How many steps make a bar.</summary>
     public int bar { get; init; } = 8;
 
     /// <summary>The names of its sections in their order, with spaces between them. After the last comes the first.</summary>

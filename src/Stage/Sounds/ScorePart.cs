@@ -3,7 +3,7 @@ namespace Stage.Sounds;
 /// <summary>What one instrument plays in some sections of a piece, or in all.</summary>
 public sealed record ScorePart
 {
-    /// <summary>Sounds as written when it plays the middle C.</summary>
+    /// <summary>The sound with which the part is played. As written it is a middle C.</summary>
     public required string sound { get; init; }
 
     /// <summary>The names of the sections in which it plays; none for all.</summary>
@@ -14,7 +14,7 @@ public sealed record ScorePart
     /// <summary>The player's seat: from -1, on the left, to 1.</summary>
     public float side { get; init; }
 
-    /// <summary>So many steps of the piece lie between two of its own.</summary>
+    /// <summary>How many steps of the piece lie between two of this part.</summary>
     public int every { get; init; } = 1;
 
     /// <summary>How probable it is that it plays a note, from 0 to 1.</summary>

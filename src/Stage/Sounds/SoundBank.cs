@@ -26,15 +26,15 @@ public sealed class SoundBank
         foreach (var part in scores.Values.SelectMany(score => score?.parts ?? [])) Find(part.sound);
     }
 
-    /// <summary>What was wrong so far, each with its file.</summary>
+    /// <summary>What was wrong with sounds and music so far, each with its file.</summary>
     public IReadOnlyCollection<string> Faults => faults;
 
     internal RecordedSound? Find(SoundId id) => Find(sounds, id);
 
-    /// <summary>What lies there isn't a sound, but a piece of music.</summary>
+    /// <summary>Whether an id names a piece of music, and not a sound.</summary>
     public static bool IsMusic(SoundId id) => id.ToString().StartsWith("music/");
 
-    /// <summary>What pieces of music are played with.</summary>
+    /// <summary>Whether pieces of music are played with a sound, as with an instrument.</summary>
     internal static bool IsOfMusic(SoundId id) => id.ToString() is var name && (name.StartsWith("instrument/") || name.StartsWith("ambience/"));
 
     internal Score? FindScore(SoundId id) => Find(scores, id);

@@ -5,18 +5,20 @@ public static class Synthesizer
 {
     public const int SampleRate = 48000;
 
-    /// <summary>In samples. So often a filter that glides moves on.</summary>
+    /// <summary>Samples after which a filter that glides moves on.</summary>
     private const int GlideStep = 32;
 
-    /// <summary>Other takes are played on slightly larger and smaller things.</summary>
+    /// <summary>
+    /// By how many semitones takes differ at most from the usual pitch, as if they were played on slightly larger and smaller things.
+    /// </summary>
     private const float Difference = 2.4f;
 
-    /// <summary>Makes the first of its takes.</summary>
+    /// <summary>Makes the first take of a sound.</summary>
     public static float[] Render(Recipe recipe) => Render(recipe, 0, pace: 1);
 
     /// <param name="variant">The number of the take or tune.</param>
     /// <param name="pace">2 for half the time.</param>
-    /// <param name="isPure">Its peaks stay as they are, since several of it shall sound together.</param>
+    /// <param name="isPure">Whether the peaks stay as they are, since several of these sounds shall be heard together.</param>
     internal static float[] Render(Recipe recipe, int variant, float pace, bool isPure = false)
     {
         var notes = recipe.variants[variant];

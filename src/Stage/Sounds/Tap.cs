@@ -8,7 +8,7 @@ internal sealed class Tap
     public Action<SoundId, ReadOnlySpan<float>>? heard { get; set; }
 
     /// <summary>Adds what comes next of a voice to the buffer. Answers no when nothing is left.</summary>
-    /// <param name="later">By so much the buffer will still be turned down.</param>
+    /// <param name="later">What will be left of the volume when the buffer is turned down later; 1 for all of it.</param>
     public bool Mix(Voice voice, Span<float> buffer, float volume, float later = 1)
     {
         if (heard == null) return voice.AddTo(buffer, volume);

@@ -18,7 +18,7 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
 
     public RecordedSound sound { get; } = sound;
 
-    /// <summary>At its loudest moment, in LUFS.</summary>
+    /// <summary>How loud the voice is at its loudest moment, in LUFS.</summary>
     public float loudness { get; } = sound.recipe.loudness + 20 * MathF.Log10(volume);
 
     public bool isWaiting => delay > 0;
@@ -34,7 +34,7 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
 
     public bool isHeard => !isResting && !isEnding && !isWaiting;
 
-    /// <summary>Lets it begin only after so many seconds, and softer.</summary>
+    /// <summary>Lets the voice begin only after some seconds, and softer.</summary>
     public void Wait(float seconds, float height)
     {
         delay = (int)(seconds * Synthesizer.SampleRate);

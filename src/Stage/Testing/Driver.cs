@@ -37,7 +37,7 @@ public sealed partial class Driver
         stage.Resize(pixels, interfaceScale);
     }
 
-    /// <summary>Lets so much time pass, and at least one frame.</summary>
+    /// <summary>Lets some seconds pass, and at least one frame.</summary>
     /// <param name="frameTime">Longer frames pass the time of a long match faster.</param>
     public void Run(float seconds = 0, float frameTime = FrameTime)
     {

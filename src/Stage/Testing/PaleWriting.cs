@@ -9,10 +9,10 @@ internal sealed unsafe class PaleWriting
 {
     private const float LargeSize = 24, LargeBoldSize = 18.5f;
 
-    /// <summary>So far around letters the eye sees what they stand on. A thinner line around them is only a part of that.</summary>
+    /// <summary>How far around letters the eye sees what they stand on. A thinner line around them is only a part of that.</summary>
     private const float Surroundings = 4;
 
-    /// <summary>Larger letters arrive one by one, each after its own line.</summary>
+    /// <summary>The largest letters that are looked at. Larger ones arrive one by one, each after its own line.</summary>
     private const float LargestSize = 60;
 
     private readonly HashSet<string> faults = [];

@@ -39,7 +39,7 @@ public static class Localization
     public static IReadOnlyList<string> Faults => faults;
 
     /// <summary>Reads all languages from a folder and starts with one of them. Reports what only some of them can say.</summary>
-    /// <param name="server">What it says in other words, or besides.</param>
+    /// <param name="server">The player's server, which can say some things in other words, and more besides.</param>
     public static void Load(string folder, string language = "en", ServerContent? server = null)
     {
         faults.Clear();
@@ -91,7 +91,7 @@ public static class Localization
         }
     }
 
-    /// <summary>What each of <see cref="languages"/> says for it.</summary>
+    /// <summary>The text of a key in each of the <see cref="languages"/>.</summary>
     public static string[] GetInAllLanguages(LocalizationKey key)
         => [.. tables.Select(table => table.texts.GetValueOrDefault(key.key ?? "", table.language))];
 

@@ -25,7 +25,7 @@ internal sealed class TextTable(string file, Dictionary<string, string> texts)
     };
 
     /// <summary>Reads an object of keys and texts. Throws <see cref="System.Text.Json.JsonException"/> when the file can't be read.</summary>
-    /// <param name="server">What it says in other words, or besides.</param>
+    /// <param name="server">The player's server, which can say some things in other words, and more besides.</param>
     /// <param name="known">Tables that were read before: the same file gives the same table.</param>
     public static TextTable Read(string file, ServerContent? server, List<TextTable> known)
     {

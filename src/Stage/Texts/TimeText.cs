@@ -3,7 +3,7 @@ namespace Stage.Texts;
 /// <summary>Times as players read them.</summary>
 public static class TimeText
 {
-    /// <summary>Nobody counts the minutes of days.</summary>
+    /// <summary>Writes a time. Nobody counts the minutes of days.</summary>
     public static string Write(TimeSpan time) => time switch
     {
         { TotalDays: >= 1 } => Localization.Get("Time|Days", (int)time.TotalDays, time.Hours),

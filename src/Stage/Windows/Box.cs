@@ -6,7 +6,7 @@ namespace Stage.Windows;
 public enum Align { Start, Center, End, Stretch }
 
 /// <summary>How an element wants to be placed by the container that holds it.</summary>
-/// <param name="onResized">Its element wants another size than before.</param>
+/// <param name="onResized">Called when the element wants another size than before.</param>
 public sealed class Box(Action onResized)
 {
     /// <summary>A fixed width; not a number where the content decides.</summary>

@@ -12,7 +12,7 @@ internal sealed class ExplanationWindow : TipWindow
     private readonly WindowObject? selected = WindowInput.Selected;
     private WindowComponent content = null!;
 
-    /// <summary>A match can begin without any press.</summary>
+    /// <summary>Whether another window has come over the one that is explained, as when a match begins without any press.</summary>
     private bool isCovered => source?.window is { isOverlay: false } explained && explained != WindowSystem.Current;
 
     public ExplanationWindow() => letsPointerThrough = false;
@@ -26,8 +26,10 @@ internal sealed class ExplanationWindow : TipWindow
         WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
     }
 
-    /// <summary>Keys and gamepads don't come to what is in it. So who presses the element once more goes wherever it leads.</summary>
-    /// <returns>False if it leads nowhere.</returns>
+    /// <summary>
+    /// Goes wherever the explanation leads, when somebody presses the element once more: keys and gamepads don't come to what is in this window.
+    /// </summary>
+    /// <returns>False if the explanation leads nowhere.</returns>
     public bool GoOn()
         => isOnScreen && LastDevice.isSelecting && FindAllDown<ButtonComponent>().FirstOrDefault(button => button.isWay) is { } way && way.OnClick();
 

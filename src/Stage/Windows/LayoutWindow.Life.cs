@@ -8,7 +8,10 @@ namespace Stage.Windows;
 // The way of a window from being shown to being destroyed. Any step may hide it again: then those after it are left out.
 public abstract partial class LayoutWindow
 {
-    /// <summary>Hardly seen, but there: the second press of a double click must not fall through to what opened the window.</summary>
+    /// <summary>
+    /// The alpha with which a window begins. It is hardly seen, but there: the second press of a double click must not fall through to what opened
+    /// the window.
+    /// </summary>
     private const float FirstAlpha = 0.01f;
 
     /// <summary>Seconds in which nobody can want to press anything in a window that has come to light.</summary>
@@ -25,7 +28,7 @@ public abstract partial class LayoutWindow
 
     internal bool isHardlySeen => Frame.RealTime < litSince + TimeToSee;
 
-    /// <summary>Whatever opens or closes below, who writes on an overlay goes on with it.</summary>
+    /// <summary>Whether somebody writes on an overlay. They go on with that, whatever opens or closes below it.</summary>
     private static bool isWritingAbove => WindowInput.Selected is { takesKeys: true, window.isOverlay: true };
 
     /// <summary>Hides the window and then destroys it. The callback may still use it.</summary>

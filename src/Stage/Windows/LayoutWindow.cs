@@ -17,19 +17,19 @@ public abstract partial class LayoutWindow : WindowObject
 
     public bool isOnScreen => state is WindowState.Showing or WindowState.Shown && !IsDestroyed;
 
-    /// <summary>Lies over the other windows without making them inactive: tips, loaders, flying rewards.</summary>
+    /// <summary>Whether the window lies over others without making them inactive, like tips, loaders and flying rewards.</summary>
     public bool isOverlay { get; set; }
 
-    /// <summary>Whatever wants to open by itself waits as long as this is there.</summary>
+    /// <summary>Whether everything that wants to open by itself waits as long as this window is there.</summary>
     public bool comesFirst { get; set; }
 
-    /// <summary>Is there without fading in: there is nothing yet from which it could emerge.</summary>
+    /// <summary>Whether the window is there at once, without fading in: there is nothing yet from which it could emerge.</summary>
     public bool showsAtOnce { get; set; }
 
     /// <summary>Seconds in which it fades in.</summary>
     protected virtual float showTime => Theme.showTime;
 
-    /// <summary>Presses beside its parts reach what lies below it, as in the frame around a battle.</summary>
+    /// <summary>Whether presses beside the window's parts reach what lies below it, as in the frame around a battle.</summary>
     public bool letsPointerThrough { get; set; }
 
     public override bool takesPointer => !letsPointerThrough;
@@ -38,7 +38,7 @@ public abstract partial class LayoutWindow : WindowObject
     internal bool hidesAllBelow
         => state == WindowState.Shown && alpha == 1 && Children is [WindowComponent { isOpaque: true, active: true, motion.isPlain: true }, ..];
 
-    /// <summary>Waits to hear how the window ends.</summary>
+    /// <summary>Hears how the window ends.</summary>
     internal Action<int>? onEnd { get; set; }
 
     /// <summary>Whether the back key does something in it.</summary>
@@ -47,10 +47,10 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>A press on the window that none of its parts took.</summary>
     public event Action? BackgroundClicked;
 
-    /// <summary>Comes before the layout is built: the last chance to change what it is built from.</summary>
+    /// <summary>Called before the layout is built: the last chance to change what it is built from.</summary>
     public virtual void OnPreInit() { }
 
-    /// <summary>Instead of parameters, when the window is shown without any.</summary>
+    /// <summary>Called instead of passing parameters, when the window is shown without any.</summary>
     public virtual void OnEmptyPass() { }
 
     /// <summary>The back key has reached the active window, and its back button hasn't acted yet.</summary>
@@ -109,7 +109,7 @@ public abstract partial class LayoutWindow : WindowObject
         KeepUsedInSight();
     }
 
-    /// <summary>Whoever has changed the size of all parts wants to go on there.</summary>
+    /// <summary>Keeps in sight what was used last when all parts have changed their size, since the player wants to go on there.</summary>
     private void KeepUsedInSight()
     {
         if ((WindowInput.Selected ?? lastUsed) is not { isActiveInTree: true } used || used.window != this) return;
@@ -125,7 +125,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>A press beside all parts, where somebody waits for it. One that comes too early may be meant for what was there before.</summary>
     public override bool OnPointerDown(PointerEvent press) => BackgroundClicked != null && partsTakePointer;
 
-    /// <summary>Whoever presses on a sheet reads there.</summary>
+    /// <summary>Takes a click beside all sheets as one on the background. Whoever presses on a sheet reads there.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         if (!FindAllDown<PanelComponent>().Any(sheet => sheet.isActiveInTree && sheet.placeOnStage.Contains(click.position))) OnBackgroundClicked();

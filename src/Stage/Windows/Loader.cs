@@ -43,7 +43,7 @@ public static class Loader
 /// </summary>
 public sealed class LoaderWindow : LayoutWindow
 {
-    /// <summary>Seconds. Most answers come earlier, and nobody wants to see the screen flicker.</summary>
+    /// <summary>Seconds until the loader is seen. Most answers come earlier, and nobody wants to see the screen flicker.</summary>
     private const float Patience = 0.3f;
 
     private float waited;

@@ -22,13 +22,13 @@ public sealed class Motion
 
     public float alpha => Math.Clamp(fade.value, 0, 1);
 
-    /// <summary>The size it moves to; 1 is its own.</summary>
+    /// <summary>Lets the object grow or shrink to this size; 1 is its own.</summary>
     public void ScaleTo(float factor) => scale.target = factor;
 
-    /// <summary>Rises by so much; 0 is its own place.</summary>
+    /// <summary>Lets the object rise by this height; 0 is its own place.</summary>
     public void LiftTo(float height) => lift.target = -height;
 
-    /// <summary>Held down by a finger.</summary>
+    /// <summary>Squashes the object, as a finger that holds it down.</summary>
     public void Press() => (scale.target, squash.target) = (Theme.pressedScale, 0.03f);
 
     /// <summary>Springs back, with a push that makes it overshoot.</summary>
@@ -54,7 +54,7 @@ public sealed class Motion
 
     public void Vanish() => (scale.target, fade.target) = (Theme.appearScale, 0);
 
-    /// <summary>At once where it was going.</summary>
+    /// <summary>Ends all movement at once, where it was going.</summary>
     public void Rest()
     {
         scale.Rest();

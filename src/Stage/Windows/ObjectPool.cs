@@ -10,14 +10,14 @@ public sealed class ObjectPool(WindowObject holder)
     /// <summary>Where each part waits.</summary>
     private readonly Dictionary<WindowComponent, Stack<WindowComponent>> homes = [];
 
-    /// <summary>Makes so many ahead.</summary>
+    /// <summary>Makes some parts ahead, which wait until they are needed.</summary>
     public void Preload<T>(Func<T> template, int count) where T : WindowComponent
     {
         for (var i = 0; i < count; i++) Despawn(Make(template));
     }
 
-    /// <summary>Shows one, which still is as it was left.</summary>
-    /// <param name="template">Makes one. It has to be the same whenever it's asked for.</param>
+    /// <summary>Shows a part, which is still as it was left.</summary>
+    /// <param name="template">Makes a part. It has to be the same function whenever a part is asked for.</param>
     public T Spawn<T>(Func<T> template) where T : WindowComponent
     {
         var part = idle.GetOrCreateValue(template).TryPop(out var last) ? (T)last : Make(template);

@@ -12,13 +12,14 @@ public abstract class PlacedNode : Node
     private bool layoutIsOld = true;
 
     /// <summary>
-    /// What it has last wanted. Whatever holds it asks several times for the same, and without this each question would go down to the last part.
+    /// The sizes that the node has last wanted. Whatever holds it asks several times for the same, and without this each question would go down to
+    /// the last part.
     /// </summary>
     private readonly List<(Vector2 available, Vector2 size)> measured = [];
 
     protected PlacedNode() => box = new(ForgetSizes);
 
-    /// <summary>What it wishes for its own place.</summary>
+    /// <summary>The node's wishes for its own place.</summary>
     public Box box { get; }
 
     /// <summary>How its parts are placed: one over the other, unless something else is said.</summary>
@@ -74,7 +75,7 @@ public abstract class PlacedNode : Node
         if (!isLayoutIsland) (parent as PlacedNode)?.InvalidateLayout();
     }
 
-    /// <summary>Some parts measure themselves by the screen.</summary>
+    /// <summary>Forgets the sizes of all parts, since some of them measure themselves by the screen.</summary>
     protected void ForgetAllSizes()
     {
         foreach (var part in FindAllDown<PlacedNode>()) part.measured.Clear();

@@ -22,10 +22,10 @@ public static class WindowInput
     /// <summary>Somebody has pressed words that lead to this, such as "library://12".</summary>
     public static event Action<string>? LinkPressed;
 
-    /// <summary>Leads where such words do. What nobody knows leads nowhere.</summary>
+    /// <summary>Leads where words with this target lead. A target that nobody knows leads nowhere.</summary>
     public static void FollowLink(string target) => LinkPressed?.Invoke(target);
 
-    /// <summary>While it is set no element takes presses or keys; the events for everybody still come.</summary>
+    /// <summary>Whether no element takes presses or keys. The events for everybody still come.</summary>
     public static bool blocksInput { get; set; }
 
     /// <summary>What holds the keyboard, or is selected with keys or a gamepad.</summary>

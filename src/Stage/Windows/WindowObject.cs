@@ -147,7 +147,7 @@ public abstract partial class WindowObject : PlacedNode
             begin();
         }
 
-        /// <summary>Another part may have failed before this one's turn came.</summary>
+        /// <summary>Ends what was begun. If another part has failed before, nothing may have begun.</summary>
         public void End()
         {
             if (!hasBegun) return;

@@ -18,14 +18,16 @@ public static class WindowSystem
     /// <summary>What windows fill, in units of the stage.</summary>
     public static Rect screen => new(0, 0, root.parent?.size.x ?? 0, root.parent?.size.y ?? 0);
 
-    /// <summary>There is no room for all that could be shown: the window is low, or the player has chosen a large interface.</summary>
+    /// <summary>
+    /// Whether there is too little room for all that could be shown: the window is low, or the player has chosen a large interface.
+    /// </summary>
     public static bool isLow => screen.height < 560;
 
-    /// <summary>What has this scale is as large as for players who haven't chosen a larger interface.</summary>
+    /// <summary>The scale in which things are as large as for players who haven't chosen a larger interface.</summary>
     public static float usualScale => MathF.Min(1, MathF.Min(screen.width / FrameLoop.smallestStage.x, screen.height / FrameLoop.smallestStage.y));
 
-    /// <summary>What is read on boards with <see cref="usualScale"/> would have to grow so much to be as large as the player wants it.</summary>
-    /// <param name="most">For more the board has no room.</param>
+    /// <summary>How much writing on boards with the <see cref="usualScale"/> has to grow to be as large as the player wants it.</summary>
+    /// <param name="most">The most for which the board has room.</param>
     public static float GrowText(float most) => MathF.Min(1 / usualScale, most);
 
     /// <summary>All windows on the screen, the topmost last.</summary>
@@ -104,7 +106,7 @@ public static class WindowSystem
         });
     }
 
-    /// <summary>A window that fails in it goes nevertheless: nothing may keep the program from beginning anew.</summary>
+    /// <summary>Hides a window at once. One that fails in that goes nevertheless: nothing may keep the program from beginning anew.</summary>
     private static void HideAtOnce(LayoutWindow window, Action onHidden)
     {
         try
@@ -139,7 +141,7 @@ public static class WindowSystem
         return true;
     }
 
-    /// <summary>Overlays stay above all others.</summary>
+    /// <summary>Adds a window above all others, except that overlays stay on top.</summary>
     private static void AddOnTop(LayoutWindow window)
     {
         var place = root.Children.Count;

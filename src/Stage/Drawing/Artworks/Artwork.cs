@@ -16,7 +16,7 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers) : IDi
     /// <summary>The picture looks different for each owner.</summary>
     public bool hasOwner { get; } = layers.Any(layer => layer.isOwners);
 
-    /// <summary>Shown in place of a picture that can't be read: nobody overlooks it.</summary>
+    /// <summary>Makes the picture that is shown in place of one that can't be read. Nobody overlooks it.</summary>
     public static Artwork Placeholder()
     {
         var size = new Vector2(48, 48);
@@ -36,7 +36,7 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers) : IDi
     }
 }
 
-/// <param name="isOwners">It takes the owner's colour.</param>
-/// <param name="isMoving">In a match something that moves stands in for it.</param>
-/// <param name="limb">The number of the limb that it belongs to; -1 for none.</param>
+/// <param name="isOwners">Whether the layer is painted in the owner's colour.</param>
+/// <param name="isMoving">Whether something that moves stands in for the layer in a match.</param>
+/// <param name="limb">The number of the limb to which the layer belongs; -1 for none.</param>
 internal readonly record struct Layer(SKPicture picture, bool isOwners = false, bool isMoving = false, int limb = -1);

@@ -56,7 +56,7 @@ internal static class ArtworkFile
     private static bool IsInside(string reference) => reference.StartsWith('#') || reference.StartsWith("data:image/");
 
     /// <summary>
-    /// What lies in a frame can go on beyond it: a <c>view</c> says how far. Those with a name say so for a part of the picture.
+    /// Takes out each <c>view</c>, which says how far a picture goes on beyond its frame. One with a name says so for a part of the picture.
     /// </summary>
     /// <returns>Where the parts are.</returns>
     private static Mark[] TakeViews(XElement root, PictureKind kind)
@@ -77,7 +77,7 @@ internal static class ArtworkFile
         root.Descendants().Where(element => (string?)element.Attribute("class") == "framed").Remove();
     }
 
-    /// <summary>Leaves out all other parts, and all around this one. One that is nowhere painted is what lies behind the others.</summary>
+    /// <summary>Leaves out all other parts, and all around this one. A part that is nowhere painted is what lies behind the others.</summary>
     private static void TakePart(XElement root, string part, string[] parts)
     {
         var own = root.Descendants().Where(element => (string?)element.Attribute("class") == part).ToArray();
@@ -107,7 +107,7 @@ internal static class ArtworkFile
         return new(x, y);
     }
 
-    /// <summary>Lines that only say where something is.</summary>
+    /// <summary>Takes out the lines that only say where something is.</summary>
     private static Mark[] TakeMarks(XDocument svg)
     {
         var lines = svg.Descendants("{http://www.w3.org/2000/svg}line").Where(line => line.Attribute("class") != null).ToList();

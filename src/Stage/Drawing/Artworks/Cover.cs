@@ -14,7 +14,7 @@ internal sealed class Cover
     private readonly Sketch sketch;
     private readonly float scale;
 
-    /// <summary>For each pixel of the sketch how solid it is, from 0 to 255. Nothing settles on shadows.</summary>
+    /// <summary>How solid each pixel of the sketch is, from 0 to 255. Nothing settles on shadows.</summary>
     private readonly byte[] solid;
 
     private Cover(Sketch sketch)
@@ -40,7 +40,7 @@ internal sealed class Cover
         canvas.Restore();
     }
 
-    /// <summary>Snow lies where the picture is solid up to the outline, but no longer so far above.</summary>
+    /// <summary>Draws the cover along the upper edges: where the picture is solid up to its outline, and ends within this height above.</summary>
     private void DrawEdge(SKColor color, float height)
     {
         var (outline, width) = ((int)MathF.Round(Outline * scale), sketch.area.Width);

@@ -5,7 +5,7 @@ using KX;
 namespace Stage.Drawing;
 
 /// <summary>Something that a <see cref="Puppet"/> can do: its limbs go from one pose to the next.</summary>
-/// <param name="name">The class of its movements in the file.</param>
+/// <param name="name">The class that the gesture's movements have in the picture's file.</param>
 public sealed record Gesture(string name, float seconds)
 {
     private readonly List<Turn> turns = [];
@@ -26,7 +26,7 @@ public sealed record Gesture(string name, float seconds)
         return [.. gestures];
     }
 
-    /// <param name="moment">0 is its beginning, 1 its end.</param>
+    /// <param name="moment">The moment of the gesture, from 0 at its beginning to 1 at its end.</param>
     internal void Apply(Puppet puppet, float moment)
     {
         foreach (var (limb, type, poses) in turns)

@@ -5,12 +5,14 @@ using KX;
 namespace Stage.Drawing;
 
 /// <summary>A part of a picture that moves by itself, and takes along all that is painted within it.</summary>
-/// <param name="name">The class of its groups: they needn't lie next to each other.</param>
-/// <param name="parent">Its number among the limbs; -1 for the picture itself.</param>
-/// <param name="joint">Where it is fastened, in the units of the picture.</param>
+/// <param name="name">The class of the groups that make up the limb. They needn't lie next to each other.</param>
+/// <param name="parent">The number of the limb to which this one is fastened; -1 for the picture itself.</param>
+/// <param name="joint">The place where the limb is fastened, in the units of the picture.</param>
 internal sealed record Limb(string name, int parent, Vector2 joint)
 {
-    /// <summary>Those who take others along come before them. A group is one if it says by <c>transform-origin</c> where it turns.</summary>
+    /// <summary>
+    /// Reads the limbs of a picture, each before those that it takes along. A group is a limb if it says by <c>transform-origin</c> where it turns.
+    /// </summary>
     public static Limb[] ReadAll(XDocument svg)
     {
         var limbs = new List<Limb>();
@@ -19,7 +21,7 @@ internal sealed record Limb(string name, int parent, Vector2 joint)
         return [.. limbs];
     }
 
-    /// <summary>The number of the one that something belongs to, or -1.</summary>
+    /// <summary>The number of the limb to which a shape belongs, or -1.</summary>
     public static int Find(IReadOnlyList<Limb> limbs, XElement shape)
     {
         foreach (var element in shape.AncestorsAndSelf())

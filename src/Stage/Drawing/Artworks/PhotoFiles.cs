@@ -10,14 +10,16 @@ namespace Stage.Drawing;
 /// </summary>
 public static class PhotoFiles
 {
-    /// <summary>Nobody waits for larger ones to be made smaller.</summary>
+    /// <summary>The largest photo that is read. Nobody waits for larger ones to be made smaller.</summary>
     private const int MostPoints = 32_000_000;
 
     private static readonly ConcurrentDictionary<PictureId, byte[]> files = [];
 
     public static void Add(PictureId id, byte[] file) => files.TryAdd(id, file);
 
-    /// <summary>Any usual kind of picture as PNG, and smaller if one of its sides is longer than that. Null if it can't be read.</summary>
+    /// <summary>
+    /// Turns a photo of any usual kind into a PNG file, and makes it smaller if one of its sides is longer than that. Null if it can't be read.
+    /// </summary>
     public static byte[]? ToPng(byte[] file, int longestSide)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));
@@ -33,10 +35,10 @@ public static class PhotoFiles
         return small?.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
-    /// <summary>None if there is no such file. Throws when it is damaged.</summary>
+    /// <summary>Reads the photo with this id; null if there is no such file. Throws when the file is damaged.</summary>
     internal static Artwork? Read(PictureId id) => files.TryGetValue(id, out var file) ? Read(file) : null;
 
-    /// <param name="place">As large as this it shall be: it stands there on the lower edge, whole. None: as it is.</param>
+    /// <param name="place">The size in which the whole photo finds room, standing on the lower edge; none to leave the photo as it is.</param>
     internal static Artwork Read(byte[] file, Vector2? place = null)
     {
         using var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("It is damaged");

@@ -8,7 +8,7 @@ namespace Stage.Drawing;
 /// <summary>A picture whose limbs can be moved one by one. It is drawn anew whenever one can be seen to have moved.</summary>
 public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
 {
-    /// <summary>So far limbs can reach beyond the picture, in its units.</summary>
+    /// <summary>How far limbs can reach beyond the picture, in its units.</summary>
     public const float Reach = 24;
 
     /// <summary>The smallest move that anybody sees, in units of the picture.</summary>
@@ -24,7 +24,7 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
     /// <summary>The colour of a light behind the puppet, which shines along its edges; none for no such light.</summary>
     public Color? rim { get; set; }
 
-    /// <summary>What it can do by itself.</summary>
+    /// <summary>The gestures that the puppet can make.</summary>
     public IReadOnlyList<Gesture> gestures => artwork.gestures;
 
     /// <summary>All limbs go back to where they are painted. Whatever moves them afterwards adds up.</summary>
@@ -47,7 +47,7 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
         places[limb] = places[limb].Of(Transform2D.From(joint + shift, scale, angle)).Of(Transform2D.From(-joint, Vector2.one, 0));
     }
 
-    /// <summary>The puppet as it is now, at so many pixels a unit of the picture.</summary>
+    /// <summary>Draws the puppet as it is now. The scale says how many pixels a unit of the picture gets.</summary>
     internal Print GetPrint(float scale, Look look)
     {
         var whole = size + new Vector2(Reach, Reach) * 2;
@@ -89,7 +89,7 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
         return parent < 0 ? places[limb] : PlaceOf(parent).Of(places[limb]);
     }
 
-    /// <summary>Looks where the far corner of the picture goes, which moves most.</summary>
+    /// <summary>Whether a limb can be seen to have moved. The far corner of the picture tells, since that moves most.</summary>
     private bool HasMoved()
     {
         for (var i = 0; i < places.Length; i++)

@@ -8,7 +8,7 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed class Copies(Pages pages)
 {
-    /// <summary>In pixels. The largest screens have half of them, and a copy of something larger could take all memory.</summary>
+    /// <summary>The most pixels of a copy. The largest screens have half of them, and a copy of something larger could take all memory.</summary>
     private const float LargestCopy = 16_000_000;
 
     private readonly FrameBudget budget = new(pages, 16);
@@ -24,8 +24,8 @@ internal sealed class Copies(Pages pages)
     private readonly record struct Way(Print print, float scale, SKColor tint);
 
     /// <summary>
-    /// None for what was shown in another way in the last frame: it may well change again in the next. Nor for what is too small to be seen,
-    /// or far larger than the screen.
+    /// Finds or makes the copy of a print in this scale and colour. There is none for what was shown in another way in the last frame, since it may
+    /// well change again in the next, nor for what is too small to be seen, or far larger than the screen.
     /// </summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {
@@ -39,10 +39,10 @@ internal sealed class Copies(Pages pages)
         return Add(way, sketch);
     }
 
-    /// <summary>Takes one that was drawn ahead.</summary>
+    /// <summary>Takes over a copy that was drawn ahead.</summary>
     public void Add(Print print, float scale, SKColor tint, Sketch sketch) => Add(new(print, Round(scale), tint), sketch);
 
-    /// <summary>Any thread may do so.</summary>
+    /// <summary>Draws a copy ahead. Any thread may do so.</summary>
     public static Sketch Draw(SKImage image, SKRect area, float scale, SKColor tint)
     {
         scale = Round(scale);
@@ -61,7 +61,7 @@ internal sealed class Copies(Pages pages)
         return copy;
     }
 
-    /// <summary>What was drawn ahead is found by its scale, at which others may arrive by another sum.</summary>
+    /// <summary>Rounds a scale, so that what was drawn ahead is also found by whoever arrives at its scale by another sum.</summary>
     private static float Round(float scale) => MathF.Round(scale, 4);
 
     private void BeginFrame()

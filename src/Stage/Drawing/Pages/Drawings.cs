@@ -13,15 +13,15 @@ internal sealed class Drawings(Pages pages, Copies copies)
     /// <summary>Milliseconds after which nobody will come any more to see what was drawn ahead.</summary>
     private const long LongestWait = 60_000;
 
-    /// <summary>So many steps each unit of a size has.</summary>
+    /// <summary>How finely sizes are told apart: in this many steps for each unit.</summary>
     private const float Finest = 64;
 
     private readonly ConcurrentDictionary<Way, Print> prints = [];
 
-    /// <summary>Drawn ahead, and waiting to be shown for the first time. Whoever comes too early waits, too.</summary>
+    /// <summary>What was drawn ahead and waits to be shown for the first time. Whoever wants to show it before it is ready waits, too.</summary>
     private readonly ConcurrentDictionary<Way, Lazy<Ahead>> sketches = [];
 
-    /// <summary>The newest come last.</summary>
+    /// <summary>What was drawn ahead, and when, with the newest at the end.</summary>
     private readonly ConcurrentQueue<(Way way, long time)> prepared = [];
 
     /// <param name="size">What has moved has a slightly other one, which is no reason to draw it again.</param>
@@ -30,7 +30,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
         public Vector2 size { get; } = Vector2.Round(size * Finest) / Finest;
     }
 
-    /// <param name="copy">As it will be seen, where that is known and pixels are copied by the processor.</param>
+    /// <param name="copy">The drawing exactly as it will be seen, where that is known and the processor copies all pixels.</param>
     private sealed record Ahead(Sketch sketch, Sketch? copy = null, float scale = 1, SKColor tint = default) : IDisposable
     {
         public void Dispose()
@@ -52,7 +52,9 @@ internal sealed class Drawings(Pages pages, Copies copies)
     public bool Has(IDrawing drawing, Vector2 size, float scale) => Find(new(drawing, size, scale)) != null;
 
     /// <summary>Draws what takes its time before it is shown. Any thread may do so.</summary>
-    /// <param name="seen">In exactly which scale and colour, if that is known: then it takes no time at all to show it.</param>
+    /// <param name="seen">
+    /// The exact scale and colour in which the drawing will be seen, if they are known: then it takes no time at all to show it.
+    /// </param>
     /// <param name="smaller">Scales in which it will be seen as well. They come from the same image, in a fraction of the time.</param>
     public void Prepare(IDrawing drawing, Vector2 size, float scale, (float scale, SKColor tint)? seen = null, params float[] smaller)
     {
@@ -63,7 +65,9 @@ internal sealed class Drawings(Pages pages, Copies copies)
             if (Find(other) == null) Keep(other, () => new(Sketch(other)));
     }
 
-    /// <summary>Is also called once for each frame, since perhaps nothing more will be drawn ahead.</summary>
+    /// <summary>
+    /// Forgets what was drawn ahead and never shown. This is called once in each frame as well, since perhaps nothing more will be drawn ahead.
+    /// </summary>
     public void ForgetUnseen()
     {
         while (prepared.TryPeek(out var oldest) && (prepared.Count > MostSketches || Environment.TickCount64 - oldest.time > LongestWait))
@@ -71,7 +75,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
                 forgotten.Value.Dispose();
     }
 
-    /// <summary>If another thread draws the same already, this one waits for it.</summary>
+    /// <summary>Keeps what is drawn ahead. If another thread draws the same already, this one waits for it.</summary>
     private void Keep(Way way, Func<Ahead> sketch)
     {
         var own = new Lazy<Ahead>(sketch);
@@ -130,7 +134,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
         return sketch;
     }
 
-    /// <summary>No image can be larger than the device allows.</summary>
+    /// <summary>Measures the image of a drawing. None can be larger than the device allows.</summary>
     private (Vector2 pixels, float scale) Measure(Way way)
     {
         var whole = way.size + new Vector2(way.drawing.margin, way.drawing.margin) * 2;

@@ -1,12 +1,12 @@
 namespace Stage.Drawing;
 
-/// <summary>Spreads work that can wait over several frames: so much of it is done in each.</summary>
+/// <summary>Spreads work that can wait over several frames, each of which does only a part of it.</summary>
 internal sealed class FrameBudget(Pages pages, int most)
 {
     private int frame;
     private int spent;
 
-    /// <summary>Whether this frame has time for one more piece. Who hears no asks again in the next.</summary>
+    /// <summary>Whether this frame has time for one more piece of work. Otherwise one asks again in the next frame.</summary>
     public bool TrySpend()
     {
         if (frame != pages.frame) (frame, spent) = (pages.frame, 0);

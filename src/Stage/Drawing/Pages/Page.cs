@@ -18,23 +18,23 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
 
     public bool isKept { get; } = isKept;
 
-    /// <summary>Whoever holds a page draws it anew when this says so.</summary>
+    /// <summary>Whether the page is lost. Whoever holds it then draws it anew.</summary>
     public bool isGone { get; private set; }
 
     /// <summary>The frame in which it was last drawn from.</summary>
     public int lastShown { get; private set; } = pages.frame;
 
-    /// <summary>Stands for what is on the page now, and for nothing that is or was on any.</summary>
+    /// <summary>A number that stands for what is on the page now, and for nothing else that is or was on any page.</summary>
     public int content { get; private set; } = ++opened;
 
-    /// <summary>What is on the page now, where no graphics card holds it.</summary>
+    /// <summary>The pixels of the page, where no graphics card holds them.</summary>
     public PixelGrid Read()
     {
         lastShown = pages.frame;
         return grid ??= PixelGrid.Of(surface)!.Value;
     }
 
-    /// <summary>What is on the page now.</summary>
+    /// <summary>The content of the page as an image.</summary>
     public SKImage Show()
     {
         lastShown = pages.frame;

@@ -7,7 +7,7 @@ namespace Stage.Drawing;
 internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
 {
     /// <summary>Puts a print's middle at the place's origin.</summary>
-    /// <param name="space">Through which it is seen.</param>
+    /// <param name="space">The space through which the print is seen.</param>
     public void Draw(Print print, in Transform2D place, in Space space, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver)
     {
         var f = 1 / print.scale;
@@ -25,7 +25,9 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
         batch.Draw(canvas.pixels, print, matrix, ownPlace, tint, blend);
     }
 
-    /// <summary>Draws it without Skia. Not where that would take away its edges: an image on a target can be full to the last pixel.</summary>
+    /// <summary>
+    /// Draws a print without Skia, except where that would take away its edges: an image on a target can be full to the last pixel.
+    /// </summary>
     private bool TryStamp(Print print, in Transform2D place, SKColor tint)
     {
         var isCopy = place is { a: 1, b: 0, c: 0, d: 1 } && tint.WithAlpha(255) == SKColors.White;
@@ -39,8 +41,8 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     }
 
     /// <summary>
-    /// One that is right as it is, or while the view zooms at least one in the right colour. A <see cref="Target"/> has none: it can be drawn
-    /// anew at any time.
+    /// Chooses a copy of the print that is right as it is, or while the view zooms at least one in the right colour. A <see cref="Target"/> has no
+    /// copies: it can be drawn anew at any time.
     /// </summary>
     private void ChooseCopy(ref Print print, ref Transform2D place, ref SKColor tint)
     {
@@ -56,8 +58,8 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
         => MathF.Abs(it.a - it.d) + MathF.Abs(it.b + it.c) > 0.002f * (MathF.Abs(it.a) + MathF.Abs(it.b));
 
     /// <summary>
-    /// One call draws pictures turned and scaled in any way, but distorted only all alike. That is so if their space is to
-    /// blame, as with shadows that fall to one side; a picture stretched by itself needs a call of its own.
+    /// Takes the distortion out of a picture's place. One call draws pictures turned and scaled in any way, but distorted only all alike. That is so
+    /// if their space is to blame, as with shadows that fall to one side; a picture stretched by itself needs a call of its own.
     /// </summary>
     private static Transform2D TakeDistortion(ref Transform2D place, in Transform2D toPixels)
     {

@@ -29,8 +29,8 @@ internal sealed class Printer(Pages pages)
     private int frame;
 
     /// <summary>
-    /// Asked for each picture that could wait. While the view of a world zooms, hundreds of pictures want another scale in
-    /// each frame: none is drawn before the view rests, and then a few in each frame are enough.
+    /// Whether a picture that could wait may be drawn in this frame. While the view of a world zooms, hundreds of pictures want another scale in each
+    /// frame: none is drawn before the view rests, and then a few in each frame are enough.
     /// </summary>
     public bool HasTime(float scale)
     {

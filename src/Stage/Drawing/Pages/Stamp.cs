@@ -13,7 +13,7 @@ internal static unsafe class Stamp
     /// <summary>Places in the picture are counted in parts of a pixel, so that the way from one to the next is a whole number.</summary>
     private const int Shift = 16, One = 1 << Shift;
 
-    /// <summary>So many pixels are copied at once.</summary>
+    /// <summary>How many pixels are copied at once.</summary>
     private const int Step = 8;
 
     /// <summary>Copies pixels to a place, its upper left corner.</summary>
@@ -75,7 +75,7 @@ internal static unsafe class Stamp
         }
     }
 
-    /// <summary>Leaves those of the steps from begin to end whose value, which grows evenly, lies from 0 to below the limit.</summary>
+    /// <summary>Narrows the steps from begin to end to those whose value, which grows evenly, lies from 0 to below the limit.</summary>
     private static void Narrow(ref int begin, ref int end, long value, int step, int limit)
     {
         var last = ((long)limit << Shift) - 1;

@@ -35,7 +35,7 @@ internal sealed class Face
 
     public SKTypeface typeface { get; }
 
-    /// <summary>In which the font shapes: the result fits every size.</summary>
+    /// <summary>The units of an em in which the font shapes letters. The result fits every size.</summary>
     public int unitsPerEm { get; }
 
     public Font shaping { get; }
@@ -43,7 +43,7 @@ internal sealed class Face
     /// <summary>How large its letters are for a font size of 1: some fonts draw theirs larger than others.</summary>
     public float scale { get; }
 
-    /// <summary>The room for each digit if they don't have the same by themselves: numbers that change would tremble.</summary>
+    /// <summary>The width that each digit gets if the font gives them different ones: numbers that change would tremble.</summary>
     public float? digitWidth { get; }
 
     /// <summary>From the top of a line to the feet of its letters, for a font size of 1.</summary>
@@ -89,6 +89,6 @@ internal sealed class Face
 
     private bool Has(Rune letter) => shaping.TryGetNominalGlyph(letter.Value, out _);
 
-    /// <summary>What a font says otherwise than we want it, for a font size of 1.</summary>
+    /// <summary>The measures of a font, some of which we want otherwise than it says, for a font size of 1.</summary>
     private readonly record struct FaceMeasures(float scale, float ascent, float lineHeight, float digitWidth);
 }

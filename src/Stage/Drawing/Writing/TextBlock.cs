@@ -8,7 +8,7 @@ public sealed class TextBlock
 {
     private readonly IReadOnlyList<(Word word, Vector2 place)> words;
 
-    /// <param name="words">As they follow each other, each with the upper left corner of its place.</param>
+    /// <param name="words">The words in their order, each with the upper left corner of its place.</param>
     internal TextBlock(string text, TextStyle style, Vector2 size, IReadOnlyList<(Word word, Vector2 place)> words, SKTextBlob? letters)
     {
         this.words = words;
@@ -33,8 +33,8 @@ public sealed class TextBlock
     /// <summary>All letters in their places; nothing where there are none to see.</summary>
     internal SKTextBlob? letters { get; }
 
-    /// <summary>Where letters of one word stand; none if they found no room.</summary>
-    /// <param name="start">Their place in the text.</param>
+    /// <summary>The place of some letters of one word; none if they found no room.</summary>
+    /// <param name="start">The number of the first of the letters in the text.</param>
     public Rect? Find(int start, int length)
     {
         var end = 0;

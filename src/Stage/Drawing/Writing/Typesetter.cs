@@ -73,7 +73,7 @@ internal static class Typesetter
         }
     }
 
-    /// <summary>What was gathered goes into the block: glyphs of one font each time.</summary>
+    /// <summary>Puts the glyphs that were gathered into the block. They are always of one font.</summary>
     private static void EndRun(float size)
     {
         if (glyphs.Count == 0) return;

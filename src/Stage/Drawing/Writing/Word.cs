@@ -8,7 +8,7 @@ namespace Stage.Drawing;
 /// <summary>A word shaped: which glyphs show it and where they stand, for a font size of 1.</summary>
 internal sealed class Word
 {
-    /// <summary>Over and below one letter. No language needs more, and a tower of them would cover half the screen.</summary>
+    /// <summary>The most marks over and below one letter. No language needs more, and a tower of them would cover half the screen.</summary>
     private const int MostMarks = 4;
 
     private static readonly HarfBuzzSharp.Buffer buffer = new();

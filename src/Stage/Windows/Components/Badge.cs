@@ -3,7 +3,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A number at the corner of a button: so many things wait behind it.</summary>
+/// <summary>A number at the corner of a button, which tells how many things wait behind it.</summary>
 internal sealed class Badge
 {
     private const float Height = 30;
@@ -11,7 +11,7 @@ internal sealed class Badge
 
     private TextBlock? text;
 
-    /// <summary>Below 1 there is nothing to see.</summary>
+    /// <summary>How many things wait. Below 1 there is nothing to see.</summary>
     public int count
     {
         get;

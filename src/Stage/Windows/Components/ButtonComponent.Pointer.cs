@@ -38,7 +38,7 @@ public partial class ButtonComponent
 
     public override void OnPointerCancelled(PointerEvent press) => LetGo();
 
-    /// <summary>While it vanishes it is still seen, but what it was for is over.</summary>
+    /// <summary>Takes a click, unless the button vanishes: it is still seen then, but what it was for is over.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         if (isVisible && (LongPress == null || heldFor < LongPressTime)) OnClick();

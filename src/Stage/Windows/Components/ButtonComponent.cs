@@ -60,7 +60,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public ButtonKind kind { get; set; }
 
-    /// <summary>A way on or out of its window: it is seen without scrolling.</summary>
+    /// <summary>Whether the button is a way on or out of its window, which is seen without scrolling.</summary>
     public bool isWay
     {
         get => field || kind == ButtonKind.Next;
@@ -115,7 +115,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         icon.active = !picture.isEmpty;
     }
 
-    /// <summary>Shows that so many things wait behind the button.</summary>
+    /// <summary>Shows how many things wait behind the button.</summary>
     public void SetCount(int count) => badge.count = count;
 
     public void SetEnabled() => SetEnabledState(true);
@@ -131,7 +131,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public void SetColor(Color? color) => SetColor(ButtonState.Normal, color);
     public void SetColor(ButtonState state, Color? color) => colors.SetFace(state, color);
 
-    /// <summary>What a press does, in place of all that was said before.</summary>
+    /// <summary>Sets what a press does, in place of all that was said before.</summary>
     public void SetCallback(Action? callback) => pressed = callback;
     public void AddCallback(Action callback) => pressed += callback;
     public void RemoveCallback(Action callback) => pressed -= callback;

@@ -41,7 +41,7 @@ public class CountdownComponent : TextComponent
         if (hasEnded) onEnd?.Invoke();
     }
 
-    /// <summary>Some have words for the end, or for when nothing runs.</summary>
+    /// <summary>Writes the time that is left. Some countdowns have words for the end, or for when nothing runs.</summary>
     protected virtual void Write(long seconds)
     {
         if (seconds < 0) SetValue("");

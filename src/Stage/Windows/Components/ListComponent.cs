@@ -8,7 +8,7 @@ namespace Stage.Windows.Components;
 /// </summary>
 public class ListComponent : WindowComponent
 {
-    /// <summary>Nobody looks through more, but a number that somebody else has sent could ask for billions.</summary>
+    /// <summary>The most parts that are made. Nobody looks through more, but a number that somebody else has sent could ask for billions.</summary>
     private const int Most = 2000;
 
     private readonly List<WindowComponent> items = [];

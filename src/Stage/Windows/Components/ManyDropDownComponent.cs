@@ -27,6 +27,6 @@ public sealed class ManyDropDownComponent : DropDownComponent
         OnChosen(index);
     }
 
-    /// <summary>There is only room for one name.</summary>
+    /// <summary>Writes what is chosen. There is only room for one name, and for how many more there are.</summary>
     private void Tell() => SetValue(numbers.Count == 0 ? none : GetItem(numbers.Min) + (numbers.Count > 1 ? $" +{numbers.Count - 1}" : ""));
 }

@@ -10,12 +10,12 @@ namespace Stage.Windows.Components;
 /// </summary>
 public sealed class PageBoards
 {
-    /// <summary>A place is looked at in so many points across, and as many down.</summary>
+    /// <summary>At how many points across a place is looked at, and at as many down.</summary>
     private const int Fineness = 10;
 
     private List<Rect> places = [], earlier = [];
 
-    /// <summary>Nobody looks through them either, but something may lie on them for a moment.</summary>
+    /// <summary>The places of figures. Nobody looks through them, but something may lie on them for a moment.</summary>
     private List<Rect> figures = [], earlierFigures = [];
 
     /// <summary>Grows whenever boards have come, gone or found another place; 0 before they have any.</summary>
@@ -60,7 +60,7 @@ public sealed class PageBoards
         return null;
     }
 
-    /// <summary>Once all parts of the page have their places.</summary>
+    /// <summary>Finds the boards of a page, once all of its parts have their places.</summary>
     internal void Find(PageComponent page)
     {
         (places, earlier, figures, earlierFigures) = (earlier, places, earlierFigures, figures);

@@ -41,21 +41,21 @@ public sealed class PageComponent : WindowComponent
 
     public override bool isOpaque => true;
 
-    /// <summary>Takes its place at the left of the header.</summary>
+    /// <summary>Puts a button at the left of the header.</summary>
     public PageComponent Back(WindowObject button)
     {
         header.Insert(0, button);
         return this;
     }
 
-    /// <summary>Takes its place at the right of the header: what the player owns, for example.</summary>
+    /// <summary>Puts a part at the right of the header: what the player owns, for example.</summary>
     public PageComponent Corner(WindowObject part)
     {
         header.Add(part);
         return this;
     }
 
-    /// <summary>Lies behind the content in place of the calm land of other pages.</summary>
+    /// <summary>Puts a picture behind the content, in place of the calm land of other pages.</summary>
     public PageComponent Land(Node picture)
     {
         land = Add(picture);

@@ -20,7 +20,7 @@ public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowCompon
         set => (field, drawing) = (value, null);
     }
 
-    /// <summary>Otherwise only its content is seen.</summary>
+    /// <summary>Whether the ground is painted. Otherwise only the panel's content is seen.</summary>
     public bool isPainted { get; set; } = true;
 
     public Color ink => kind == PanelKind.Parchment ? Theme.ink : Theme.chalk;

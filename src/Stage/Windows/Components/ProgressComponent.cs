@@ -11,7 +11,7 @@ public class ProgressComponent : WindowComponent, ISurface
 {
     private const float Inset = 5;
 
-    /// <summary>A bar that is too low for its whole filling has so much room above and below it, as a part of its height.</summary>
+    /// <summary>The room above and below the filling of a bar that is too low for all of it, as a part of the bar's height.</summary>
     private const float LowInset = 0.25f;
 
     private readonly HollowSurface trough = new(Theme.hollow, Theme.slotRadius);
@@ -36,10 +36,10 @@ public class ProgressComponent : WindowComponent, ISurface
     /// <summary>Written over the bar, in letters that leave more than half of its height free.</summary>
     public TextComponent label { get; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the bar is, from 0 to 1.</summary>
     public float value { get; private set; }
 
-    /// <summary>What of the way it shows, where all of it would be too long.</summary>
+    /// <summary>The part of the way that the bar shows, where all of it would be too long.</summary>
     public (float from, float to) part { get; set; } = (0, 1);
 
     public Color color

@@ -8,12 +8,12 @@ internal sealed class ScrollBar
 {
     public const float Width = 8;
 
-    /// <summary>Where on its mark the pointer holds it.</summary>
+    /// <summary>The place on the mark at which the pointer holds the bar.</summary>
     private float? grip;
 
     public bool isHeld => grip != null;
 
-    /// <summary>Beside its mark it is taken by the middle of that, which comes to the pointer.</summary>
+    /// <summary>Lets the pointer take the bar. If that is beside the mark, the middle of the mark comes to the pointer.</summary>
     public bool TryGrab(in ScrollAxis axis, float pointer)
     {
         if (MarkOn(axis) is not var (start, length)) return false;

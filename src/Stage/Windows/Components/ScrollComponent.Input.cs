@@ -4,7 +4,7 @@ using Stage.Input;
 
 namespace Stage.Windows.Components;
 
-// How it is scrolled.
+// How people scroll.
 public partial class ScrollComponent
 {
     private Vector2 lastPointer;

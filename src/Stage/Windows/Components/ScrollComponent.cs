@@ -18,7 +18,7 @@ public partial class ScrollComponent : WindowComponent
     /// <summary>Content that is longer than its room by less than this share of it nearly fits.</summary>
     private const float Nearly = 0.1f;
 
-    /// <summary>What lies around the content stays large, so that may need to be a little smaller than usual.</summary>
+    /// <summary>How small content can get in which a way on or out has to be in view. What lies around it stays large.</summary>
     private const float BorderShare = 0.85f;
 
     private readonly bool horizontal;
@@ -32,7 +32,10 @@ public partial class ScrollComponent : WindowComponent
     /// <summary>What was brought into the middle at once, until somebody scrolls.</summary>
     private WindowObject? middle;
 
-    /// <summary>What was made to fit stays as large in the same room, or all would move whenever a line of it comes or goes.</summary>
+    /// <summary>
+    /// The scale of content that was made to fit, and the room for which that was. In the same room it stays as large, or all would move whenever a
+    /// line of it comes or goes.
+    /// </summary>
     private (Vector2 room, float scale) fitted;
 
     public ScrollComponent(WindowObject? content = null, bool horizontal = false, bool vertical = true)
@@ -49,7 +52,7 @@ public partial class ScrollComponent : WindowComponent
     /// <summary>Whether content that nearly fits is made a little smaller, so that nobody has to scroll for a few lines of pixels.</summary>
     public bool makesFit { get; init; }
 
-    /// <summary>Content that is too long gets so much smaller before it scrolls.</summary>
+    /// <summary>How small content gets that is too long, before it scrolls.</summary>
     public float leastScale { get; set; } = 1;
 
     /// <summary>Room kept free for the bar where it scrolls up and down.</summary>
@@ -156,7 +159,7 @@ public partial class ScrollComponent : WindowComponent
 
     private bool LiesBelow(WindowObject part) => PlaceOf(part).yMax + Theme.smallGap > y.view;
 
-    /// <summary>Whether it is this that moves the part up and down. Around the part something else may move it sideways.</summary>
+    /// <summary>Whether this is what moves a part up and down. Around the part something else may move it sideways.</summary>
     private bool MovesDown(WindowObject part)
     {
         var holder = part.FindUp<ScrollComponent>();
@@ -220,7 +223,7 @@ public partial class ScrollComponent : WindowComponent
 
     protected virtual void DrawContent(Painter painter) => base.DrawChildren(painter);
 
-    /// <summary>In the space of the content.</summary>
+    /// <summary>The place of a part in the space of the content.</summary>
     protected Rect PlaceOf(WindowObject part)
     {
         var place = part.placeOnStage;

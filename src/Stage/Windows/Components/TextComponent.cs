@@ -15,7 +15,7 @@ public class TextComponent : WindowComponent
 
     private const float LightInk = 0.6f, ThinOutline = 0.12f;
 
-    /// <summary>A line may stand out by so much, when the text is measured and when it is drawn: both break it at the same places.</summary>
+    /// <summary>How far a line may stand out, both when the text is measured and when it is drawn, so that it breaks at the same places.</summary>
     private const float Slack = 1;
 
     private readonly CountingNumber number = new();
@@ -86,7 +86,9 @@ public class TextComponent : WindowComponent
         }
     }
 
-    /// <summary>In which it would be written if it stood alone; endless if it is cut even then, so that it makes no others small.</summary>
+    /// <summary>
+    /// The size in which the text would be written if it stood alone; endless if it is cut even then, so that it makes no others small.
+    /// </summary>
     internal float ownSize => Fit(room) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
 
     /// <summary>Other people have written the text, so nothing in it leads anywhere.</summary>

@@ -53,7 +53,7 @@ public sealed partial class TextLink(string target, int start, int length) : Win
         Arrange(new(corner.x + place.x - FingerMargin, corner.y + place.y, place.width + 2 * FingerMargin, place.height));
     }
 
-    /// <summary>Below the letters, as if somebody had gone over them with a brush.</summary>
+    /// <summary>Draws the mark of a link below its letters, as if somebody had gone over them with a brush.</summary>
     internal void DrawMark(Painter painter)
     {
         if (!isActive) return;

@@ -15,7 +15,7 @@ public abstract class TipSourceComponent : WindowComponent
 
     public override void OnPointerLeft(PointerEvent move) => HideTip();
 
-    /// <summary>Fingers can't hover.</summary>
+    /// <summary>Explains the part to a finger that holds it, since fingers can't hover.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         tip ??= ShowTip();

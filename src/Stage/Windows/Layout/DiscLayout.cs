@@ -3,7 +3,7 @@ using KX;
 namespace Stage.Windows.Layout;
 
 /// <summary>Something round in the middle, and signs at its edge, however wide the place is.</summary>
-/// <param name="beyond">So far signs may stand beside it, where it is small and there is room.</param>
+/// <param name="beyond">How far beside the place signs may stand, where it is small and there is room.</param>
 public sealed class DiscLayout(float beyond) : ILayout
 {
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => StackLayout.instance.Measure(parts, available);

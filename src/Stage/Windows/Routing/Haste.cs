@@ -44,7 +44,7 @@ internal sealed class Haste
         }
     }
 
-    /// <summary>The player looks at what they do.</summary>
+    /// <summary>Ends the haste, since the player looks at what they do.</summary>
     public void End() => (lastPress, last) = (double.NegativeInfinity, null);
 
     /// <summary>Whether the press that has just come counts there.</summary>
@@ -55,7 +55,7 @@ internal sealed class Haste
         return true;
     }
 
-    /// <summary>What could be pressed says that it is there, and waits.</summary>
+    /// <summary>Lets a part that could be pressed say that it is there, and waits.</summary>
     public static void Decline(WindowObject part)
     {
         if (!part.isSelectable) return;

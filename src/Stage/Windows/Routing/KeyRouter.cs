@@ -35,7 +35,7 @@ internal sealed class KeyRouter
         return true;
     }
 
-    /// <summary>Whoever skips something by a key often presses it once more than needed.</summary>
+    /// <summary>Lets keys do nothing until they have rested. Whoever skips something by a key often presses it once more than needed.</summary>
     public void AwaitRest() => restsUntil = Frame.RealTime + Rest;
 
     public void Hear(in InputEvent happened)

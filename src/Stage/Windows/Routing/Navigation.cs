@@ -7,7 +7,7 @@ namespace Stage.Windows.Routing;
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation
 {
-    /// <summary>Farther than anything in the same row, or in the same content that scrolls.</summary>
+    /// <summary>A distance greater than any within the same row, or within the same content that scrolls.</summary>
     private const float Elsewhere = 10_000;
 
     /// <summary>Where the player was last, or else where the window wants to begin. Many have one button that calls for a press.</summary>

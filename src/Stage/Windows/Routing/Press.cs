@@ -1,7 +1,7 @@
 namespace Stage.Windows.Routing;
 
 /// <summary>A mouse button or finger from going down to coming up.</summary>
-/// <param name="canClick">It may still turn into a drag if it can't.</param>
+/// <param name="canClick">Whether a release counts as a click. A press that can't be a click may still turn into a drag.</param>
 internal sealed class Press(PointerEvent start, WindowObject owner, bool canClick)
 {
     /// <summary>How far a press may wander, in units of the stage, before it is a drag. Hands aren't steady.</summary>

@@ -5,7 +5,7 @@ namespace Stage.Windows.Routing;
 /// <summary>Tells what a sign without words is, while the mouse rests on it.</summary>
 internal sealed class RestingMouse
 {
-    /// <summary>In seconds. Whoever passes by on the way to something else reads nothing.</summary>
+    /// <summary>Seconds until a sign says what it is. Whoever passes by on the way to something else reads nothing.</summary>
     private const float Patience = 0.5f;
 
     private WindowObject? sign;
@@ -23,7 +23,7 @@ internal sealed class RestingMouse
         if (restedFor > Patience) words = Tips.Show<WordsWindow>(sign, onParametersPass: tip => tip.OnParametersPass(sign.meaning));
     }
 
-    /// <summary>Whoever presses it knows what it is.</summary>
+    /// <summary>Takes the words away, since whoever presses a sign knows what it is.</summary>
     public void Press()
     {
         words?.Hide();

@@ -41,7 +41,7 @@ public sealed record BackdropSurface(Color sky, Color land, float steepness = 1)
         canvas.DrawRect(0, 0, size.x, size.y, paint);
     }
 
-    /// <summary>The nearer, the lower and the richer in colour.</summary>
+    /// <summary>Draws a hill. The nearer it is, the lower it lies, and the richer is its colour.</summary>
     private void DrawHill(SKCanvas canvas, Vector2 size, int hill)
     {
         var nearness = (hill + 1f) / Hills;
@@ -73,7 +73,8 @@ public sealed record BackdropSurface(Color sky, Color land, float steepness = 1)
     }
 
     /// <summary>
-    /// Light on this side of it, or the shade on what lies behind. Thin strokes over each other fade as well as a blur, and take no time.
+    /// Draws light on this side of a hill's edge, or shade on what lies behind it. Thin strokes over each other fade as well as a blur, and take no
+    /// time.
     /// </summary>
     private static void DrawEdge(SKCanvas canvas, SKPath shape, Vector2 size, Color color, float alpha)
     {
