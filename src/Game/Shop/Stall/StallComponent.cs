@@ -22,7 +22,7 @@ public sealed class StallComponent : WindowComponent
 
     private readonly ListComponent tabs = new() { template = () => new SectionTabComponent(), layout = new LineLayout(false, Theme.smallGap) };
     private readonly ScrollComponent tabRow;
-    private readonly StripComponent strip = new();
+    private readonly SectionsComponent strip = new();
     private readonly StandComponent stand;
     private ShopSection[] shown = [];
 

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 namespace VL2.Shop;
 
 /// <summary>All sections side by side. It knows at which of them the player is.</summary>
-internal sealed class StripComponent : ScrollComponent
+internal sealed class SectionsComponent : ScrollComponent
 {
     private const int SeenAtOnce = 4, Unfolding = 2;
 
@@ -20,7 +20,7 @@ internal sealed class StripComponent : ScrollComponent
     /// <summary>How many products are filled in. What can't be seen yet comes in the frames after the first, so that nobody waits for it.</summary>
     private int unfolded = SeenAtOnce;
 
-    public StripComponent()
+    public SectionsComponent()
         : this(new()
         {
             template = () => new SectionComponent(), layout = new LineLayout(false, 2 * Theme.panelPadding),
@@ -28,7 +28,7 @@ internal sealed class StripComponent : ScrollComponent
         })
     { }
 
-    private StripComponent(ListComponent sections) : base(sections, horizontal: true, vertical: false) => this.sections = sections;
+    private SectionsComponent(ListComponent sections) : base(sections, horizontal: true, vertical: false) => this.sections = sections;
 
     /// <summary>The section that the player was led to, or else the first one that can be seen.</summary>
     public int current
