@@ -19,7 +19,7 @@ public sealed record DropEntry(CargoTO cargo)
         GiftType.Card, GiftType.None, GiftType.Emotion, GiftType.Hero,
     ];
 
-    /// <summary>Much of a resource is at least one part in so many of all that the player has: a fifth.</summary>
+    /// <summary>How much of a resource is much: at least a fifth of what the player has then.</summary>
     private const int MuchOfAll = 5;
 
     public GiftType kind => (GiftType)cargo.type;

@@ -109,10 +109,9 @@ internal static class RevealScenes
         AccountScenes.SignIn();
         Receive(cardCount: NewCardId - 1);
         Receive(cardCount: NewCardId);
-        return WindowSystem.Show<OpenChestScreen>(
-            screen =>
-            screen.OnParametersPass([.. chests.Select(id => ChestsManager.GetItem(id)!)],
-                DropEntry.Of([new() { slots = things }])))!.Get<ContentComponent>()!;
+        var shown = WindowSystem.Show<OpenChestScreen>(screen
+            => screen.OnParametersPass([.. chests.Select(id => ChestsManager.GetItem(id)!)], DropEntry.Of([new() { slots = things }])));
+        return shown!.Get<ContentComponent>()!;
     }
 
     /// <summary>Tells the game what the player has after the drop.</summary>

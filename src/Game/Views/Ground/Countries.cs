@@ -6,8 +6,8 @@ namespace VL2.Views.Ground;
 /// <summary>Which country lies where on a land that has several.</summary>
 internal sealed class Countries(MapScenery scenery)
 {
-    private readonly (SKPath area,
-        GroundStyle style)[] regions = Array.ConvertAll(scenery.regions, region => (GroundFrame.ToPath(region), region.style));
+    private readonly (SKPath area, GroundStyle style)[] regions
+        = Array.ConvertAll(scenery.regions, region => (GroundFrame.ToPath(region), region.style));
 
     public GroundStyle At(Vector2 place)
     {
