@@ -10,9 +10,8 @@ namespace VL2.Matches;
 /// <summary>Remembers how the player likes to play on this machine, wherever a map leaves that open.</summary>
 public static class MatchOptions
 {
-    private const string ComplexityKey = "Matches.Complexity", TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart", SeasonKey = "Matches.Season",
-        LightKey = "Matches.Light",
-        WeatherKey = "Matches.Weather";
+    private const string ComplexityKey = "Matches.Complexity", TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart",
+        SeasonKey = "Matches.Season", LightKey = "Matches.Light", WeatherKey = "Matches.Weather";
 
     /// <summary>Stands for what each map has itself.</summary>
     private const int Usual = -1;
@@ -45,15 +44,14 @@ public static class MatchOptions
     /// already.
     /// </summary>
     public static SpecialRule[] GetRules(MapHeader map)
-        => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath,
-            SpecialRule.bestCards }.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || Sofa.guests.Count == 0))];
+        => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath, SpecialRule.bestCards }
+            .Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || Sofa.guests.Count == 0))];
 
     public static BattleStartParameters Read(MapHeader map)
     {
         var usual = map.seasonConfig;
-        var rules = MatchLook.SetSeason(map, new(map),
-            (MapSeason)Get(SeasonKey, (int)usual.mapSeason)) with
-        { mapLight = (MapLight)Get(LightKey, (int)usual.mapLight) };
+        var rules = MatchLook.SetSeason(map, new(map), (MapSeason)Get(SeasonKey, (int)usual.mapSeason));
+        rules.mapLight = (MapLight)Get(LightKey, (int)usual.mapLight);
         var weather = (MapWeather)Get(WeatherKey, (int)rules.mapWeather);
         if (MatchLook.GetWeathers(map, rules.mapSeason).Contains(weather)) rules.mapWeather = weather;
         return GetRules(map).Aggregate(rules, (all, rule) => rule.set(all, PlayerPrefs.GetBool(KeyOf(rule), false)));

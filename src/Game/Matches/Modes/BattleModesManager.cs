@@ -12,8 +12,8 @@ public static class BattleModesManager
 {
     /// <summary>The record of a kind; null for one that only a newer game knows.</summary>
     public static BattleModeInfo? GetInfo(int clientId, int subClientId)
-        => DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.clientId == clientId
-            && (mode.subClientId == subClientId || mode.subClientId == 0))
+        => DatabaseManager
+            .GetFiltered<BattleModeInfo>(mode => mode.clientId == clientId && (mode.subClientId == subClientId || mode.subClientId == 0))
             .MaxBy(mode => mode.subClientId == subClientId);
 
     public static BattleModeInfo? GetInfo(BattleType type) => DatabaseManager.GetFilteredFirst<BattleModeInfo>(mode => mode.battleType == type);

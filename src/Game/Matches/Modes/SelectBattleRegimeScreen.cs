@@ -12,12 +12,12 @@ namespace VL2.Matches;
 public sealed partial class SelectBattleRegimeScreen : Container
 {
     private BattleTypeSelection chosen;
-    private Action<BattleTypeSelection> battleStatus = null!;
+    private Action<BattleTypeSelection> onChosen = null!;
 
     /// <param name="chosen">The kind that the player has chosen last.</param>
-    /// <param name="battleStatus">Hears which kind they choose now.</param>
-    public void OnParametersPass(BattleTypeSelection chosen, Action<BattleTypeSelection> battleStatus)
-        => (this.chosen, this.battleStatus) = (chosen, battleStatus);
+    /// <param name="onChosen">Hears which kind they choose now.</param>
+    public void OnParametersPass(BattleTypeSelection chosen, Action<BattleTypeSelection> onChosen)
+        => (this.chosen, this.onChosen) = (chosen, onChosen);
 
     public override void OnInit()
     {
@@ -44,7 +44,7 @@ public sealed partial class SelectBattleRegimeScreen : Container
             CustomEventScreen.Open(item.customId);
             return;
         }
-        battleStatus(new(item.clientId, item.customId, info.openTargetWindow));
+        onChosen(new(item.clientId, item.customId, info.openTargetWindow));
         Hide();
     }
 }

@@ -54,12 +54,10 @@ internal sealed class KeptRowComponent : WindowComponent
         keep.SetInfo(isFree ? [] : [new() { currency = new(Currency.Gems, league.saveWinStreakCost) }]);
         keep.SetCallback(() =>
         {
-            if (isFree)
-                new Claim<AdVideoResponseTO>(keep)
-                {
-                    request = answer =>
-                    NetworkManager.OnVideoAdFinished((int)FreeUse.Row, answer, match, $"{drop.heroId}")
-                }.Start(End);
+            if (isFree) new Claim<AdVideoResponseTO>(keep)
+            {
+                request = answer => NetworkManager.OnVideoAdFinished((int)FreeUse.Row, answer, match, $"{drop.heroId}"),
+            }.Start(End);
             else new Purchase<ModelTO>(keep) { request = answer => NetworkManager.HeroLeaguesBuyWinStreak(drop.heroId, match, answer) }.Start(End);
         });
     }

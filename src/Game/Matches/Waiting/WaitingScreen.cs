@@ -138,7 +138,7 @@ public sealed partial class WaitingScreen : Container
             HideAtOnce();
             return;
         }
-        if (FastLoader.LetPass(preparation)) preparation.Update(elapsed);
+        if (LoadingSteps.LetPass(preparation)) preparation.Update(elapsed);
         if (!isSeen || !isOnScreen) return;
         view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
         if (shownState != preparation.state) ShowMatch(preparation.state);

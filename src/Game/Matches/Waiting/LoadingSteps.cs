@@ -4,13 +4,13 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace VL2.Matches;
 
-/// <summary>Lets developers hold the way into matches of this machine before each of its steps, to see what that takes.</summary>
-internal static class FastLoader
+/// <summary>Lets developers hold matches of this machine before each step in which they load, to see what that takes.</summary>
+internal static class LoadingSteps
 {
     private static (MatchPreparation match, State step)? held;
     private static bool mayGoOn;
 
-    public static bool isStepsEnabled { get; set; }
+    public static bool areHeld { get; set; }
 
     /// <summary>Lets the match take the step that waits, and holds it before the next one.</summary>
     public static void MoveNext() => mayGoOn = held != null;
@@ -18,7 +18,7 @@ internal static class FastLoader
     /// <returns>Whether a match may take its next step now.</returns>
     public static bool LetPass(MatchPreparation match)
     {
-        if (!isStepsEnabled || match is not { result.isShared: false, state: State.Loading or State.WaitingForOthers }) return true;
+        if (!areHeld || match is not { result.isShared: false, state: State.Loading or State.WaitingForOthers }) return true;
         if (held != (match, match.state))
         {
             (held, mayGoOn) = ((match, match.state), false);
