@@ -73,7 +73,7 @@ public sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>What nobody hears now would sound all at once later.</summary>
-    private void Play(SoundId id, Placing placing)
+    private void Play(SoundId id, SoundPlace placing)
     {
         if (isAsked) mixer.Play(id, placing);
     }

@@ -17,8 +17,8 @@ public sealed class LookAround(GameplayComponent root)
     /// <summary>How much of the view the cursor of a gamepad can use before the view follows it.</summary>
     private const float PadRoom = 0.6f;
 
-    private static readonly (Key key,
-        Vector2 way)[] keys = [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
+    private static readonly (Key key, Vector2 way)[] keys
+        = [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
 
     private readonly RectOffset around = root.battle.mapHeader.gameplayRectOffset;
     private Vector2 pace, pushed;

@@ -5,10 +5,11 @@ using KX.Taptic;
 using VL2.Database.Camera;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.FogOfWar;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
 using VL2.Managers.Multiplayer;
-using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 
 namespace VL2.Gameplay;
 
@@ -42,8 +43,8 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
         ModuleSlot.Zones => new ZonesModule(battle, root),
         ModuleSlot.VisualBullets => new VisualBulletsModule(battle, root),
         ModuleSlot.VisualBlood => new VisualBloodModule(battle, root),
-        ModuleSlot.FogOfWar when FogOfWar.IsNeeded(battle) => new FogOfWar(battle, root),
-        ModuleSlot.Input => new VL2.Gameplay.Modules.Input.Module(battle, root),
+        ModuleSlot.FogOfWar when FogOfWarModule.IsNeeded(battle) => new FogOfWarModule(battle, root),
+        ModuleSlot.Input => new InputModule(battle, root),
         ModuleSlot.AI when !battle.isMultiplayer => new VL2.Gameplay.Modules.AI.Module(battle),
         ModuleSlot.SleepTimeout => new SleepTimeoutModule(battle),
         ModuleSlot.Performance => new PerformanceModule(battle, root.pictures),
@@ -72,13 +73,13 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     }
 
     public void OnSoulReleased(Player unitOwner, Vector2 position)
-        => root.battle.GetModule<DeathsModule>()!.RegisterBuildingSoul(position, unitOwner);
+        => root.battle.GetModule<DeathsModule>()!.AddFallenInside(position, unitOwner);
 
     public void OnUnitShot(Unit unit, Unit target)
         => root.battle.GetModule<VisualBulletsModule>()!.Add(unit.position, target.position);
 
     public void OnUnitKilled(Unit unit, SoulEffect effect)
-        => root.battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition, effect);
+        => root.battle.GetModule<DeathsModule>()!.AddFallen(unit.position, unit.owner, unit.position - unit.values.prevPosition, effect);
 
     public void OnReconnected() => root.hud?.hints.AddText("HUD|Hints|Reconnect|Finished", time: 3);
 

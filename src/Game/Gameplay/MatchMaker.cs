@@ -18,8 +18,8 @@ public static class MatchMaker
     }
 
     /// <summary>
-    /// Loads a match on this map beside the game, which nobody sees. The lanes of its roads take longest, and the next match there has the same: as
-    /// long as somebody holds this one it finds them.
+    /// Loads a match on this map beside the game, which nobody sees. What takes longest are the lanes of the map's roads. All matches there share
+    /// them, so the next one is soon loaded as long as somebody holds this one.
     /// </summary>
     public static Task<Battle> LoadAhead(MapHeader map) => Task.Factory.StartNew(() =>
     {

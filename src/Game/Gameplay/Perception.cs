@@ -1,8 +1,8 @@
 using KX;
 using VL2.Database.EnergySkills;
+using VL2.Gameplay.Modules.FogOfWar;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
-using FogOfWar = VL2.Gameplay.Modules.FogOfWar.Module;
 
 namespace VL2.Gameplay;
 
@@ -12,7 +12,7 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class Perception(Battle battle)
 {
-    private readonly FogOfWar? fogOfWar = battle.GetModule<FogOfWar>();
+    private readonly FogOfWarModule? fogOfWar = battle.GetModule<FogOfWarModule>();
 
     /// <summary>The part of the land that is shown, where nobody sees all of it.</summary>
     public ShownFrame frame { get; } = new(battle);

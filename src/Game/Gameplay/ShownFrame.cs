@@ -12,13 +12,13 @@ public sealed class ShownFrame(Battle battle)
     /// <summary>Seconds for which one still sees the place where somebody was beaten.</summary>
     private const float Farewell = 3;
 
-    // Parts of the light in a second.
+    // How much of the light goes out and comes back in a second.
     private const float Closing = 2, Opening = 1.4f;
 
     /// <summary>The light below which the view comes to its new place: so it stays dark for a moment.</summary>
     private const float Darkest = -0.6f;
 
-    /// <summary>The fog at the edge is so wide. A frame that is smaller by that is dark in the middle, too.</summary>
+    /// <summary>How wide the fog at the edge of a frame is. A frame that is narrower than this is dark even in the middle.</summary>
     private const float EdgeWidth = 900;
 
     private float light = 1, sinceEnd;
@@ -36,7 +36,7 @@ public sealed class ShownFrame(Battle battle)
     /// </summary>
     public Rect? place { get; private set; }
 
-    /// <summary>The players into whose frame somebody can look who doesn't fight.</summary>
+    /// <summary>The players into whose frames somebody can look who doesn't fight.</summary>
     public IEnumerable<Player> others => battle.players.localPlayers.Where(player => !player.values.dead) is var shown && shown.Any()
         ? shown : battle.players.alivePlayers;
 

@@ -59,7 +59,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 
     public float prelude => MathF.Max(0, castTime - Approach);
 
-    /// <summary>The second in which the skill is cast. Some skills take their time.</summary>
+    /// <summary>The second in which the skill is cast. One that takes effect late is cast earlier.</summary>
     private float castTime
         => MathF.Max(0,
             Moment - (isForPoints ? ForPoints : ForUnits)
@@ -69,7 +69,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 
     private bool isForPoints => filter is SkillPointsFilterBase;
 
-    /// <summary>A building of his own hits those who come to it, or stands up to them.</summary>
+    /// <summary>Whether the skill lies on a building of the caster, and does something only when enemies come there.</summary>
     private bool isForAttackers => forDefence.Contains(skill.botSkill)
         || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
 

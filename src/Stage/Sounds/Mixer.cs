@@ -15,10 +15,10 @@ public sealed class Mixer(SoundBank bank)
     private const int MostVoices = 32;
     private const int MostVoicesOfOneSound = 4;
 
-    /// <summary>So many sounds of a crowd wait at the same time.</summary>
+    /// <summary>The most sounds of a crowd that wait at the same time.</summary>
     private const int MostWaiting = 6;
 
-    /// <summary>So much of what sounds in a room comes back from its walls.</summary>
+    /// <summary>The share of what sounds in a room that comes back from its walls.</summary>
     private const float Echo = 0.25f;
 
     /// <summary>Seconds after which the last echo has died away.</summary>
@@ -42,13 +42,13 @@ public sealed class Mixer(SoundBank bank)
     /// <summary>The music steps back for a while, since much else is heard.</summary>
     public bool isMusicBehind => courtesy.isBehind;
 
-    /// <summary>Was to be played, but isn't heard: too much sounds at once.</summary>
+    /// <summary>Hears of each sound that isn't heard though it was to be played, since too much sounds at once.</summary>
     public event Action<SoundId>? Dropped;
 
     /// <summary>Hears each sound by itself, as loud as it leaves the mixer.</summary>
     public void Listen(Action<SoundId, ReadOnlySpan<float>> listener) => tap.heard += listener;
 
-    public void Play(SoundId id, Placing placing = default)
+    public void Play(SoundId id, SoundPlace placing = default)
     {
         if (SoundBank.IsMusic(id))
         {
@@ -85,7 +85,7 @@ public sealed class Mixer(SoundBank bank)
         }
     }
 
-    /// <summary>No other signal disturbs a fanfare.</summary>
+    /// <summary>Plays a piece of music once, such as a fanfare. No other signal disturbs it.</summary>
     private void PlayOnce(SoundId piece, Score score)
     {
         lock (gate)
@@ -140,7 +140,7 @@ public sealed class Mixer(SoundBank bank)
         return true;
     }
 
-    /// <summary>Blows fall one after the other, and some are struck farther away.</summary>
+    /// <summary>Lets a voice of a crowd wait a little, and softens it: blows fall one after the other, and some are struck farther away.</summary>
     private static bool Wait(Voice voice, List<Voice> same)
     {
         if (same.Count(other => other.isWaiting) >= MostWaiting) return false;

@@ -11,15 +11,15 @@ public static class Sound
     public const float UsualEffectsVolume = 0.75f;
 
     /// <summary>Hears what is to be played, and how; the program connects its mixer here.</summary>
-    public static event Action<SoundId, Placing>? Played;
+    public static event Action<SoundId, SoundPlace>? Played;
 
-    /// <summary>The effects that are heard now shall rest, or go on.</summary>
+    /// <summary>Hears whether the effects that are heard now shall rest, or go on.</summary>
     public static event Action<bool>? EffectsPaused;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The volume of effects, from 0 to 1.</summary>
     public static float effectsVolume { get; set; } = 1;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The volume of music, from 0 to 1.</summary>
     public static float musicVolume { get; set; } = 1;
 
     /// <summary>What is played all the time, until it changes. Then the old piece fades away before the new one begins.</summary>
@@ -28,8 +28,8 @@ public static class Sound
     /// <summary>From 0 to <see cref="MostTension"/>: some parts of a battle's music wait for tense moments, and some for calm ones.</summary>
     public static int tension { get; set; }
 
-    /// <summary>A piece of music is played once, instead of the one that goes on all the time.</summary>
-    public static void Play(SoundId id, Placing placing = default)
+    /// <summary>Plays a sound. A piece of music is played once, instead of the one that goes on all the time.</summary>
+    public static void Play(SoundId id, SoundPlace placing = default)
     {
         if (!id.isEmpty) Played?.Invoke(id, placing);
     }

@@ -213,7 +213,7 @@ public sealed class ChatTests : NewcomerTest
         Sound.Played -= Count;
         Assert.Equal(1, rings);
 
-        void Count(SoundId sound, Placing placing) => rings += sound == "invitation" ? 1 : 0;
+        void Count(SoundId sound, SoundPlace placing) => rings += sound == "invitation" ? 1 : 0;
     }
 
     [Fact]

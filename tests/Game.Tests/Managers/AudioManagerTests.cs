@@ -52,7 +52,7 @@ public sealed class AudioManagerTests : IDisposable
         match.driver.Run();
         Assert.Equal(match.gameplay.camera.center, AudioManager.listener);
         var sides = new List<float>();
-        void Listen(SoundId sound, Placing placing) => sides.Add(placing.side);
+        void Listen(SoundId sound, SoundPlace placing) => sides.Add(placing.side);
         Sound.Played += Listen;
         AudioManager.listener = new(3000, 0);
         foreach (var x in new[] { 3000, 2000, 9000 }) AudioManager.Play("building/attack", match.me, new(x, 0));
@@ -69,5 +69,5 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Empty(heard);
     }
 
-    private void Hear(SoundId sound, Placing placing) => heard.Add((sound.ToString(), placing.distance == 0, Math.Sign(placing.side)));
+    private void Hear(SoundId sound, SoundPlace placing) => heard.Add((sound.ToString(), placing.distance == 0, Math.Sign(placing.side)));
 }

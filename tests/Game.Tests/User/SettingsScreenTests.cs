@@ -162,5 +162,5 @@ public sealed class SettingsScreenTests : IDisposable
     private static T Find<T>(string value) where T : WindowComponent
         => WindowSystem.Current!.FindAllDown<T>().First(part => part.isActiveInTree && part.description!.Split(' ')[^1].Trim('"') == value);
 
-    private void Hear(SoundId sound, Placing placing) => heard.Add(sound);
+    private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound);
 }

@@ -23,7 +23,7 @@ public sealed class EmotionViewTests : IDisposable
 
     public void Dispose() => Sound.Played -= Hear;
 
-    private void Hear(SoundId sound, Placing placing) => told.Add(sound.ToString());
+    private void Hear(SoundId sound, SoundPlace placing) => told.Add(sound.ToString());
 
     [Fact]
     public void TellsOnceWhenItIsOver()

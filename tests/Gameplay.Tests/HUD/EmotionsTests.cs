@@ -123,7 +123,7 @@ public sealed class EmotionsTests : IDisposable
     private EmotionPreview[] choice
         => [.. match.gameplay.hud!.FindAllDown<EmotionPreview>().Where(button => button.isActiveInTree)];
 
-    private void Hear(SoundId sound, Placing placing)
+    private void Hear(SoundId sound, SoundPlace placing)
     {
         if ($"{sound}".StartsWith("emotion/")) heard.Add($"{sound}");
     }

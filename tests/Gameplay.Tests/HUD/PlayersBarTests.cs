@@ -179,7 +179,7 @@ public sealed class PlayersBarTests : IDisposable
     private WindowObject FindPart(int player)
         => match.gameplay.hud!.FindAllDown<WindowObject>().Where(part => part.description?.StartsWith("player") == true).ElementAt(player);
 
-    private void Hear(SoundId sound, Placing placing) => heard.Add(sound.ToString());
+    private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
 
     /// <summary>Where the flag of the uppermost building waves on the screen.</summary>
     private static float FindHighestFlag(PlayedMatch match) => match.At(new Vector2(0, match.points.Max(point => point.position.y) + 140)).y;

@@ -135,7 +135,7 @@ public sealed class SkillsViewTests : IDisposable
         Assert.InRange(FindAll(match).Count(quad => quad.picture.id == layer.picture), 1, most);
     }
 
-    private void Hear(SoundId sound, Placing placing)
+    private void Hear(SoundId sound, SoundPlace placing)
     {
         if (sound.ToString().StartsWith("skill/")) heard.Add(sound.ToString());
     }

@@ -17,7 +17,7 @@ internal sealed class StripComponent : WindowComponent
     private readonly HUDScreen hud;
     private readonly MatchBoard board;
 
-    // Only for who plays.
+    // None where people only watch.
     private readonly HeroSkillsComponent? skills;
     private readonly PercentChooser? percent;
 
@@ -36,7 +36,10 @@ internal sealed class StripComponent : WindowComponent
         if (hud.gameplay.battle.battleRoyal != null) lookOn = Hang(new LookOnComponent(hud.gameplay));
     }
 
-    /// <summary>The battlefield leaves so much free. It keeps its place where the interface is large: then only the boards don't grow.</summary>
+    /// <summary>
+    /// The height that the battlefield leaves free below. Where the interface is large only the boards don't grow, so the battlefield keeps its
+    /// place.
+    /// </summary>
     public static float Height => UsualHeight * WindowSystem.usualScale;
 
     /// <summary>A skill in hand can't be cast between the boards: there the player puts it away.</summary>

@@ -51,7 +51,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.arrow.internalBorderColor;
 
     private void ShowBorders() => layer.Add(new Borders(root.camera.ground.land, LinesSegmentator.GetZones(FindLines()).Select(zone =>
-        new BorderVisualizerComponent(root.camera.ground.land, LinesSegmentator.GetLines(zone, BorderOffset),
+        new TerritoryBorder(root.camera.ground.land, LinesSegmentator.GetLines(zone, BorderOffset),
             FindColor(battle.players.allPlayers[zone.color])))));
 
     /// <summary>The edges of all cells that belong to somebody, by the index of the player.</summary>

@@ -11,7 +11,10 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
         => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader),
             [.. FindChosen(battle), .. FindBrought(battle), .. FindForAll(battle)]);
 
-    /// <summary>The rules of the match, and those of the map: some have others each time. When a match lasts too long another can come.</summary>
+    /// <summary>
+    /// The special rules that count for everybody: those of the match and of its map, the one that some maps draw each time, and the one that comes
+    /// when a match lasts too long.
+    /// </summary>
     public static IEnumerable<RuleLine> FindForAll(Battle battle)
     {
         var drawn = battle.map.environment.customRulesConfig is { enabled: true, customRules: { Length: > 0 } all }
@@ -27,7 +30,7 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
         if (chosen.suddenDeathDisabled) yield return new("Options|NoSuddenDeathText");
     }
 
-    /// <summary>What the first person here has that others don't, such as friends who help, or by those whom they meet.</summary>
+    /// <summary>The rules that only the first person here has: from friends who help them, and from the neighbours whom they meet.</summary>
     private static IEnumerable<RuleLine> FindBrought(Battle battle) => battle.players.firstLocalPlayerNotBot?.userInfo is not { } person ? []
         : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules), .. battle.setup.FindRulesByNeighbours()]);
 }
@@ -49,6 +52,6 @@ public readonly record struct RuleLine(PictureId picture, Func<string> write)
 
     /// <param name="numbers">The numbers of the rules that only one match has.</param>
     public static RuleLine[] Of(int[]? numbers)
-        => [.. Of((numbers
-            ?? []).Select(number => Database.Managers.DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == number)))];
+        => [.. Of((numbers ?? [])
+            .Select(number => Database.Managers.DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == number)))];
 }

@@ -40,7 +40,7 @@ public sealed class PlayedMatch
     public long startBattleTime;
     public long endBattleTime;
 
-    /// <summary>Names its rules and records. By any others the same commands lead to another match.</summary>
+    /// <summary>The mark of the rules and records by which the match was played. By any others the same commands lead to another match.</summary>
     public string exact = "";
 
     /// <summary>All that a match on this machine was made from, but without the commands.</summary>
@@ -157,7 +157,7 @@ public sealed class PlayedMatch
         /// <summary>The player's league with this match; -1 for computer players, and in matches on this machine.</summary>
         public int league = -1;
 
-        // After the match, and what that has changed. Only battles of who wanted to be surprised do.
+        // The hero's rating after the match, and by how much the match has changed it. Only matches of the kind Rating do.
         public int rating;
         public int ratingChange;
 

@@ -19,7 +19,7 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
     private const float OpeningTime = 0.5f;
 
     private readonly FlightComponent flight = new();
-    private LandComponent? land;
+    private BlurredLandComponent? land;
 
     /// <summary>Shows the land. It is called as soon as that is painted.</summary>
     private Action? showLand;
@@ -35,7 +35,7 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
         if (map == null) return;
         var look = match?.specialParameters ?? new(map);
         painting = Frame.IsLive ? LandAhead.Prepare(pictures, map, look, isAwaited: true) : Task.CompletedTask;
-        showLand = () => land = AddPart(new LandComponent(pictures, map, look) { alpha = 0 });
+        showLand = () => land = AddPart(new BlurredLandComponent(pictures, map, look) { alpha = 0 });
     }
 
     public override void OnInit()
@@ -58,7 +58,7 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
 /// The land of a map, just as the match will show it, but dark and out of focus, so that portraits and words stand before something calm. Some maps
 /// have pictures of their story instead.
 /// </summary>
-internal sealed class LandComponent : WindowComponent
+internal sealed class BlurredLandComponent : WindowComponent
 {
     /// <summary>The share of the screen's pixels that the land has. Stretched, they are as soft as what lies behind what one looks at.</summary>
     private const float Focus = 0.09f;
@@ -66,14 +66,14 @@ internal sealed class LandComponent : WindowComponent
     private readonly Node picture;
     private Target? soft;
 
-    public LandComponent(Pictures pictures, MapHeader map, BattleStartParameters look)
+    public BlurredLandComponent(Pictures pictures, MapHeader map, BattleStartParameters look)
     {
         var (below, above) = HUDScreen.FindCovered(map);
         picture = Add<Node>(map is { loadBackground: true, customLoadingImagesResource: { Length: > 0 } images }
             ? new EventLand { picture = images[GlobalRandom.Range(0, images.Length)] }
             : new MapPicture(pictures, map, map.usualMode, look)
             {
-                covered = below, coveredAbove = above, signHeight = GameplayHUDComponent.Height,
+                covered = below, coveredAbove = above, signHeight = BuildingSign.Height,
             });
     }
 

@@ -84,7 +84,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Sound.Played -= Count;
         Assert.InRange(hits, 1, 15);
 
-        void Count(SoundId sound, Placing placing) => hits += sound == "flight/pop" ? 1 : 0;
+        void Count(SoundId sound, SoundPlace placing) => hits += sound == "flight/pop" ? 1 : 0;
     }
 
     [Theory]

@@ -64,5 +64,5 @@ public sealed class ArmySoundsTests : IDisposable
         Assert.DoesNotContain(heard, sound => sound.StartsWith("music/"));
     }
 
-    private void Hear(SoundId sound, Placing placing) => heard.Add(sound.ToString());
+    private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
 }

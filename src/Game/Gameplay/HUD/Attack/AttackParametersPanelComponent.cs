@@ -172,10 +172,10 @@ internal sealed class AttackParametersPanelItem : WindowComponent
         shown = (player, count, total);
         (unit.picture, unit.ownerColor) = (player.GetSoldier().picture, player.info.GetPalette()!.flagColor);
         unitCount.SetValue(count?.ToString() ?? "?");
-        strength.SetPercent(icon, Percent.Of((float)total));
+        strength.SetPercent(icon, Percentage.Of((float)total));
         sources.BeginLoad();
         foreach (var (source, factor) in factors)
-            if (factor > 1) sources.AddItem<StatisticComponent>().SetPercent(source, Percent.Of((float)factor));
+            if (factor > 1) sources.AddItem<StatisticComponent>().SetPercent(source, Percentage.Of((float)factor));
         sources.EndLoad();
         sources.active = sources.Count > 0 && UsersManager.instance.settings.drawTipsVillagesParameterSource;
     }

@@ -19,7 +19,7 @@ internal static class BuildingStatistics
     {
         PointInfo.Type.Tower =>
         [
-            new("icon/shield", Percent.Of(building.shieldCoefficient)),
+            new("icon/shield", Percentage.Of(building.shieldCoefficient)),
             new("icon/range", MathF.Round(building.fireRange, 2)),
             new("icon/shots", MathF.Round(building.firePerSecond, 2)),
         ],
@@ -27,12 +27,12 @@ internal static class BuildingStatistics
         PointInfo.Type.Smithy =>
         [
             new("icon/forge", owner.values.smithies.smithyCount),
-            new("icon/sword", Percent.Of(owner.smithies.weapons?.damageGlobalPercent ?? 1)),
-            new("icon/shield", Percent.Of(owner.smithies.weapons?.shieldGlobalPercent ?? 1)),
+            new("icon/sword", Percentage.Of(owner.smithies.weapons?.damageGlobalPercent ?? 1)),
+            new("icon/shield", Percentage.Of(owner.smithies.weapons?.shieldGlobalPercent ?? 1)),
         ],
         _ =>
         [
-            new("icon/shield", Percent.Of(building.shieldCoefficient)),
+            new("icon/shield", Percentage.Of(building.shieldCoefficient)),
             new("icon/speed", GetRecruitsPerMinute(building), "Building|PerMinute"),
         ],
     };

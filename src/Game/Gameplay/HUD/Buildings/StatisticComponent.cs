@@ -43,3 +43,9 @@ internal sealed class StatisticComponent : WindowComponent
         delta.active = false;
     }
 }
+
+/// <summary>Strengths as players read them: a factor of 1.25 is 125%.</summary>
+internal static class Percentage
+{
+    public static int Of(float factor) => (int)MathF.Round(factor * 100);
+}

@@ -27,7 +27,7 @@ internal sealed class GoalBoard : PanelComponent
     private readonly CounterItemComponent? counter;
     private GoalComponent words;
 
-    /// <summary>Special rules are longer than the seconds that are counted. So long they stay afterwards.</summary>
+    /// <summary>Seconds for which the board stays after the countdown, since special rules take longer to read.</summary>
     private readonly float timeForRules;
 
     /// <summary>Seconds until the board goes by itself, once the match has begun.</summary>

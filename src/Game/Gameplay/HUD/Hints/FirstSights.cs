@@ -40,7 +40,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
 
     private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.pointWithMenu != null);
 
-    /// <summary>Marks all of this as met or as new: whoever plays has met all of it before, or nothing.</summary>
+    /// <summary>Marks all that can be met in this match as known to the player, or as new.</summary>
     internal static void SetKnown(GameplayComponent gameplay, bool areKnown)
     {
         foreach (var sight in Sight.FindAll(gameplay)) PlayerPrefs.SetBool(KeyOf(sight), areKnown);

@@ -113,7 +113,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     /// <param name="skill">The slot of the card in hand, or -1.</param>
     private readonly record struct Doing(int selected, int share, int menu, int skill)
     {
-        public static Doing Of(PlayerInput person) => new(person.selection.points.Count, Percent.Of(person.share.percent),
+        public static Doing Of(PlayerInput person) => new(person.selection.points.Count, Percentage.Of(person.share.percent),
             person.pointWithMenu?.index ?? -1, person.skills.aim?.skill.values.slotIndex ?? -1);
     }
 }

@@ -79,6 +79,6 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         Show("icon/speed", info.speedPercent);
         return row;
 
-        void Show(PictureId icon, float factor) => row.Add(new StatisticComponent().Grow()).SetPercent(icon, Percent.Of(factor));
+        void Show(PictureId icon, float factor) => row.Add(new StatisticComponent().Grow()).SetPercent(icon, Percentage.Of(factor));
     }
 }

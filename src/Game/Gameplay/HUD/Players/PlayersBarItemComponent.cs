@@ -44,7 +44,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly Node morale;
     private readonly PlayerSkillsComponent skills;
     private readonly PlayerConnectionComponent connection;
-    private readonly ImageComponent connectionQualityPoor = new() { picture = "icon/snail" };
+    private readonly ImageComponent poorLine = new() { picture = "icon/snail" };
 
     /// <summary>Shows emotions in the place of the emblem: what counts stays readable.</summary>
     private readonly EmotionFace face;
@@ -59,10 +59,10 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         countLabel = Add(new Label { style = number, color = Theme.chalk });
         limitLabel = Add(new Label { style = small, color = Theme.tooDear });
         nameLabel = Add(new Label { style = plain, color = Theme.chalk, text = player.GetName() });
-        morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
+        morale = Add<Node>(isManual ? new BonusesComponent(player) : new PlayerMoraleComponent(player));
         skills = Add(new PlayerSkillsComponent(player));
         connection = Add(new PlayerConnectionComponent(player));
-        Add(connectionQualityPoor);
+        Add(poorLine);
         face = Add(new EmotionFace(player, isHeard: true));
         if (Application.isDeveloper) Add(new DatabaseTagsComponent(new PlayerTags(player)) { position = new(8, height + 16) });
     }
@@ -70,7 +70,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     public Player player { get; }
 
     public float leastWidth
-        => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(nameLabel.width * SmallestName + 2 * Line, MostForName));
+        => MathF.Max(isManual ? BonusesComponent.Width : 112, MathF.Min(nameLabel.width * SmallestName + 2 * Line, MostForName));
 
     public float height => CountHeight + NameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
@@ -126,7 +126,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         morale.position = new(size.x / 2, CountHeight + NameHeight + (MoraleHeight + taken) / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
         connection.Hang(new(size.x / 2, height - Line), size.x);
-        connectionQualityPoor.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));
+        poorLine.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));
         face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - Face), 0, Face, Face));
     }
 
@@ -140,7 +140,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills.active = skills.isNeeded && !connection.active; // nobody casts them
         if (player.values.dead && !wasDead) motion.Hop();
         wasDead = player.values.dead;
-        connectionQualityPoor.active = player is
+        poorLine.active = player is
         {
             values.dead: false,
             status: { connectionQuality: ConnectionQuality.Poor, hasBeenDisconnected: false }

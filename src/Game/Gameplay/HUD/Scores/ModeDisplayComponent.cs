@@ -17,7 +17,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
     private readonly HUDScreen hud;
     private readonly SuddenDeathPanelComponent suddenDeath;
     private readonly Beacons? beacons;
-    private readonly List<IGameModeHintElement> hintElements = [];
+    private readonly List<IMatchWarning> warnings = [];
 
     public ModeDisplayComponent(HUDScreen hud)
     {
@@ -25,11 +25,11 @@ internal sealed class ModeDisplayComponent : WindowComponent
         layout = new LineLayout(true, Theme.smallGap);
         suddenDeath = Add(new SuddenDeathPanelComponent(hud) { active = false }.Align(Align.Center));
         if (battle.HasWinMode(ModType.TimeMod)) Add(new TimeComponent(hud).Align(Align.Center));
-        if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new BattleRegimePanelComponent(battle).Align(Align.Center));
+        if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new ThronePanelComponent(battle).Align(Align.Center));
         if (battle.mapHeader.goal == MapHeader.Goal.HoldOut) Add(new RaidsPanelComponent(battle).Align(Align.Center));
         if (!battle.HasWinMode(ModType.Domination)) return;
         beacons = new(battle);
-        Add(new DominationPanelComponent(beacons).Align(Align.Center));
+        Add(new BeaconsPanelComponent(beacons).Align(Align.Center));
     }
 
     private Battle battle => hud.gameplay.battle;
@@ -37,16 +37,16 @@ internal sealed class ModeDisplayComponent : WindowComponent
     public override void OnShowBegin()
     {
         base.OnShowBegin();
-        hintElements.Clear();
-        if (battle.HasWinMode(ModType.KingOfTheHill)) hintElements.Add(new KingOfTheHillHintElement(hud.hints, battle));
-        if (battle.mapHeader.goal == MapHeader.Goal.TakeOne) hintElements.Add(new TakeOneHintElement(hud));
+        warnings.Clear();
+        if (battle.HasWinMode(ModType.KingOfTheHill)) warnings.Add(new ThroneWarning(hud.hints, battle));
+        if (battle.mapHeader.goal == MapHeader.Goal.TakeOne) warnings.Add(new DecidingBuildingWarning(hud));
         var people = hud.people.Count == 0 ? battle.players.players : [.. hud.people.Select(person => person.player)];
         if (beacons != null)
             foreach (var side in battle.players.teams)
                 if (Array.Find(side, people.Contains) is { } one)
-                    hintElements.Add(new DominationHintElement(hud.hints, beacons, one, isAlone: people.Length == 1));
+                    warnings.Add(new BeaconWarning(hud.hints, beacons, one, isAlone: people.Length == 1));
         if (hud.people is not [{ player: var player }]) return; // of several nobody would know who is meant
-        if (battle.parameters.common.mode == Mode.COOP) hintElements.Add(new AllyHintElement(hud.hints, player));
+        if (battle.parameters.common.mode == Mode.COOP) warnings.Add(new AllyWarning(hud.hints, player));
     }
 
     protected override void Update(float elapsed)
@@ -54,18 +54,18 @@ internal sealed class ModeDisplayComponent : WindowComponent
         base.Update(elapsed);
         suddenDeath.SetShown(hud.countsBuildings || battle.suddenDeathModule?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd);
         if (battle.status != Battle.Status.Started) return;
-        foreach (var element in hintElements) element.Update();
+        foreach (var element in warnings) element.Update();
     }
 }
 
 /// <summary>Who holds which beacon, from the left to the right of the map. Before a decision its last seconds are counted.</summary>
-internal sealed class DominationPanelComponent : PanelComponent
+internal sealed class BeaconsPanelComponent : PanelComponent
 {
     private readonly Beacons beacons;
     private readonly EmblemComponent[] owners;
     private readonly CounterItemComponent counter = new(28);
 
-    public DominationPanelComponent(Beacons beacons) : base(PanelKind.Wood)
+    public BeaconsPanelComponent(Beacons beacons) : base(PanelKind.Wood)
     {
         this.beacons = beacons;
         (layout, padding) = (new LineLayout(false, Theme.smallGap), (12, 3, 16, 9));

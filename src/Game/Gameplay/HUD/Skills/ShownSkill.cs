@@ -55,7 +55,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     /// <summary>The skill that has put another into this slot, if one has.</summary>
     private SkillElement? theft
         => owner.modificators.OfType<PlayersStealSkill.Modificator>()
-        .FirstOrDefault(effect => effect.slotIndex == slot && effect.values.isUsed)?.skillElement;
+            .FirstOrDefault(effect => effect.slotIndex == slot && effect.values.isUsed)?.skillElement;
 
     private PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
 

@@ -50,9 +50,9 @@ public sealed class SkillTipWindowType : TipWindow
     /// <summary>Tells what the next form of a talent will bring.</summary>
     private IEnumerable<WindowComponent> TellNextForm(Ui ui)
     {
-        if (forms.Length == 0
-            || TalentForm.FindAll(owner)
-            .FirstOrDefault(form => form is { isLocked: false, progress: < 1 }).skill?.DescribeNews() is not { Length: > 0 } news) yield break;
+        if (forms.Length == 0) yield break;
+        var next = TalentForm.FindAll(owner).FirstOrDefault(form => form is { isLocked: false, progress: < 1 });
+        if (next.skill?.DescribeNews() is not { Length: > 0 } news) yield break;
         var text = ui.Text(default, TextRole.Small);
         text.SetValue(news);
         yield return text.MaxWidth(TextWidth).Align(Align.Start);

@@ -33,7 +33,7 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
     /// <summary>How often a spot is wiped: once cleans only its middle.</summary>
     private const int Strokes = 3;
 
-    /// <summary>A spot of size 1 lights so much ground to each side.</summary>
+    /// <summary>How much ground a spot of size 1 lights to each side.</summary>
     private const float SpotRange = 70;
 
     /// <summary>How strong the veil can be: a land that is dark already would be black below all of it.</summary>

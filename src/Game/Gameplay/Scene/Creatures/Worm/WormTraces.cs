@@ -13,10 +13,10 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// </summary>
 internal sealed class WormTraces : Node
 {
-    /// <summary>Bulges lie so far apart, and as far ahead as the worm comes in some seconds.</summary>
+    /// <summary>How far bulges lie apart, and how far ahead of the worm they begin.</summary>
     private const float BulgePause = 74, Foresight = 900;
 
-    /// <summary>Bulges rise one after the other, so many in a second.</summary>
+    /// <summary>How many bulges rise in a second, one after the other.</summary>
     private const float BulgeSpeed = 7;
 
     private static readonly Spray soil = new("effect/skill/soil")

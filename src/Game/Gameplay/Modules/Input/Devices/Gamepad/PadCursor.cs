@@ -18,7 +18,7 @@ internal sealed class PadCursor(Battle battle)
     /// <summary>Seconds after which a push isn't a flick any more, unless the cursor is still at the building where it was.</summary>
     private const float HoldTime = 0.1f, SlowFlickTime = 0.25f;
 
-    /// <summary>The building at which the cursor began must be so much nearer than others to be meant again.</summary>
+    /// <summary>How much nearer than others the building at which the cursor began has to be to be meant again.</summary>
     private const float StartWeight = 1.5f;
 
     /// <summary>The cosine of the widest angle between a flick and the way to a building.</summary>

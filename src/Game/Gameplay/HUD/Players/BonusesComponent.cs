@@ -6,8 +6,10 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>By how many percent the bonuses that a player has bought with morale raise what they stand for. What they lack isn't shown.</summary>
-internal sealed class PlayerManualMoraleComponent : Node
+/// <summary>
+/// Shows by how many percent the bonuses that a player has bought with morale raise their strengths. A bonus that they don't have isn't shown.
+/// </summary>
+internal sealed class BonusesComponent : Node
 {
     /// <summary>The width of all bonuses side by side.</summary>
     public const float Width = 190;
@@ -19,7 +21,7 @@ internal sealed class PlayerManualMoraleComponent : Node
     private readonly Player player;
     private readonly Label[] bonuses;
 
-    public PlayerManualMoraleComponent(Player player)
+    public BonusesComponent(Player player)
     {
         this.player = player;
         bonuses = [.. icons.Select(_ => Add(new Label { style = number, color = Theme.chalk }))];
@@ -50,7 +52,7 @@ internal sealed class PlayerManualMoraleComponent : Node
 
     private void Show(ManualMoraleParameterType type, float factor)
     {
-        var percent = Percent.Of(factor - 1);
+        var percent = Percentage.Of(factor - 1);
         (bonuses[(int)type].text, bonuses[(int)type].active) = (percent.ToString(), percent != 0);
     }
 

@@ -18,16 +18,16 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>The size of a building's number on the screen.</summary>
     private const float NumberWidth = 72, NumberHeight = 42;
 
-    /// <summary>A board may hide this length of a road with soldiers: one still sees them.</summary>
-    private const float LeastHidden = 12;
+    /// <summary>How much of a fight a board may hide, as a length: one still sees the soldiers on their road.</summary>
+    private const float Tolerance = 12;
 
     private const float Step = 12;
 
     public const float MostWidth = 620;
 
     /// <summary>
-    /// What a place costs beside each unit of the way to it: a unit of anything that it hides, more if that is the player's own, and of the height
-    /// of a narrow board.
+    /// What a place costs in units of the way to it: for each unit of what it hides, for each that belongs to the player, and for each of the board's
+    /// height.
     /// </summary>
     private const float HidingCost = 40, HidingOwnCost = 200, HeightCost = 3;
 
@@ -35,7 +35,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private const float QuietRoadWeight = 0.08f;
 
     /// <summary>
-    /// What other boards, the number of a building and the marks over it count beside the rest: where all is full, a roof is missed least.
+    /// How many times as much as roofs other boards count, and the numbers and marks of buildings: where all is full, a roof is missed least.
     /// </summary>
     private const float SignWeight = 5;
 
@@ -48,11 +48,13 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>The view as it will be at rest. While it draws back nobody could read a board that keeps out of its way.</summary>
     private Gaze gaze => hud.gameplay.gaze;
 
-    /// <summary>Something has come to lie below the board since its place was found.</summary>
+    /// <summary>Whether something has come to lie below the board since its place was found.</summary>
     public bool isLost => CountHidden(place, FindOthers()) > hidden + 1;
 
-    /// <summary>No place was free of soldiers on their way, or of what shows the player where to send some.</summary>
-    public bool hidesFight => CountHidden(place, [.. FindFight()]) > LeastHidden;
+    /// <summary>
+    /// Whether the board hides soldiers on their way, or what shows the player where to send some. That happens only where no place was free.
+    /// </summary>
+    public bool hidesFight => CountHidden(place, [.. FindFight()]) > Tolerance;
 
     /// <summary>Whether somebody who draws an order has come to the board, or to a building below it.</summary>
     public bool hidesAim
@@ -68,7 +70,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     public bool Hides(PointInfo point) => CountHidden(board.placeOnStage, [FindBuilding(point)]) > 0;
 
-    /// <param name="measure">The size of the board in so much width.</param>
+    /// <param name="measure">Tells how large the board is when it gets this width.</param>
     /// <param name="home">The middle of the place where the board would lie if nothing were in its way.</param>
     /// <param name="subject">What the board is about. That stays in view even if the board then hides more of the rest.</param>
     /// <returns>The place in the window, and the width for which the board was measured.</returns>
@@ -172,7 +174,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private IEnumerable<WindowObject> FindBoards(WindowObject from)
     {
         if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or about to go
-        return from is PanelComponent or MinimapComponent or TipStatComponent ? [from] : from.Children.OfType<WindowObject>().SelectMany(FindBoards);
+        return from is PanelComponent or MinimapComponent or StrengthComponent ? [from] : from.Children.OfType<WindowObject>().SelectMany(FindBoards);
     }
 
     private Rect FindRoad(Vector2 middle)

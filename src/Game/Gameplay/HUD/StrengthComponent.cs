@@ -7,7 +7,7 @@ using VL2.Managers;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>How well the player's soldiers fight and march. It opens when it is pressed, and for a moment when something has changed.</summary>
-internal sealed class TipStatComponent : ButtonComponent
+internal sealed class StrengthComponent : ButtonComponent
 {
     private const float DelayToAutoHide = 3;
 
@@ -19,7 +19,7 @@ internal sealed class TipStatComponent : ButtonComponent
     private (int shield, int attack, int speed) previousParameters;
     private float hideTimer = float.PositiveInfinity;
 
-    public TipStatComponent(Player player)
+    public StrengthComponent(Player player)
     {
         this.player = player;
         (kind, skipsNavigation, meaning) = (ButtonKind.Card, true, "Sign|Strength");
@@ -51,7 +51,8 @@ internal sealed class TipStatComponent : ButtonComponent
 
     private void Follow()
     {
-        var now = (Percent.Of(player.strength.wholeDefence), Percent.Of(player.strength.wholeAttack), Percent.Of(player.strength.wholeSpeed));
+        var strength = player.strength;
+        var now = (Percentage.Of(strength.wholeDefence), Percentage.Of(strength.wholeAttack), Percentage.Of(strength.wholeSpeed));
         if (now == previousParameters) return;
         var isFirst = previousParameters == default;
         previousParameters = now;

@@ -2,16 +2,16 @@ using KX;
 
 namespace Stage.Scene;
 
-/// <summary>Stays over a thing of the world while both the thing and the camera move. What is to be shown there goes below it.</summary>
-public class HUDItem : Node
+/// <summary>Stays over a thing of the world while both the thing and the camera move. What is to be shown there is added to this node.</summary>
+public class PinnedNode : Node
 {
     private Node? followed;
     private Camera? camera;
 
-    /// <summary>The way from what it follows, in units of the world.</summary>
+    /// <summary>The way from the thing to this node, in units of the world.</summary>
     public Vector2 offset { get; set; }
 
-    public void InitHUD(Node followed, Camera camera, Vector2 offset)
+    public void Pin(Node followed, Camera camera, Vector2 offset)
     {
         (this.followed, this.camera, this.offset) = (followed, camera, offset);
         Reposition();

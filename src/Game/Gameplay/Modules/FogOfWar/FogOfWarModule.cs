@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.FogOfWar;
 /// Hides from the player what neither their buildings and units nor those of allies can see. The match itself knows no fog: it is
 /// found anew in every frame, from whatever the state says then.
 /// </summary>
-public sealed class Module : ModuleBase
+public sealed class FogOfWarModule : ModuleBase
 {
     /// <summary>The seconds before a match in which the player's view narrows.</summary>
     private const float NarrowingTime = 3;
@@ -28,7 +28,7 @@ public sealed class Module : ModuleBase
     private readonly BattleParametersInfo.Fow parameters;
     private readonly SeenLand sight;
 
-    public Module(Battle battle, GameplayComponent root) : base(battle)
+    public FogOfWarModule(Battle battle, GameplayComponent root) : base(battle)
     {
         (this.root, parameters) = (root, battle.parameters.fow);
         sight = new(root.camera.ground.land.Inset(-Beyond), parameters.defaultFowLifetime);
@@ -41,7 +41,7 @@ public sealed class Module : ModuleBase
     /// <summary>Whether the player sees what happens at a place of the map.</summary>
     public bool IsVisible(Vector2 position) => sight.IsVisible(position);
 
-    /// <summary>Somebody sees so far around a place, by more than buildings and units.</summary>
+    /// <summary>Lets the player see a place and what lies this far around it, if it is their side that looks there.</summary>
     public void Reveal(Player owner, Vector2 position, float radius)
     {
         if (root.perception.IsOurs(owner)) Draw(position, radius);

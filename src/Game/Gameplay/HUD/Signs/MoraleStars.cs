@@ -7,7 +7,7 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Stars in the colour of a player rise where their morale has won a level, and fall where it has lost one.</summary>
-internal sealed class MoraleTipsComponent : Node
+internal sealed class MoraleStars : Node
 {
     private static readonly Spray appear = new("morale/won")
     {
@@ -28,19 +28,19 @@ internal sealed class MoraleTipsComponent : Node
     private readonly GameplayComponent root;
     private readonly Emitter risingStars;
     private readonly Emitter fallingStars;
-    private readonly MoraleTipsPlayerElement[] playerElements;
+    private readonly MoraleWatch[] watches;
 
-    public MoraleTipsComponent(GameplayComponent root)
+    public MoraleStars(GameplayComponent root)
     {
         this.root = root;
         risingStars = Add(new Emitter(appear));
         fallingStars = Add(new Emitter(disappear));
-        playerElements = [.. root.battle.players.players.Select(player => new MoraleTipsPlayerElement(player))];
+        watches = [.. root.battle.players.players.Select(player => new MoraleWatch(player))];
     }
 
     protected override void Update(float elapsed)
     {
-        foreach (var element in playerElements)
+        foreach (var element in watches)
             if (element.FindChange() is var (place, increased) && !element.player.morale.ignoreMorale && root.perception.IsVisible(place)
                 && UsersManager.instance.settings.drawTipsMorale) Spawn(element.player, place, increased);
     }
@@ -57,9 +57,9 @@ internal sealed class MoraleTipsComponent : Node
 /// Notices when a player's morale is on another level than in the last frame. The match tells only where gains and losses happened,
 /// and may tell it again after late commands: what counts is the level that is left.
 /// </summary>
-internal sealed class MoraleTipsPlayerElement
+internal sealed class MoraleWatch
 {
-    /// <summary>A level that morale loses by itself within so many seconds is shown where it was last hurt.</summary>
+    /// <summary>Seconds within which a level that morale loses by itself is still shown where it was last hurt.</summary>
     private const float CooldownRecallTime = 10;
 
     private int lastLevel;
@@ -68,7 +68,7 @@ internal sealed class MoraleTipsPlayerElement
     private Vector2? lossPosition;
     private long lossTick;
 
-    public MoraleTipsPlayerElement(Player player)
+    public MoraleWatch(Player player)
     {
         this.player = player;
         (lastLevel, lastPoints) = (level, player.morale.moralePoints);

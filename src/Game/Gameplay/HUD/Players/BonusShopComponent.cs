@@ -8,7 +8,7 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Sells bonuses for the morale that the player has saved up. Each one bought makes the next of its kind dearer.</summary>
-internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
+internal sealed class BonusShopComponent : HangingBoardComponent
 {
     private const float Gap = 12, LowGap = 2;
 
@@ -19,7 +19,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
     private readonly List<TextComponent> names = [];
     private int shownPoints = -1;
 
-    public PlayerManualMoraleUpgradeComponent(PlayerInput controls)
+    public BonusShopComponent(PlayerInput controls)
     {
         (this.controls, player) = (controls, controls.player);
         layout = new LineLayout(true, Gap);
@@ -75,7 +75,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         var offer = Add(new Group { layout = new LineLayout(true, -4) }); // its name is nearer to it than the next one
         var button = offer.AddPart(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 42).Align(Align.Center));
         button.box.minimum = new(92, 42);
-        button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);
+        button.SetIcon(BonusesComponent.icons[(int)type]);
         button.icon.Size(28, 28);
         button.SetCallback(() => player.UpgradeManualMorale(type));
         button.excuse = () => Tips.Explain(button, "ManualMorale|TooFew");

@@ -12,14 +12,14 @@ namespace VL2.Gameplay.HUD;
 /// <summary>
 /// Lies over the land while the others play on without this machine. It says so, and takes the presses, since none of them would count.
 /// </summary>
-internal sealed class NetworkConnection : WindowComponent
+internal sealed class OfflineComponent : WindowComponent
 {
     private const float SignSize = 64, BlinkTime = 0.5f, FadeTime = 0.3f;
 
-    /// <summary>Seconds. Nobody needs to know of shorter gaps.</summary>
+    /// <summary>Seconds after which the player hears of it. Nobody needs to know of shorter gaps.</summary>
     private const float Patience = 0.4f;
 
-    /// <summary>Seconds. After that the server may be gone rather than the way to it, and the player knows what that means.</summary>
+    /// <summary>Seconds after which the server may be gone rather than the way to it. The player knows what that means.</summary>
     private const float LongSilence = 10;
 
     private readonly HUDScreen hud;
@@ -31,7 +31,7 @@ internal sealed class NetworkConnection : WindowComponent
     /// <summary>The line to the server has broken. Who only looks at another program hasn't lost it.</summary>
     private bool isLost;
 
-    public NetworkConnection(HUDScreen hud)
+    public OfflineComponent(HUDScreen hud)
     {
         this.hud = hud;
         Add(board.Align(Align.Center, Align.Center));

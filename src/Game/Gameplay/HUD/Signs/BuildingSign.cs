@@ -17,7 +17,7 @@ namespace VL2.Gameplay.HUD;
 /// units. The board is as full as the building, and an ally's has a heart. Below it grow the work of builders, and in a fight how much of the
 /// garrison has fallen.
 /// </summary>
-public sealed class GameplayHUDComponent : HUDItem
+public sealed class BuildingSign : PinnedNode
 {
     /// <summary>How far the sign reaches below the place of its building.</summary>
     public const float Height = 56;
@@ -54,10 +54,12 @@ public sealed class GameplayHUDComponent : HUDItem
     /// <summary>How full the building was when the number was seen, from 0 to 1.</summary>
     private float filling;
 
-    /// <summary>Everybody knew the number at the last look, as before a match. So it is seen once more when that ends, also in the fog.</summary>
+    /// <summary>
+    /// Whether everybody knew the number at the last look, as before a match. So it is seen once more when that ends, also in the fog.
+    /// </summary>
     private bool wasCountOpen;
 
-    public GameplayHUDComponent(GameplayComponent root, Point point)
+    public BuildingSign(GameplayComponent root, Point point)
     {
         (this.root, visual, info) = (root, point.visual, point.info);
         wasCountOpen = root.perception.areCountsOpen;
@@ -67,7 +69,7 @@ public sealed class GameplayHUDComponent : HUDItem
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert") { depth = Layers.AlarmDepth });
         if (root.battle.battleRoyal != null) farewell = root.layers.signs.Add(new RoofMark(root, point, "sign/leave") { depth = Layers.AlarmDepth });
         if (Application.isDeveloper) Add(new DatabaseTagsComponent(new BuildingTags(info)) { position = new(board.xMax + 14, board.y) });
-        InitHUD(point, root.camera, new Vector2(0, -12));
+        Pin(point, root.camera, new Vector2(0, -12));
     }
 
     internal CountMood mood { get; } = new();
@@ -88,7 +90,7 @@ public sealed class GameplayHUDComponent : HUDItem
     internal float? FindOthers(Rect covered)
     {
         for (var i = 0; i < root.points.Count; i++) // in each frame, so without garbage
-            if (root.points[i].hud is var other && other != this && other.alpha > 0 && other.place.Overlaps(covered)) return other.place.yMax;
+            if (root.points[i].sign is var other && other != this && other.alpha > 0 && other.place.Overlaps(covered)) return other.place.yMax;
         return null;
     }
 
@@ -100,13 +102,13 @@ public sealed class GameplayHUDComponent : HUDItem
         UpdateCount(elapsed);
         var isMine = info.owner.isLocalNotBot;
         ref readonly var hidden = ref root.battle.tutorials.values;
-        this.count.active = !hidden.hiddenCounts.Contains(info.index);
+        count.active = !hidden.hiddenCounts.Contains(info.index);
         upgradeMark.active = isMine && !hidden.hiddenArrows.Contains(info.index) && root.controls != null
             && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
-        (isAlarmed, var count) = isMine && !hidden.hiddenAlarms.Contains(info.index) ? AttackAlarm.Find(root, info) : default;
-        (alert.isShown, alert.count) = (isAlarmed, count);
+        (isAlarmed, var attackers) = isMine && !hidden.hiddenAlarms.Contains(info.index) ? AttackAlarm.Find(root, info) : default;
+        (alert.isShown, alert.count) = (isAlarmed, attackers);
         if (farewell == null) return;
         var timeLeft = isMine && !isAlarmed ? root.battle.battleRoyal!.FindTimeLeft(info.owner, info.position, TimeToLeave) : null;
         (farewell.isShown, farewell.count) = (timeLeft != null, timeLeft ?? 0);
