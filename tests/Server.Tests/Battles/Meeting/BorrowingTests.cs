@@ -55,12 +55,12 @@ public sealed class BorrowingTests
     {
         Raise();
         var wish = new Matching.Parameters { matcher = (int)BattleType.Rating, exact = RulesMark.Current, heroClientId = hero };
-        var own = life.player.server.matches.Describe(life.player.id, wish)!;
+        var own = life.player.server.matches.ReadSeeker(life.player.id, wish)!;
         var composer = new MatchComposer(SeededMatch.records, life.economy, new(1));
         Assert.Equal(24, Find(composer.Compose([own])).level);
         var other = new Life(life);
         other.Play();
-        var together = Find(composer.Compose([own, life.player.server.matches.Describe(other.player.id, wish)!]));
+        var together = Find(composer.Compose([own, life.player.server.matches.ReadSeeker(other.player.id, wish)!]));
         Assert.True(together.level < 18);
 
         await life.player.server.ReturnLevels(life.player.id, together);

@@ -111,6 +111,6 @@ public sealed class EventMatchesTests
 
     private void SetTokens(int count) => life.Change(person => person.eventTokens[Number] = count);
 
-    private Seeker? Describe(int number = Number) => life.player.server.matches.Describe(life.player.id,
+    private Seeker? Describe(int number = Number) => life.player.server.matches.ReadSeeker(life.player.id,
         new() { matcher = (int)BattleType.Challenge, conditions = number, exact = RulesMark.Current });
 }

@@ -31,7 +31,7 @@ public sealed class WardrobeTests
         life.Change(give);
         life.player.Do(call, wish);
         var visitor = new Player(life.player.server);
-        var match = life.player.server.matches.Describe(life.player.id, new() { heroClientId = Hero, exact = RulesMark.Current })!.user.hero;
+        var match = life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = Hero, exact = RulesMark.Current })!.user.hero;
         HeroClientTO[] seen = [life.profile.heroes![0], visitor.Call(Calls.Profile.GetOther, new IdTO { id = life.player.id }).heroes![0],
             new() { skinHeroIndex = match.skinHeroIndex, skinUnitIndex = match.skinUnitIndex, skinBuildingIndex = match.skinBuildingIndex }];
         Assert.All(seen, hero => Assert.Equal(Other, read(hero)));

@@ -129,7 +129,7 @@ public sealed class RuleTourTests
     }
 
     private Seeker Describe()
-        => life.player.server.matches.Describe(life.player.id,
+        => life.player.server.matches.ReadSeeker(life.player.id,
             new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = 1, exact = RulesMark.Current })!;
 
     private void Fight(bool won = true, int? place = null) => life.Settle(new()

@@ -209,7 +209,7 @@ public sealed class TrialTests
     private int BeginAnew()
         => life.player.Call(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }).resetPriceGems;
 
-    private bool CanFight(int hero) => life.player.server.matches.Describe(life.player.id,
+    private bool CanFight(int hero) => life.player.server.matches.ReadSeeker(life.player.id,
         new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = hero, exact = RulesMark.Current }) != null;
 
     private IEnumerable<int> FindOpen() => rules.heroChallenges!.items!.Where(hero => hero.secs == 0).Select(hero => hero.heroId);
