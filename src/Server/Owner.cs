@@ -1,6 +1,5 @@
 using Server.Accounts;
 using Server.Notices;
-using Server.Social;
 using Server.Usage;
 
 namespace Server;

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using Server.Battles.Custom;
 using Server.Battles.Rules;
-using Server.Social;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 

@@ -1,5 +1,4 @@
 using Server.People;
-using Server.Social;
 using Server.Store;
 
 namespace Server.Tests.Social;

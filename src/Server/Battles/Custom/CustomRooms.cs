@@ -1,5 +1,4 @@
 using Server.Battles.Meeting;
-using Server.Social;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;

@@ -1,5 +1,4 @@
 using Server.Machines;
-using Server.Social;
 using VL2.ServerApi;
 
 namespace Server.Battles.Custom;

@@ -1,4 +1,3 @@
-using Server.Social;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Server.Battles;
 using Server.Machines;
 using VL2.ServerApi;
 
