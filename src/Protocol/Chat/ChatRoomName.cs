@@ -31,6 +31,10 @@ public static class ChatRoomName
         && OfPair(one, other) == name && one != other
             ? (one, other) : null;
 
+    /// <summary>With whom a person talks in a private conversation. Null for all other conversations, and for those of other people.</summary>
+    public static long? FindOther(string? name, long person)
+        => ReadPair(name) is not var (one, other) ? null : person == one ? other : person == other ? one : null;
+
     private static string Write(string kind, params long[] numbers)
         => string.Join('.', numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)).Prepend(kind));
 

@@ -11,8 +11,8 @@ internal sealed class RunningMatches(TimeProvider time)
     /// <summary>All matches, in the order in which they began.</summary>
     private readonly List<RunningMatch> matches = [];
 
-    /// <summary>Calls all matches now and then. It is there only while there are any.</summary>
-    private ITimer? timer;
+    /// <summary>Calls all matches now and then, while there are any.</summary>
+    private readonly RepeatedWork timer = new(time, period);
 
     /// <summary>A clock that nobody sets, in milliseconds.</summary>
     public long now => (long)time.GetElapsedTime(0).TotalMilliseconds;
@@ -27,7 +27,7 @@ internal sealed class RunningMatches(TimeProvider time)
         lock (matches)
         {
             matches.Add(running);
-            timer ??= time.CreateTimer(_ => Update(), null, period, period);
+            timer.Set(isNeeded: true, Update);
         }
     }
 
@@ -36,9 +36,7 @@ internal sealed class RunningMatches(TimeProvider time)
         lock (matches)
         {
             matches.Remove(running);
-            if (matches.Count > 0) return;
-            timer?.Dispose();
-            timer = null;
+            timer.Set(matches.Count > 0, Update);
         }
     }
 

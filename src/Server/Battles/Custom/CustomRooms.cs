@@ -21,12 +21,11 @@ internal sealed class CustomRooms
     public const int MostListed = 50;
 
     /// <summary>How many seconds a map costs: more than a few in a minute come from nobody's hand.</summary>
-    private const int CostOfMap = 12;
+    public const int CostOfMap = 12;
 
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
 
     private readonly MatchServer server;
-    private readonly TimeProvider time;
     private readonly ActionQueue queue = new();
     private readonly Allowances maps;
 
@@ -38,12 +37,12 @@ internal sealed class CustomRooms
     private readonly RoomReception reception;
     private readonly RoomMatches matches;
 
-    /// <summary>Looks after the rooms now and then. It is there only while there are any.</summary>
-    private ITimer? timer;
+    /// <summary>Looks after the rooms now and then, while there are any.</summary>
+    private readonly RepeatedWork timer;
 
     public CustomRooms(MatchServer server, TimeProvider time)
     {
-        (this.server, this.time) = (server, time);
+        (this.server, timer) = (server, new(time, period));
         maps = new(server.game.clock, perSecond: 1, atOnce: 5 * CostOfMap);
         var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.game.economy, new Random()));
         (reception, matches) = (new(server), new(server, composer, OnMatchEnded));
@@ -92,7 +91,7 @@ internal sealed class CustomRooms
     public void Enter(Speaker speaker, Parameters wish, string? name)
     {
         reception.Enter(speaker, wish, name, queue);
-        queue.Do(() => timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period));
+        queue.Do(() => SetTimer(isNeeded: true));
     }
 
     /// <summary>Does something in the room of whoever speaks. Only the game with which they have come into it can do anything there.</summary>
@@ -182,8 +181,8 @@ internal sealed class CustomRooms
     /// </summary>
     public void OnSearch(Seeker seeker) => queue.Do(() =>
     {
-        if (ChatRoomName.ReadPair(seeker.group) is not var (one, other)) return;
-        if (FindRoomOf(one == seeker.person ? other : one) is not { isForTwo: true } room) return;
+        if (ChatRoomName.FindOther(seeker.group, seeker.person) is not { } friend) return;
+        if (FindRoomOf(friend) is not { isForTwo: true } room) return;
         if (!room.seats.IsInvited(seeker.person) || !room.seats.Sit(seeker.user)) return;
         foreach (var seat in room.seats.people) seat.custom!.isReady = true;
         GoOn(room);
@@ -232,8 +231,8 @@ internal sealed class CustomRooms
             room.FreeLate(server.now);
             if (room.seats.Follow(person => room.matchId != 0 && server.game.presence.Get(person) == OnlineState.Playing)) room.Tell();
         }
-        if (reception.people.Count > 0) return;
-        timer?.Dispose();
-        timer = null;
+        SetTimer(reception.people.Count > 0);
     }
+
+    private void SetTimer(bool isNeeded) => timer.Set(isNeeded, () => queue.Do(Update));
 }

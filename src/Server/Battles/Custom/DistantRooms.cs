@@ -6,11 +6,8 @@ namespace Server.Battles.Custom;
 /// <summary>Calls about rooms can reach any server. What they are about is at the one to which the person's line leads.</summary>
 internal sealed class DistantRooms
 {
-    /// <summary>
-    /// How many seconds a map costs, and how many can come at once. Maps are large, and fill the way between the servers; nobody brings or fetches
-    /// more than a few in a minute.
-    /// </summary>
-    private const int CostOfMap = 12, MostMapsAtOnce = 10;
+    /// <summary>How many maps somebody can bring or fetch at once. Maps are large, and fill the way between the servers.</summary>
+    private const int MostMapsAtOnce = 10;
 
     private readonly MatchServer server;
     private readonly OtherServers otherServers;
@@ -19,7 +16,7 @@ internal sealed class DistantRooms
     public DistantRooms(MatchServer server)
     {
         (this.server, otherServers) = (server, server.game.otherServers);
-        maps = new(server.game.clock, perSecond: 1, atOnce: MostMapsAtOnce * CostOfMap);
+        maps = new(server.game.clock, perSecond: 1, atOnce: MostMapsAtOnce * CustomRooms.CostOfMap);
         otherServers.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.DescribeOpen(wish.person))));
         otherServers.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
         otherServers.Answer<BroughtMap, string>(async brought =>
@@ -75,7 +72,7 @@ internal sealed class DistantRooms
 
     private void CheckAllowance(long person)
     {
-        if (!maps.Take(person, CostOfMap)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
+        if (!maps.Take(person, CustomRooms.CostOfMap)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
     }
 
     private string? FindHere(string mark)

@@ -18,8 +18,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     /// <summary>People whose match couldn't begin because of others. Their games look for the next one at once, and they keep their places.</summary>
     private readonly Dictionary<long, Seeker> returning = [];
 
-    /// <summary>Looks around now and then. It is there only while somebody waits.</summary>
-    private ITimer? timer;
+    /// <summary>Looks around now and then, while somebody waits.</summary>
+    private readonly RepeatedWork timer = new(time, period);
 
     /// <summary>Whether nobody looks for a match, or is about to begin one.</summary>
     public bool isEmpty => sessions.Count == 0;
@@ -122,15 +122,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         }
     }
 
-    private void SetTimer()
-    {
-        if (sessions.Count > 0) timer ??= time.CreateTimer(_ => queue.Do(Update), null, period, period);
-        else
-        {
-            timer?.Dispose();
-            timer = null;
-        }
-    }
+    private void SetTimer() => timer.Set(sessions.Count > 0, () => queue.Do(Update));
 
     /// <summary>People who have found each other, and look at each other for a moment.</summary>
     private sealed class Encounter(Seeker[] people, Matching.Result match, long begin)

@@ -35,8 +35,7 @@ internal static class Seekers
             borrowedLevel = person.FindBorrowedLevel(server.game.economy, hero, wish.conditions),
             meetings = person.CountMeetings(),
             justSeen = person.justSeen,
-            group = wish.isInTeams && ChatRoomName.ReadPair(parameters.group) is var (one, other) && (one == id || other == id)
-                ? parameters.group : "",
+            group = wish.isInTeams && ChatRoomName.FindOther(parameters.group, id) != null ? parameters.group : "",
             isRated = (BattleType)wish.matcher == BattleType.Rating,
             alsoPlays = (BattleType)wish.matcher == BattleType.Rating ? FindOpenKinds(server.game.economy, person) : [],
         };

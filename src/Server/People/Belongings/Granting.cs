@@ -22,18 +22,6 @@ public static class Granting
     public static bool BringsMoreThanGold(this Turn turn, IEnumerable<Reward> rewards, OwnedHero? hero)
         => rewards.Any(reward => turn.economy.worth.Today(reward).Any(some => some is not Gold && some.CountUseful(turn, hero) > 0));
 
-    /// <summary>The looks that somebody has for one of their heroes, or for the soldiers or the houses of that hero's people.</summary>
-    public static Wardrobe.Looks GetLooks(this Turn turn, GiftType type, OwnedHero hero)
-        => turn.person.wardrobe.Get(type, Look.FindOwner(type, turn.server.records, hero.clientId));
-
-    public static bool HasEmotion(this Turn turn, int clientId)
-        => turn.economy.start.emotions.Contains(clientId) || turn.person.emotions.Contains(clientId);
-
-    public static bool HasBorder(this Turn turn, int clientId)
-        => turn.economy.start.borders.Contains(clientId) || turn.person.borders.Contains(clientId);
-
-    public static bool HasTrophy(this Turn turn, int clientId) => turn.person.trophies.Exists(trophy => trophy.id == clientId);
-
     /// <summary>Gives a reward for something that was reached, once.</summary>
     /// <param name="taken">What was taken before, by its number.</param>
     public static DropItemResponseTO GrantOnce(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)

@@ -50,9 +50,7 @@ internal sealed class VoiceCalls
     {
         if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame } || !all.TryGetValue(room, out var call) || !call.isOpen
             || !frames.Take(speaker.person)) return;
-        if (ChatRoomName.ReadPair(room) is not var (one, other) || speaker.person != one && speaker.person != other
-            || !server.friendships.AreFriends(one, other)) return;
-        var listener = speaker.person == one ? other : one;
+        if (ChatRoomName.FindOther(room, speaker.person) is not { } listener || !server.friendships.AreFriends(speaker.person, listener)) return;
         if (server.friendships.IsMuted(speaker.person, by: listener) || server.owner.silenced.Has(speaker.person, server.people)) return;
         server.matches.Tell(listener,
             new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
@@ -64,8 +62,8 @@ internal sealed class VoiceCalls
     private void Leave(long person)
     {
         foreach (var (room, _) in all)
-            if (ChatRoomName.ReadPair(room) is var (one, other) && (person == one || person == other) && all.TryRemove(room, out _))
-                server.matches.TellHere(person == one ? other : one, new(MessageName.OnMsg, JSON.Serialize(
+            if (ChatRoomName.FindOther(room, person) is { } other && all.TryRemove(room, out _))
+                server.matches.TellHere(other, new(MessageName.OnMsg, JSON.Serialize(
                     new ChatMsg { room = room, senderId = person, msg = ChatCommand.VoiceStop, messageType = (byte)ChatMessageType.Private })));
     }
 

@@ -26,8 +26,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private readonly Strangers strangers = new();
     private long lastId, lastUpdate;
 
-    /// <summary>Looks after all invitations now and then. It is there only while there are any.</summary>
-    private ITimer? timer;
+    /// <summary>Looks after all invitations now and then, while there are any.</summary>
+    private readonly RepeatedWork timer = new(time, period);
 
     /// <summary>Asks somebody into a room. Both sides hear at once how it goes on.</summary>
     /// <param name="onChange">Hears how it goes on, too, while nobody else can do anything here.</param>
@@ -211,15 +211,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private void SetTimer()
     {
-        if (open.Count + pauses.Count + strangers.Count == 0)
-        {
-            timer?.Dispose();
-            timer = null;
-        }
-        else if (timer == null)
-        {
-            lastUpdate = server.now;
-            timer = time.CreateTimer(_ => Update(), null, period, period);
-        }
+        if (!timer.isOn) lastUpdate = server.now;
+        timer.Set(open.Count + pauses.Count + strangers.Count > 0, Update);
     }
 }
