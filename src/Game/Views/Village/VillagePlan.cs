@@ -24,18 +24,19 @@ internal static class VillagePlan
 
     public static readonly Fold[] folds =
     [
-        new(1, 0.36f, 0.34f,
-            [new(-0.05f, 0.325f), new(0.14f, 0.29f), new(0.34f, 0.315f), new(0.55f, 0.285f), new(0.78f, 0.305f), new(1.05f, 0.29f)],
-        [
+        new(seed: 1, zoom: 0.36f, haze: 0.34f, ridge: [
+            new(-0.05f, 0.325f), new(0.14f, 0.29f), new(0.34f, 0.315f), new(0.55f, 0.285f), new(0.78f, 0.305f), new(1.05f, 0.29f),
+        ],
+        ways: [
             [new(-0.05f, 0.375f), new(0.1f, 0.385f), new(0.22f, 0.365f), new(0.36f, 0.385f), new(0.5f, 0.37f), new(0.62f, 0.4f), new(0.74f, 0.385f),
                 new(0.86f, 0.4f), new(1.05f, 0.385f)],
             [new(0.62f, 0.4f), new(0.655f, 0.42f), new(0.66f, 0.47f)],
         ],
-        [
+        patches: [
             (PatchKind.Wheat, [new(0.4f, 0.33f), new(0.52f, 0.32f), new(0.56f, 0.345f), new(0.47f, 0.36f), new(0.39f, 0.355f)]),
             (PatchKind.Cabbage, [new(0.83f, 0.33f), new(0.92f, 0.325f), new(0.93f, 0.35f), new(0.85f, 0.355f)]),
         ],
-        [
+        things: [
             new("building/tower-4", 0.165f, 0.385f, 12), new("building/house-4", 0.235f, 0.4f, 10), new("building/tower-2", 0.3f, 0.385f, 7),
             new("nature/pine", 0.03f, 0.35f), new("nature/pine", 0.055f, 0.365f), new("nature/tree", 0.085f, 0.36f),
             new("nature/pine", 0.125f, 0.37f),
@@ -44,18 +45,19 @@ internal static class VillagePlan
             new("building/house-3", 0.82f, 0.41f, 9), new("building/house-1", 0.885f, 0.405f, 6), new("nature/pine", 0.945f, 0.39f),
             new("nature/tree", 0.97f, 0.4f),
         ]),
-        new(2, 0.52f, 0.14f,
-            [new(-0.05f, 0.45f), new(0.16f, 0.43f), new(0.36f, 0.455f), new(0.52f, 0.44f), new(0.66f, 0.405f), new(0.82f, 0.435f), new(1.05f, 0.42f)],
-        [
+        new(seed: 2, zoom: 0.52f, haze: 0.14f, ridge: [
+            new(-0.05f, 0.45f), new(0.16f, 0.43f), new(0.36f, 0.455f), new(0.52f, 0.44f), new(0.66f, 0.405f), new(0.82f, 0.435f), new(1.05f, 0.42f),
+        ],
+        ways: [
             [new(0.64f, 0.38f), new(0.665f, 0.44f), new(0.73f, 0.485f), new(0.74f, 0.53f), new(0.68f, 0.565f), new(0.645f, 0.62f)],
             [new(0.73f, 0.485f), new(0.84f, 0.5f), new(0.94f, 0.49f), new(1.05f, 0.5f)],
             [new(0.68f, 0.565f), new(0.56f, 0.55f), new(0.42f, 0.565f), new(0.3f, 0.545f), new(0.18f, 0.56f), new(0.08f, 0.54f), new(-0.05f, 0.555f)],
         ],
-        [
+        patches: [
             (PatchKind.Flowers, [new(0.36f, 0.48f), new(0.46f, 0.475f), new(0.47f, 0.51f), new(0.37f, 0.52f)]),
             (PatchKind.Flowers, [new(0.8f, 0.54f), new(0.9f, 0.545f), new(0.88f, 0.59f), new(0.78f, 0.58f)]),
         ],
-        [
+        things: [
             new("building/house-2", 0.155f, 0.54f, 1), new("building/house-3", 0.24f, 0.55f, 3), new("nature/tree", 0.12f, 0.5f),
             new("nature/tree", 0.305f, 0.5f), new("nature/haystack", 0.293f, 0.585f), new("nature/beehives", 0.37f, 0.51f),
             new("nature/tree", 0.42f, 0.49f),
@@ -65,16 +67,17 @@ internal static class VillagePlan
             new("nature/tree", 0.985f, 0.52f), new("nature/tree", 0.03f, 0.6f), new("nature/pine", 0.065f, 0.59f), new("nature/fence", 0.9f, 0.575f),
             new("nature/fence", 0.97f, 0.575f),
         ]),
-        new(3, 0.95f, 0,
-            [new(-0.05f, 0.62f), new(0.14f, 0.645f), new(0.34f, 0.61f), new(0.54f, 0.6f), new(0.7f, 0.59f), new(0.86f, 0.62f), new(1.05f, 0.6f)],
-        [
+        new(seed: 3, zoom: 0.95f, haze: 0, ridge: [
+            new(-0.05f, 0.62f), new(0.14f, 0.645f), new(0.34f, 0.61f), new(0.54f, 0.6f), new(0.7f, 0.59f), new(0.86f, 0.62f), new(1.05f, 0.6f),
+        ],
+        ways: [
             [new(0.66f, 0.56f), new(0.645f, 0.62f), new(0.62f, 0.7f), new(0.55f, 0.8f), new(0.47f, 0.91f), new(0.43f, 1.1f)],
         ],
-        [
+        patches: [
             (PatchKind.Flowers, [new(0.14f, 0.72f), new(0.27f, 0.7f), new(0.3f, 0.8f), new(0.18f, 0.84f)]),
             (PatchKind.Flowers, [new(0.7f, 0.7f), new(0.8f, 0.68f), new(0.84f, 0.76f), new(0.72f, 0.8f)]),
         ],
-        [
+        things: [
             new("nature/tree", 0.062f, 0.83f), new("nature/bush", 0.05f, 0.94f), new("nature/flowers", 0.1f, 0.97f), new("nature/tree", 0.97f, 0.8f),
             new("nature/pine", 0.925f, 0.74f), new("nature/bush", 0.93f, 0.85f), new("nature/rock", 0.36f, 0.76f),
         ]),
