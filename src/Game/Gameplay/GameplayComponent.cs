@@ -23,8 +23,8 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// A match as it is seen and played. It gives the match its time, shows its state after the ticks of each frame, and leads what the
-/// player does to the match's input.
+/// A match as it is seen and played. It gives the match its time, shows its state after the ticks of each frame, and leads what the player does to
+/// the match's input.
 /// </summary>
 public sealed partial class GameplayComponent : WindowComponent
 {

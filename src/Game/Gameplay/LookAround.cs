@@ -6,8 +6,8 @@ using VL2.Database.Map;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// On some maps the battlefield is larger than the view. Players look around there with the arrow keys or with the mouse at the edge of the
-/// window, and the view goes along with the cursor of a gamepad. The match knows nothing of it.
+/// On some maps the battlefield is larger than the view. Players look around there with the arrow keys or with the mouse at the edge of the window,
+/// and the view goes along with the cursor of a gamepad. The match knows nothing of it.
 /// </summary>
 public sealed class LookAround(GameplayComponent root)
 {

@@ -7,8 +7,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// What the player at this machine can see, count and hear of a match. All else is a secret: whatever shows or plays something
-/// asks here first.
+/// What the player at this machine can see, count and hear of a match. All else is a secret: whatever shows or plays something asks here first.
 /// </summary>
 public sealed class Perception(Battle battle)
 {

@@ -11,8 +11,8 @@ using static VL2.Gameplay.Modules.PlayersModule;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Lets a match show what a skill can do. It is cast where it hits most of those for whom it is: an army on its way, or a building, out of which
-/// an army then marches if it is the caster's own.
+/// Lets a match show what a skill can do. It is cast where it hits most of those for whom it is: an army on its way, or a building, out of which an
+/// army then marches if it is the caster's own.
 /// </summary>
 public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 {

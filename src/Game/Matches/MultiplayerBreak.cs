@@ -4,8 +4,8 @@ using KX;
 namespace VL2.Matches;
 
 /// <summary>
-/// The break for players who leave others again and again just when they have found each other: they have to wait a little before the next match
-/// with others. It is forgotten after a day.
+/// The break for players who leave others again and again just when they have found each other: they have to wait a little before the next match with
+/// others. It is forgotten after a day.
 /// </summary>
 public static class MultiplayerBreak
 {

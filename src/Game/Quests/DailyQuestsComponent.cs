@@ -8,8 +8,8 @@ using static VL2.Profiles.CallbackEventType;
 namespace VL2.Quests;
 
 /// <summary>
-/// All that there is to do: what the day, the week and the season ask for, and the deeds. Somebody from the village keeps the board, and
-/// hands out the gifts of the day.
+/// All that there is to do: what the day, the week and the season ask for, and the deeds. Somebody from the village keeps the board, and hands out
+/// the gifts of the day.
 /// </summary>
 public sealed class DailyQuestsComponent : WindowComponent
 {

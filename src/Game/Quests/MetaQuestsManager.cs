@@ -8,8 +8,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 namespace VL2.Quests;
 
 /// <summary>
-/// The quests of the week, the roads along which those of days and weeks lead, and achievements. What the server says of them
-/// stands in the profile.
+/// The quests of the week, the roads along which those of days and weeks lead, and achievements. What the server says of them stands in the profile.
 /// </summary>
 public static class MetaQuestsManager
 {

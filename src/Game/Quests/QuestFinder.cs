@@ -8,8 +8,7 @@ using static VL2.Rewards.ResourceSource;
 namespace VL2.Quests;
 
 /// <summary>
-/// Finds what players lack among the rewards of quests, of deeds and of their roads, among the gifts of the day, and in quests that aren't done
-/// yet.
+/// Finds what players lack among the rewards of quests, of deeds and of their roads, among the gifts of the day, and in quests that aren't done yet.
 /// </summary>
 internal sealed class QuestFinder : ResourceFinder
 {

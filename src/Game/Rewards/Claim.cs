@@ -7,9 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Asks the server for something that the player has earned, and shows what has come of it. Until the answer nothing can be pressed, so no
-/// button has to be locked. Nothing happens twice: whoever was refused may press again, and after a lost answer that brings what the first press has
-/// got.
+/// Asks the server for something that the player has earned, and shows what has come of it. Until the answer nothing can be pressed, so no button has
+/// to be locked. Nothing happens twice: whoever was refused may press again, and after a lost answer that brings what the first press has got.
 /// </summary>
 /// <param name="source">The part from which things fly.</param>
 public record Claim<T>(WindowComponent? source)

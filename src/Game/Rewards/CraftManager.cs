@@ -5,8 +5,8 @@ using VL2.ServerApi.Gifts;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Knows what kinds of rewards there are, and how they are told apart, added up and shown. What is particular to a type stands in the
-/// <see cref="GiftTable"/>.
+/// Knows what kinds of rewards there are, and how they are told apart, added up and shown. What is particular to a type stands in the <see
+/// cref="GiftTable"/>.
 /// </summary>
 public static partial class CraftManager
 {

@@ -61,8 +61,8 @@ public static class SideColors
     }
 
     /// <summary>
-    /// The player's own side can look the same wherever it sits, and so can their partner's. The side that usually looks so then
-    /// takes over the look of the other, so that all still differ.
+    /// The player's own side can look the same wherever it sits, and so can their partner's. The side that usually looks so then takes over the look
+    /// of the other, so that all still differ.
     /// </summary>
     private static PlayerInfo FindUsualLook(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally)
     {

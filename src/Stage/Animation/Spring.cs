@@ -13,8 +13,7 @@ public struct Spring(float value)
     public readonly bool seemsStill => MathF.Abs(velocity) < 0.03f;
 
     /// <summary>
-    /// Goes on by the time given. The stiffness says how fast it moves, the damping how soon it rests:
-    /// 1 stops without overshooting, less swings.
+    /// Goes on by the time given. The stiffness says how fast it moves, the damping how soon it rests: 1 stops without overshooting, less swings.
     /// </summary>
     public void Step(float seconds, float stiffness, float damping)
     {

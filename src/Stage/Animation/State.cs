@@ -2,9 +2,7 @@ using Stage.Scene;
 
 namespace Stage.Animation;
 
-/// <summary>
-/// A state of an animated node: how the node looks at each moment of it, from 0 to 1, and what happens on the way.
-/// </summary>
+/// <summary>A state of an animated node: how the node looks at each moment of it, from 0 to 1, and what happens on the way.</summary>
 /// <param name="name">What code calls it.</param>
 /// <param name="length">In seconds.</param>
 /// <param name="loop">Whether it starts over instead of ending.</param>

@@ -6,8 +6,8 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Passes on all that is drawn, and notes it: two frames with the same notes look the same. So whatever is on the stage just draws itself as
-/// it is now, and nobody has to tell that something has changed.
+/// Passes on all that is drawn, and notes it: two frames with the same notes look the same. So whatever is on the stage just draws itself as it is
+/// now, and nobody has to tell that something has changed.
 /// </summary>
 internal sealed class Canvas
 {

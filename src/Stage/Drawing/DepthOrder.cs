@@ -1,8 +1,7 @@
 namespace Stage.Drawing;
 
 /// <summary>
-/// Sorts small pictures from the deepest to the nearest, without garbage. Those equally deep keep their order, or they would
-/// flicker.
+/// Sorts small pictures from the deepest to the nearest, without garbage. Those equally deep keep their order, or they would flicker.
 /// </summary>
 internal sealed class DepthOrder
 {

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Skia takes whole arrays, and several of equal length. This list hands out arrays whose length is three times a power of
-/// two, with empty items at the end, and uses them again in the next frame. Three, because a graphics card gets the corners
-/// of several draws in one row: a triangle left unfinished at the end would take the corners of the next.
+/// Skia takes whole arrays, and several of equal length. This list hands out arrays whose length is three times a power of two, with empty items at
+/// the end, and uses them again in the next frame. Three, because a graphics card gets the corners of several draws in one row: a triangle left
+/// unfinished at the end would take the corners of the next.
 /// </summary>
 internal sealed class PaddedList<T> where T : struct
 {

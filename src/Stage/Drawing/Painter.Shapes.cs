@@ -73,8 +73,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Fills the rectangle with the colours of a grid that flow softly into each other, row by row from its smallest y. The processor takes
-    /// long for each pixel, so it belongs on a small <see cref="Target"/>.
+    /// Fills the rectangle with the colours of a grid that flow softly into each other, row by row from its smallest y. The processor takes long for
+    /// each pixel, so it belongs on a small <see cref="Target"/>.
     /// </summary>
     public void Blend(ReadOnlySpan<Color> cells, int columns, Rect rect)
     {

@@ -13,8 +13,7 @@ public sealed partial class Painter
     public float zoom => space.unit;
 
     /// <summary>
-    /// Clears the target and draws on it until the matching <see cref="EndTarget"/>. Its upper left corner is (0, 0),
-    /// whatever was pushed before.
+    /// Clears the target and draws on it until the matching <see cref="EndTarget"/>. Its upper left corner is (0, 0), whatever was pushed before.
     /// </summary>
     public void BeginTarget(Target target)
     {

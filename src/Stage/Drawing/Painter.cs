@@ -5,8 +5,8 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Draws a frame on a canvas. It gathers pictures into few large calls, so pictures next to each other in the drawing
-/// order are nearly free; text, shapes and clips between them are what costs.
+/// Draws a frame on a canvas. It gathers pictures into few large calls, so pictures next to each other in the drawing order are nearly free; text,
+/// shapes and clips between them are what costs.
 /// </summary>
 /// <remarks>
 /// Rectangles start at their corner of smallest x and y. On a screen y grows downwards, in the world of a camera upwards:

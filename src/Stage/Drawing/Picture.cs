@@ -28,8 +28,8 @@ public sealed class Picture
     public Rect painted => known ??= Printer.FindPainted(artwork);
 
     /// <summary>
-    /// The picture in pixels, drawn when it is first needed in this way. Where it may wait, and much is being drawn already,
-    /// one of another scale stands in for it.
+    /// The picture in pixels, drawn when it is first needed in this way. Where it may wait, and much is being drawn already, one of another scale
+    /// stands in for it.
     /// </summary>
     internal Print GetPrint(Printer printer, PrintKind kind, bool mayWait = false)
     {

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// An image to draw on and to show as often as you like: fog that is wiped away, a panel that seldom changes. Its detail is
-/// the share of the screen's pixels that it has.
+/// An image to draw on and to show as often as you like: fog that is wiped away, a panel that seldom changes. Its detail is the share of the screen's
+/// pixels that it has.
 /// </summary>
 public sealed class Target(Vector2 size, float detail = 1) : IDisposable
 {

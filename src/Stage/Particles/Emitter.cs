@@ -5,8 +5,8 @@ using Stage.Scene;
 namespace Stage.Particles;
 
 /// <summary>
-/// A fountain of particles that runs by itself: sparks, dust, smoke. It draws its own chances, so a picture of it can be
-/// repeated and nothing else is disturbed.
+/// A fountain of particles that runs by itself: sparks, dust, smoke. It draws its own chances, so a picture of it can be repeated and nothing else is
+/// disturbed.
 /// </summary>
 public sealed class Emitter(Spray spray) : Node
 {

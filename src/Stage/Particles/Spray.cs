@@ -5,8 +5,8 @@ using KX.Engine;
 namespace Stage.Particles;
 
 /// <summary>
-/// How an emitter's particles are born, move and fade. Pairs are a smallest and a largest value between which each
-/// particle draws its own; curves and gradients run over a particle's life from 0 to 1.
+/// How an emitter's particles are born, move and fade. Pairs are a smallest and a largest value between which each particle draws its own; curves and
+/// gradients run over a particle's life from 0 to 1.
 /// </summary>
 public sealed record Spray(PictureId picture)
 {

@@ -4,8 +4,8 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// A window into a world of its own. On the screen y grows downwards, in the world upwards: the camera is the one place
-/// where the two meet. Place it on the screen by position and size, and point it by <see cref="center"/>.
+/// A window into a world of its own. On the screen y grows downwards, in the world upwards: the camera is the one place where the two meet. Place it
+/// on the screen by position and size, and point it by <see cref="center"/>.
 /// </summary>
 public class Camera : Node
 {

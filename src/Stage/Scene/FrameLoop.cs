@@ -6,8 +6,8 @@ using Stage.Input;
 namespace Stage.Scene;
 
 /// <summary>
-/// Runs the frames. Whoever owns a window, or a test without one, hands in events and calls <see cref="Step"/>,
-/// <see cref="Draw"/> and <see cref="End"/> once for each frame, in this order.
+/// Runs the frames. Whoever owns a window, or a test without one, hands in events and calls <see cref="Step"/>, <see cref="Draw"/> and <see
+/// cref="End"/> once for each frame, in this order.
 /// </summary>
 public sealed class FrameLoop
 {
@@ -52,8 +52,8 @@ public sealed class FrameLoop
     public event Action<float>? FrameEnded;
 
     /// <summary>
-    /// Hears of an error in one step of a frame, or in one node; all others go on, so that a single fault doesn't end the game. Without
-    /// a listener errors reach whoever runs the frame, as tests want it.
+    /// Hears of an error in one step of a frame, or in one node; all others go on, so that a single fault doesn't end the game. Without a listener
+    /// errors reach whoever runs the frame, as tests want it.
     /// </summary>
     public Action<Exception>? onError { get; set; }
 

@@ -4,8 +4,8 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// Paints the frames that look different from the one that is shown, and leaves out all others. To find out it lets the stage draw without
-/// any pixels, which costs a small part of painting. When nothing but a patch has changed, only that is painted.
+/// Paints the frames that look different from the one that is shown, and leaves out all others. To find out it lets the stage draw without any
+/// pixels, which costs a small part of painting. When nothing but a patch has changed, only that is painted.
 /// </summary>
 public sealed class FramePainter(FrameLoop frames, Pictures pictures)
 {

@@ -5,8 +5,8 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// A thing on the stage: it has a place, things below it that move, fade and vanish with it, and steps in the life
-/// of each frame. The battle and the screens are trees of nodes.
+/// A thing on the stage: it has a place, things below it that move, fade and vanish with it, and steps in the life of each frame. The battle and the
+/// screens are trees of nodes.
 /// </summary>
 public partial class Node : EngineObject
 {

@@ -1,8 +1,8 @@
 namespace Stage.Sounds;
 
 /// <summary>
-/// Measures loudness as ears feel it, in LUFS: decibels below the loudest possible sound, in which low notes count less and high ones
-/// more. 10 more sound twice as loud.
+/// Measures loudness as ears feel it, in LUFS: decibels below the loudest possible sound, in which low notes count less and high ones more. 10 more
+/// sound twice as loud.
 /// </summary>
 public sealed class LoudnessMeter
 {

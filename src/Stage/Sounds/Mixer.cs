@@ -4,8 +4,8 @@ using KX.Engine;
 namespace Stage.Sounds;
 
 /// <summary>
-/// Mixes all that sounds at the same time. A sound that is played again and again varies slightly in pitch, and the
-/// number of its voices is limited, so that many at once stay pleasant.
+/// Mixes all that sounds at the same time. A sound that is played again and again varies slightly in pitch, and the number of its voices is limited,
+/// so that many at once stay pleasant.
 /// </summary>
 public sealed class Mixer(SoundBank bank)
 {

@@ -4,8 +4,8 @@ using KX.Engine;
 namespace Stage.Sounds;
 
 /// <summary>
-/// Plays the piece that is wanted now. Another one begins only when the old one has faded away. A fanfare silences it at once, and then
-/// it begins anew.
+/// Plays the piece that is wanted now. Another one begins only when the old one has faded away. A fanfare silences it at once, and then it begins
+/// anew.
 /// </summary>
 internal sealed class Music(SoundBank bank)
 {

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Stage.Sounds;
 
 /// <summary>
-/// How a sound is made: voices that sound together, once or as notes of a small tune. Read from a file below
-/// content/sounds, whose README explains every value.
+/// How a sound is made: voices that sound together, once or as notes of a small tune. Read from a file below content/sounds, whose README explains
+/// every value.
 /// </summary>
 public sealed record Recipe
 {

@@ -1,8 +1,8 @@
 namespace Stage.Sounds;
 
 /// <summary>
-/// The hall in which music is played, and great moments sound. Its walls give back what they hear, softer and duller each time, until it
-/// has died away.
+/// The hall in which music is played, and great moments sound. Its walls give back what they hear, softer and duller each time, until it has died
+/// away.
 /// </summary>
 internal sealed class Room
 {

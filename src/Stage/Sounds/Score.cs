@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Stage.Sounds;
 
 /// <summary>
-/// A piece of music: sections that follow each other, and parts that play in them. Read from a file below content/sounds/music, whose
-/// values its README explains.
+/// A piece of music: sections that follow each other, and parts that play in them. Read from a file below content/sounds/music, whose values its
+/// README explains.
 /// </summary>
 public sealed record Score
 {

@@ -32,8 +32,8 @@ public sealed record ScorePart
     public string lowest { get; init; } = "C4";
 
     /// <summary>
-    /// Lines of steps with spaces between them: "C4", "C4+E4" for two notes at once, or "." for none. "1" to "9" are those of the bar's chord,
-    /// "b" is its bass and "f" its fifth. When all are played, they begin anew.
+    /// Lines of steps with spaces between them: "C4", "C4+E4" for two notes at once, or "." for none. "1" to "9" are those of the bar's chord, "b" is
+    /// its bass and "f" its fifth. When all are played, they begin anew.
     /// </summary>
     public required string[] notes { get; init; }
 

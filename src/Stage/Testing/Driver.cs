@@ -7,9 +7,9 @@ using Stage.Windows;
 namespace Stage.Testing;
 
 /// <summary>
-/// Plays a person before a screen that nobody sees: opens windows, presses what is shown, lets time pass without waiting
-/// for it, and reads the screen. All windows, listeners and routines of before are gone when it begins, and so is what a match has left
-/// out because the machine seemed too slow for it. From then on chance brings the same every time.
+/// Plays a person before a screen that nobody sees: opens windows, presses what is shown, lets time pass without waiting for it, and reads the
+/// screen. All windows, listeners and routines of before are gone when it begins, and so is what a match has left out because the machine seemed too
+/// slow for it. From then on chance brings the same every time.
 /// </summary>
 public sealed partial class Driver
 {

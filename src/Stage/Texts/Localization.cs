@@ -6,8 +6,8 @@ using Stage.Windows;
 namespace Stage.Texts;
 
 /// <summary>
-/// Texts in the player's language. Each language is a file below content/texts with lines such as
-/// <c>"Shop|Price": "Costs {0} coins"</c>. What is missing shows as «key».
+/// Texts in the player's language. Each language is a file below content/texts with lines such as <c>"Shop|Price": "Costs {0} coins"</c>. What is
+/// missing shows as «key».
 /// </summary>
 public static class Localization
 {

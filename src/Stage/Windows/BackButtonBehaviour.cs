@@ -4,8 +4,8 @@ namespace Stage.Windows;
 public enum BackAction { None = 0, Hide = 1, ShowSpecific = 2 }
 
 /// <summary>
-/// What leads back from a window. A back button tells it about taps and steps it every frame; the back key then does what
-/// a tap does, unless the window objects.
+/// What leads back from a window. A back button tells it about taps and steps it every frame; the back key then does what a tap does, unless the
+/// window objects.
 /// </summary>
 public sealed class BackButtonBehaviour
 {

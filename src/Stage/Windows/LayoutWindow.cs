@@ -6,8 +6,8 @@ using Stage.Windows.Modules;
 namespace Stage.Windows;
 
 /// <summary>
-/// A window with a layout. Its behaviour finds the parts by name, or by class where there is only one; what the layout looks like is written in
-/// <see cref="BuildLayout"/>, in a file of its own beside the behaviour.
+/// A window with a layout. Its behaviour finds the parts by name, or by class where there is only one; what the layout looks like is written in <see
+/// cref="BuildLayout"/>, in a file of its own beside the behaviour.
 /// </summary>
 public abstract partial class LayoutWindow : WindowObject
 {
@@ -57,8 +57,8 @@ public abstract partial class LayoutWindow : WindowObject
     public virtual void OnBackButtonAction() { }
 
     /// <summary>
-    /// Whether this gamepad moves the selection and confirms here. Where several people play, each may have other things to do with theirs.
-    /// What opens over a window is led as that is.
+    /// Whether this gamepad moves the selection and confirms here. Where several people play, each may have other things to do with theirs. What
+    /// opens over a window is led as that is.
     /// </summary>
     public virtual bool IsLedBy(Pad pad) => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsLedBy(pad) != false;
 

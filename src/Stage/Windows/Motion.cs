@@ -5,8 +5,8 @@ using Stage.Scene;
 namespace Stage.Windows;
 
 /// <summary>
-/// How an object moves on its place: squashed by a press, growing in, fading out. Only its look moves; the layout and the
-/// pointer keep to its true place.
+/// How an object moves on its place: squashed by a press, growing in, fading out. Only its look moves; the layout and the pointer keep to its true
+/// place.
 /// </summary>
 public sealed class Motion
 {

@@ -29,8 +29,7 @@ public abstract class PlacedNode : Node
     public Sides padding { get; set; }
 
     /// <summary>
-    /// Whether what happens to its parts changes nothing around it. Then it places them by itself, and the rest of the window
-    /// is left in peace.
+    /// Whether what happens to its parts changes nothing around it. Then it places them by itself, and the rest of the window is left in peace.
     /// </summary>
     protected virtual bool isLayoutIsland => parent is not PlacedNode;
 

@@ -3,8 +3,8 @@ using KX;
 namespace Stage.Windows;
 
 /// <summary>
-/// Colours, type sizes, radii, gaps and timings of the whole interface: a picture book of painted wood and parchment,
-/// lit from the upper left. Lengths are in units of the interface, of which a screen shows at least 1280 x 720.
+/// Colours, type sizes, radii, gaps and timings of the whole interface: a picture book of painted wood and parchment, lit from the upper left.
+/// Lengths are in units of the interface, of which a screen shows at least 1280 x 720.
 /// </summary>
 public static partial class Theme
 {

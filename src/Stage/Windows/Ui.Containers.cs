@@ -22,8 +22,8 @@ public sealed partial class Ui
     public Group Grid(float cellWidth, params WindowObject[] parts) => Group(new GridLayout(cellWidth, Theme.gap), parts);
 
     /// <summary>
-    /// Parts side by side over the whole height, or below each other where they would be narrower than this: the way to make
-    /// a page that fits every window and interface scale.
+    /// Parts side by side over the whole height, or below each other where they would be narrower than this: the way to make a page that fits every
+    /// window and interface scale.
     /// </summary>
     public Group Columns(float narrowest, params WindowObject[] parts)
         => Group(new GridLayout(narrowest, Theme.gap, parts.Length), parts);

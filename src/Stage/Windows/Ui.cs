@@ -5,8 +5,8 @@ using Stage.Windows.Modules;
 namespace Stage.Windows;
 
 /// <summary>
-/// The kit from which layouts are built. All sizes, colours and fonts come from <see cref="Theme"/>. A layout begins with
-/// a page or a popup, which becomes the window's content; everything else is made to be put into another part.
+/// The kit from which layouts are built. All sizes, colours and fonts come from <see cref="Theme"/>. A layout begins with a page or a popup, which
+/// becomes the window's content; everything else is made to be put into another part.
 /// </summary>
 public sealed partial class Ui(LayoutWindow window)
 {

@@ -7,8 +7,8 @@ using Stage.Scene;
 namespace Stage.Windows;
 
 /// <summary>
-/// What windows and their components have in common: the steps of a window's life, a place in the layout, and appearing
-/// and vanishing. Each step runs for the parts below as well, so an override calls its base first and then finds the parts ready.
+/// What windows and their components have in common: the steps of a window's life, a place in the layout, and appearing and vanishing. Each step runs
+/// for the parts below as well, so an override calls its base first and then finds the parts ready.
 /// </summary>
 public abstract partial class WindowObject : PlacedNode
 {
@@ -88,8 +88,8 @@ public abstract partial class WindowObject : PlacedNode
     }
 
     /// <summary>
-    /// Begins something whenever the object comes into view, at once if it is there, and ends it when its window begins to hide or the
-    /// object is destroyed.
+    /// Begins something whenever the object comes into view, at once if it is there, and ends it when its window begins to hide or the object is
+    /// destroyed.
     /// </summary>
     public void WhileShown(Action begin, Action end)
     {

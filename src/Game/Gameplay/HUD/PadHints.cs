@@ -8,8 +8,7 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// What a gamepad can do in the match at this moment and no board says: between the boards, where there is room for it. Each line is a
-/// button.
+/// What a gamepad can do in the match at this moment and no board says: between the boards, where there is room for it. Each line is a button.
 /// </summary>
 internal sealed class PadHints(PlayerInput controls) : WindowComponent
 {

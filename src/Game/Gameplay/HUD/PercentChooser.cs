@@ -8,8 +8,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Four buttons with a soldier on each. They stand for a garrison: as many as are lit go with the next order. The board hangs over
-/// the lower edge of the screen.
+/// Four buttons with a soldier on each. They stand for a garrison: as many as are lit go with the next order. The board hangs over the lower edge of
+/// the screen.
 /// </summary>
 internal sealed class PercentChooser : HangingBoardComponent
 {

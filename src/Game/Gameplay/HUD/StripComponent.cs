@@ -7,8 +7,7 @@ using VL2.Database.Map.TutorialActions;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The boards over the lower edge of the screen. Where there isn't room for all of them the soldiers go first, and then everything gets
-/// smaller.
+/// The boards over the lower edge of the screen. Where there isn't room for all of them the soldiers go first, and then everything gets smaller.
 /// </summary>
 internal sealed class StripComponent : WindowComponent
 {

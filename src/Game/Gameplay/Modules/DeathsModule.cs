@@ -8,8 +8,8 @@ using VL2.Views;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Lets a small ghost rise where somebody has fallen. Deaths are told within ticks, of which a frame can have many, and a match can
-/// go back: so a ghost keeps the time of its death, and is seen only where the present lies within its life.
+/// Lets a small ghost rise where somebody has fallen. Deaths are told within ticks, of which a frame can have many, and a match can go back: so a
+/// ghost keeps the time of its death, and is seen only where the present lies within its life.
 /// </summary>
 public sealed class DeathsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {

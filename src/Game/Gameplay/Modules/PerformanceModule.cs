@@ -6,8 +6,8 @@ using VL2.Managers;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Draws a match with less on machines that are too slow for it: first without some of what only decorates it, then coarser.
-/// Neither comes back before the match ends, or the picture would change to and fro.
+/// Draws a match with less on machines that are too slow for it: first without some of what only decorates it, then coarser. Neither comes back
+/// before the match ends, or the picture would change to and fro.
 /// </summary>
 public sealed class PerformanceModule(Battle battle, Pictures pictures) : ModuleBase(battle)
 {

@@ -5,8 +5,8 @@ using Stage.Scene;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Keeps the best moments of a match as pictures, as those here have seen them, but without the boards over the land. What it costs is one copy of
-/// a frame now and then.
+/// Keeps the best moments of a match as pictures, as those here have seen them, but without the boards over the land. What it costs is one copy of a
+/// frame now and then.
 /// </summary>
 public sealed class ScreenshotsModule(GameplayComponent root) : Node
 {

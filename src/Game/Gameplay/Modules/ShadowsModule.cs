@@ -6,8 +6,8 @@ using VL2.Gameplay.Scene.Weather;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Lets a day pass over the land: shadows turn with the sun, are long in the morning and in the evening, and the light changes with
-/// them. It is only to be seen, and rests while the match does.
+/// Lets a day pass over the land: shadows turn with the sun, are long in the morning and in the evening, and the light changes with them. It is only
+/// to be seen, and rests while the match does.
 /// </summary>
 public sealed class ShadowsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {

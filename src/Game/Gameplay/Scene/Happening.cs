@@ -1,8 +1,8 @@
 namespace VL2.Gameplay.Scene;
 
 /// <summary>
-/// Something that can only be seen or heard at one moment, such as a strike of lightning. The state of the match says at which tick it happened
-/// last, and this tells once that it is time to show it.
+/// Something that can only be seen or heard at one moment, such as a strike of lightning. The state of the match says at which tick it happened last,
+/// and this tells once that it is time to show it.
 /// </summary>
 internal struct Happening
 {

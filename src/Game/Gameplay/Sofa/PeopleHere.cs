@@ -5,9 +5,8 @@ using VL2.Profiles;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The people at this machine. The first has the number of their profile. The numbers of their guests are made from it and their place on
-/// the sofa, so that nobody else in the world has them. Matches from before there were profiles know them as 1, 2, 3, 4: no server has such
-/// small numbers.
+/// The people at this machine. The first has the number of their profile. The numbers of their guests are made from it and their place on the sofa,
+/// so that nobody else in the world has them. Matches from before there were profiles know them as 1, 2, 3, 4: no server has such small numbers.
 /// </summary>
 public sealed class PeopleHere : IBattleProfile
 {

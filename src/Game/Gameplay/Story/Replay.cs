@@ -6,8 +6,8 @@ using VL2.Gameplay.Scripts;
 namespace VL2.Gameplay.Story;
 
 /// <summary>
-/// A recorded match that somebody watches. The same match runs ahead of it without pictures, on a thread of its own and as fast
-/// as it can: by the states that it comes past one gets to any moment at once, and it knows how all ends.
+/// A recorded match that somebody watches. The same match runs ahead of it without pictures, on a thread of its own and as fast as it can: by the
+/// states that it comes past one gets to any moment at once, and it knows how all ends.
 /// </summary>
 public sealed class Replay
 {
@@ -57,8 +57,7 @@ public sealed class Replay
     }
 
     /// <summary>
-    /// The next frame shows another moment, if the way to it is short already. Whoever has seen the end sees the match go on from
-    /// there.
+    /// The next frame shows another moment, if the way to it is short already. Whoever has seen the end sees the match go on from there.
     /// </summary>
     public void GoTo(long tick) => wantedTick = long.Clamp(tick, 0, length);
 

@@ -13,8 +13,8 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// A map to choose from a list: its picture, its name, how many can play, and what the player has won there. Signs mark special
-/// rules and where to begin.
+/// A map to choose from a list: its picture, its name, how many can play, and what the player has won there. Signs mark special rules and where to
+/// begin.
 /// </summary>
 public sealed class MapCard : ButtonComponent
 {

@@ -68,8 +68,8 @@ public sealed partial class MapScreen
 }
 
 /// <summary>
-/// Shows who plays on a map: the hero in the colour of their side, and their people. The seats of the player and their ally say so, and guests can
-/// be sent away.
+/// Shows who plays on a map: the hero in the colour of their side, and their people. The seats of the player and their ally say so, and guests can be
+/// sent away.
 /// </summary>
 public sealed class SeatComponent : WindowComponent
 {

@@ -40,8 +40,7 @@ public static class MatchOptions
     public static bool OffersTeams(MapHeader map) => map.HasMode(Mode.COOP) && map.HasMode(Mode.FFA);
 
     /// <summary>
-    /// The special rules that there are to choose. Guests have no buttons left to buy bonuses with, and on this machine all heroes are equal
-    /// already.
+    /// The special rules that there are to choose. Guests have no buttons left to buy bonuses with, and on this machine all heroes are equal already.
     /// </summary>
     public static SpecialRule[] GetRules(MapHeader map)
         => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath, SpecialRule.bestCards }

@@ -102,8 +102,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Whether the menu offers something now. At a server those who still play can only give up, and those who don't can only leave. In the
-    /// campaign only somebody who leaves others behind has to give up.
+    /// Whether the menu offers something now. At a server those who still play can only give up, and those who don't can only leave. In the campaign
+    /// only somebody who leaves others behind has to give up.
     /// </summary>
     private bool IsOffered(PopupMenuSourceInfo.Item item)
     {
@@ -154,8 +154,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Finds out why who gives up now gets nothing for the battle, if that is so and the server has told its rules. Where others go on, nobody
-    /// knows yet how long it will last.
+    /// Finds out why who gives up now gets nothing for the battle, if that is so and the server has told its rules. Where others go on, nobody knows
+    /// yet how long it will last.
     /// </summary>
     private string? FindLoss()
     {

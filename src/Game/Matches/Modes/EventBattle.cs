@@ -98,8 +98,8 @@ public sealed class EventBattle
             : null;
 
     /// <summary>
-    /// Lists the one event battle that the choice of matches shows: that which ends first, or else the one that comes next. The windows of the
-    /// other events lead to theirs. Whoever can't see events yet sees one that says when they open.
+    /// Lists the one event battle that the choice of matches shows: that which ends first, or else the one that comes next. The windows of the other
+    /// events lead to theirs. Whoever can't see events yet sees one that says when they open.
     /// </summary>
     public static BattleModeItemTO[] ListModes()
     {

@@ -14,8 +14,8 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks who shall fight at the player's side: a friend, or whoever comes. With a friend they get ready in a room of two, where both see each
-/// other's hero and cards. When both are ready, they look for their opponents. If the friend doesn't come, or goes, the player chooses once more.
+/// Asks who shall fight at the player's side: a friend, or whoever comes. With a friend they get ready in a room of two, where both see each other's
+/// hero and cards. When both are ready, they look for their opponents. If the friend doesn't come, or goes, the player chooses once more.
 /// </summary>
 public sealed partial class Match2x2PopupScreen : Container
 {
@@ -53,8 +53,8 @@ public sealed partial class Match2x2PopupScreen : Container
         created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
 
     /// <summary>
-    /// Lets the player choose anew after a friend who was ready has left the search, so that nobody fights beside somebody else without having
-    /// chosen that.
+    /// Lets the player choose anew after a friend who was ready has left the search, so that nobody fights beside somebody else without having chosen
+    /// that.
     /// </summary>
     internal static void ChooseAgain(Pictures pictures, long friend)
     {

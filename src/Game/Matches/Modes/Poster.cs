@@ -41,8 +41,8 @@ public sealed class Poster
 }
 
 /// <summary>
-/// Shows a poster in a frame of any size. Where many posters come into view they take turns, one in each frame of the game, so that the screen
-/// opens at once.
+/// Shows a poster in a frame of any size. Where many posters come into view they take turns, one in each frame of the game, so that the screen opens
+/// at once.
 /// </summary>
 internal sealed class PosterComponent : WindowComponent
 {

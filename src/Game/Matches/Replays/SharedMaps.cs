@@ -4,8 +4,8 @@ using VL2.Gameplay.Story;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Remembers the maps of players on which people here have met others. A server remembers these matches, and this machine keeps their maps as long
-/// as it does.
+/// Remembers the maps of players on which people here have met others. A server remembers these matches, and this machine keeps their maps as long as
+/// it does.
 /// </summary>
 public static class SharedMaps
 {

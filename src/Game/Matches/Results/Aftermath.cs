@@ -90,8 +90,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     }
 
     /// <summary>
-    /// Begins the end for a player who watches the others. The way out can be pressed again while the match ends, which must not begin the end
-    /// anew.
+    /// Begins the end for a player who watches the others. The way out can be pressed again while the match ends, which must not begin the end anew.
     /// </summary>
     private void StopLookingOn()
     {

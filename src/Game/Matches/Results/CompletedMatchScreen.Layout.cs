@@ -18,8 +18,8 @@ namespace VL2.Matches;
 public sealed partial class CompletedMatchScreen
 {
     /// <summary>
-    /// The width of the button that leads on. It is no wider, since in the middle of the screen lies the last button of an opened chest, and a
-    /// press too many shouldn't begin a match.
+    /// The width of the button that leads on. It is no wider, since in the middle of the screen lies the last button of an opened chest, and a press
+    /// too many shouldn't begin a match.
     /// </summary>
     private const float NextWidth = 210;
 

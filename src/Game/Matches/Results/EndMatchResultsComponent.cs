@@ -80,8 +80,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     }
 
     /// <summary>
-    /// Shows what the match has brought. What is in the player's pockets comes first, then the roads on which they have come further, and at last
-    /// the climb.
+    /// Shows what the match has brought. What is in the player's pockets comes first, then the roads on which they have come further, and at last the
+    /// climb.
     /// </summary>
     public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {

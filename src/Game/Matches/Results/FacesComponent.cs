@@ -8,8 +8,8 @@ using VL2.Gameplay.Story;
 namespace VL2.Matches;
 
 /// <summary>
-/// The headline, and to both sides of it the faces of all who have fought: for rooms that are too low for a <see cref="PodiumComponent"/>. A press
-/// on a face tells more.
+/// The headline, and to both sides of it the faces of all who have fought: for rooms that are too low for a <see cref="PodiumComponent"/>. A press on
+/// a face tells more.
 /// </summary>
 internal sealed class FacesComponent : WindowComponent
 {

@@ -12,8 +12,8 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// Shows the best moment of a match, to keep it or to show it to friends. They don't get the picture but the moment, and their own game shows it:
-/// so nobody can send anything else.
+/// Shows the best moment of a match, to keep it or to show it to friends. They don't get the picture but the moment, and their own game shows it: so
+/// nobody can send anything else.
 /// </summary>
 public sealed class PhotoScreen : Container
 {

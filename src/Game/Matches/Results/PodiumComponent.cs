@@ -146,8 +146,8 @@ internal sealed class StepComponent : WindowComponent
     private const float SignSize = 30, BadgeSize = 24;
 
     /// <summary>
-    /// The most steps with room for a name beside other things, on all the width and beside what was won. If there are more, each name has a line
-    /// of its own.
+    /// The most steps with room for a name beside other things, on all the width and beside what was won. If there are more, each name has a line of
+    /// its own.
     /// </summary>
     private const int MostOnWideSteps = 4, MostBesideGains = 2;
 

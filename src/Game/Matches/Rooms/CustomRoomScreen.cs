@@ -17,8 +17,8 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>
-/// The room in which friends agree on a match: they stand before the map, and beside it are the rules. Everybody sees each change at once. The
-/// window waits below their match, so afterwards they are all back here.
+/// The room in which friends agree on a match: they stand before the map, and beside it are the rules. Everybody sees each change at once. The window
+/// waits below their match, so afterwards they are all back here.
 /// </summary>
 public sealed partial class CustomRoomScreen : Container
 {

@@ -10,8 +10,7 @@ using VL2.Views.Ground;
 namespace VL2.Matches;
 
 /// <summary>
-/// All maps for people among themselves, to choose one for a room. The maps that the player has made are there, too, and a land that nobody has
-/// seen.
+/// All maps for people among themselves, to choose one for a room. The maps that the player has made are there, too, and a land that nobody has seen.
 /// </summary>
 public sealed class MapsChooserScreen : Container
 {

@@ -8,8 +8,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Notes which map of the campaign the player fights for. Whoever was torn out of that, as when the game was killed, hears so at the next start,
-/// and can begin again.
+/// Notes which map of the campaign the player fights for. Whoever was torn out of that, as when the game was killed, hears so at the next start, and
+/// can begin again.
 /// </summary>
 internal sealed class InterruptedBattle
 {

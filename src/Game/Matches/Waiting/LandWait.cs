@@ -22,8 +22,8 @@ internal sealed class LandWait(Pictures pictures, BattleStartParameters? look = 
     private double start;
 
     /// <summary>
-    /// Whether the land is painted, or nobody waits for it any longer. The painting begins with the first question. If something goes wrong,
-    /// whoever shows the land finds out.
+    /// Whether the land is painted, or nobody waits for it any longer. The painting begins with the first question. If something goes wrong, whoever
+    /// shows the land finds out.
     /// </summary>
     public bool IsOver(Matching.Result match)
     {

@@ -15,9 +15,7 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// Takes the player to others: asks the game server where they meet, goes there, and remembers whom they have left.
-/// </summary>
+/// <summary>Takes the player to others: asks the game server where they meet, goes there, and remembers whom they have left.</summary>
 public sealed class MatchSearch
 {
     private const int FirstHero = 1;

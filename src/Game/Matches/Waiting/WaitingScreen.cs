@@ -22,8 +22,8 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 namespace VL2.Matches;
 
 /// <summary>
-/// Leads into every match. Only who has to wait for other people sees it; all others see the match emerge from where they come from. Whoever
-/// shows it hears when the match is there.
+/// Leads into every match. Only who has to wait for other people sees it; all others see the match emerge from where they come from. Whoever shows it
+/// hears when the match is there.
 /// </summary>
 public sealed partial class WaitingScreen : Container
 {

@@ -28,8 +28,8 @@ public static class WayToOthers
     });
 
     /// <summary>
-    /// Lets the player go on, unless they have to wait because they have left others too often. If their last match goes on without them, they
-    /// decide first what becomes of that.
+    /// Lets the player go on, unless they have to wait because they have left others too often. If their last match goes on without them, they decide
+    /// first what becomes of that.
     /// </summary>
     public static void Open(Pictures pictures, Action goOn)
     {

@@ -3,8 +3,8 @@ using VL2.Managers;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Knows what counters may show. The profile has everything at once that was won; for the player it is there when it has landed on its
-/// counter. Nothing of this outlasts a new start of the game, where another player can come.
+/// Knows what counters may show. The profile has everything at once that was won; for the player it is there when it has landed on its counter.
+/// Nothing of this outlasts a new start of the game, where another player can come.
 /// </summary>
 public sealed class Counters : BaseManager<Counters>
 {

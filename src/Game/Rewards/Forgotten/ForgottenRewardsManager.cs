@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Sees to it that nothing is lost that players have earned: what has come by itself is shown to them, and what they have left lying is offered
-/// when they come back.
+/// Sees to it that nothing is lost that players have earned: what has come by itself is shown to them, and what they have left lying is offered when
+/// they come back.
 /// </summary>
 public sealed class ForgottenRewardsManager()
     : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)

@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Tells players of new levels: what they have brought, and who has joined with them. The end window of a match only counts up experience,
-/// since many play again at once; this news waits for the main menu, and if need be for the next start.
+/// Tells players of new levels: what they have brought, and who has joined with them. The end window of a match only counts up experience, since many
+/// play again at once; this news waits for the main menu, and if need be for the next start.
 /// </summary>
 public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEventType.LevelUpDropsChanged, CallbackEventType.HeroesChanged)
 {

@@ -6,8 +6,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Offers the gifts of the first days of play, once on each of them. Whoever is here for the first time shall fight before anything else, so
-/// they begin after the first victory.
+/// Offers the gifts of the first days of play, once on each of them. Whoever is here for the first time shall fight before anything else, so they
+/// begin after the first victory.
 /// </summary>
 public sealed class WelcomeManager() : FollowingManager<WelcomeManager>(CallbackEventType.StatisticChanged)
 {

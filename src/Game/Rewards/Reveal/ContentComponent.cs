@@ -11,8 +11,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Leads through the steps of a reveal: first the chests, then one great thing after the other, then the sum of all. The button that leads on
-/// stays in its place.
+/// Leads through the steps of a reveal: first the chests, then one great thing after the other, then the sum of all. The button that leads on stays
+/// in its place.
 /// </summary>
 internal sealed class ContentComponent : WindowComponent
 {

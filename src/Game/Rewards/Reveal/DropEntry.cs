@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// One thing that the player has got. What several drops have brought is worked out once: the steps of the reveal, its counter and the sum
-/// at its end all read the same list.
+/// One thing that the player has got. What several drops have brought is worked out once: the steps of the reveal, its counter and the sum at its end
+/// all read the same list.
 /// </summary>
 public sealed record DropEntry(CargoTO cargo)
 {

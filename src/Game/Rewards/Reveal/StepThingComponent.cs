@@ -94,8 +94,8 @@ internal class StepThingComponent : RevealStep
     }
 
     /// <summary>
-    /// Shows the picture of the thing. Icons have a margin, since they are made for less room than portraits. Where the picture shows only whose
-    /// the thing is, a sign lies on it.
+    /// Shows the picture of the thing. Icons have a margin, since they are made for less room than portraits. Where the picture shows only whose the
+    /// thing is, a sign lies on it.
     /// </summary>
     private static ImageComponent Paint(GameResource resource)
     {

@@ -31,8 +31,8 @@ internal class BoothComponent : WindowComponent, IFigure
     private AwningSurface awning = new();
 
     /// <summary>
-    /// How many things hang from the roof. The frame that opens the market has enough to do with the goods, so one more comes in each later frame.
-    /// A single picture has no later frames, and shows all at once.
+    /// How many things hang from the roof. The frame that opens the market has enough to do with the goods, so one more comes in each later frame. A
+    /// single picture has no later frames, and shows all at once.
     /// </summary>
     private int hung = Frame.IsLive ? 0 : int.MaxValue;
 

@@ -6,8 +6,8 @@ using Stage.Drawing;
 namespace VL2.Views;
 
 /// <summary>
-/// What a hero does who just stands there: they breathe, blink, look around, and now and then do what only they do. All of it is slow and seldom,
-/// as with people who have time.
+/// What a hero does who just stands there: they breathe, blink, look around, and now and then do what only they do. All of it is slow and seldom, as
+/// with people who have time.
 /// </summary>
 internal sealed class HeroLife
 {

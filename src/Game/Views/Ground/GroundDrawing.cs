@@ -14,9 +14,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
 
     public float margin => 0;
 
-    /// <summary>
-    /// The scenery decides, whoever has built the map around it: a match shows the image that the page of its map has had painted.
-    /// </summary>
+    /// <summary>The scenery decides, whoever has built the map around it: a match shows the image that the page of its map has had painted.</summary>
     public bool Equals(GroundDrawing? other) => scenery == other?.scenery;
 
     public override int GetHashCode() => scenery.GetHashCode();

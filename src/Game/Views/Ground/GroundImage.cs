@@ -6,8 +6,8 @@ using Stage.Scene;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Something that covers much of the land. It is painted beside the screen when it has changed, and only shown in all other frames: without
-/// a graphics card that is many times cheaper.
+/// Something that covers much of the land. It is painted beside the screen when it has changed, and only shown in all other frames: without a
+/// graphics card that is many times cheaper.
 /// </summary>
 /// <param name="place">The part of the world that the image covers.</param>
 /// <param name="detail">The share of the screen's pixels that it needs. With all of them it is shown fastest.</param>

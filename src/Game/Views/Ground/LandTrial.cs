@@ -5,8 +5,8 @@ using VL2.Database;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Lands that somebody else may have made are painted beside the game for the first time, before anything shows them or lets a match begin
-/// there. One that can't be painted, or takes too long, spoils nothing else then.
+/// Lands that somebody else may have made are painted beside the game for the first time, before anything shows them or lets a match begin there. One
+/// that can't be painted, or takes too long, spoils nothing else then.
 /// </summary>
 public static class LandTrial
 {

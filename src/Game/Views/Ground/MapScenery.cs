@@ -7,8 +7,8 @@ using VL2.Database.Values;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// What a map looks like beyond its buildings. Roads, trees and the trodden ground around buildings come by themselves.
-/// Places are those of the map, with y up.
+/// What a map looks like beyond its buildings. Roads, trees and the trodden ground around buildings come by themselves. Places are those of the map,
+/// with y up.
 /// </summary>
 public sealed class MapScenery : DataAsset
 {

@@ -4,8 +4,8 @@ using KX.Content;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Something that moves over a land during a battle, such as a boat or a goose. It goes along its way and back again, or round and round if the
-/// way ends where it begins, always at the same time of the match. Without a way it only comes and goes.
+/// Something that moves over a land during a battle, such as a boat or a goose. It goes along its way and back again, or round and round if the way
+/// ends where it begins, always at the same time of the match. Without a way it only comes and goes.
 /// </summary>
 public sealed class Mover
 {

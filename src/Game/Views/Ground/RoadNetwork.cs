@@ -4,8 +4,8 @@ using VL2.Database.Map;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Units can walk from anywhere to anywhere, but only the ways between neighbours are worn into roads: as many as join
-/// everything, and those that would otherwise be long detours.
+/// Units can walk from anywhere to anywhere, but only the ways between neighbours are worn into roads: as many as join everything, and those that
+/// would otherwise be long detours.
 /// </summary>
 internal static class RoadNetwork
 {

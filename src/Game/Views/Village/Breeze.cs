@@ -27,9 +27,7 @@ internal sealed class Breeze
     /// <summary>The part of the gust that is over, from 0 to 1.</summary>
     public float progress => (time - Calm) / Gust;
 
-    /// <summary>
-    /// How far the wind has blown since the last step, in seconds of full wind; nothing while all is to keep still.
-    /// </summary>
+    /// <summary>How far the wind has blown since the last step, in seconds of full wind; nothing while all is to keep still.</summary>
     public float Blow(float elapsed)
     {
         if (!isBlowing && LastDevice.isIdle) return 0;

@@ -9,8 +9,8 @@ using Svg.Skia;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Reads artworks from SVG files. Each must be complete in itself: a file that runs scripts or refers to anything outside
-/// is refused, so nothing is ever fetched.
+/// Reads artworks from SVG files. Each must be complete in itself: a file that runs scripts or refers to anything outside is refused, so nothing is
+/// ever fetched.
 /// </summary>
 internal static class ArtworkFile
 {

@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// What has settled on a picture from above, such as snow on roofs. It lies along the upper edges, within the outline. Chimneys that
-/// smoke stay free.
+/// What has settled on a picture from above, such as snow on roofs. It lies along the upper edges, within the outline. Chimneys that smoke stay free.
 /// </summary>
 internal sealed class Cover
 {

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Parts of a picture move round and round by <c>animateTransform</c>, as in a browser. Here only the values count: how long a round
-/// takes is up to whoever shows the picture.
+/// Parts of a picture move round and round by <c>animateTransform</c>, as in a browser. Here only the values count: how long a round takes is up to
+/// whoever shows the picture.
 /// </summary>
 internal static class Movement
 {

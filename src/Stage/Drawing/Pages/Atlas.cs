@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>
-/// Finds room for many small images on few pages, in rows of similar height. What is drawn from one page takes one call.
-/// </summary>
+/// <summary>Finds room for many small images on few pages, in rows of similar height. What is drawn from one page takes one call.</summary>
 internal sealed class Atlas(Pages pages)
 {
     private const int Side = 2048;
@@ -22,8 +20,8 @@ internal sealed class Atlas(Pages pages)
     }
 
     /// <summary>
-    /// A free place for an image of the size given. Large ones get a page of their own, and all do where no graphics card helps:
-    /// whole pages are copied faster than parts.
+    /// A free place for an image of the size given. Large ones get a page of their own, and all do where no graphics card helps: whole pages are
+    /// copied faster than parts.
     /// </summary>
     public (Page page, SKPointI place) Take(SKSizeI size)
     {

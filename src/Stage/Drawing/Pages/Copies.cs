@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Prints in other scales and colours. Without a graphics card pixels are copied many times faster than they are changed, so whatever is
-/// shown steadily in the same way gets a copy that is right as it is.
+/// Prints in other scales and colours. Without a graphics card pixels are copied many times faster than they are changed, so whatever is shown
+/// steadily in the same way gets a copy that is right as it is.
 /// </summary>
 internal sealed class Copies(Pages pages)
 {
@@ -15,8 +15,8 @@ internal sealed class Copies(Pages pages)
     private readonly RecentCache<Way, Print> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
     /// <summary>
-    /// In which ways something without a copy is shown in this frame, and was in the last. Their scales are exact: among hundreds of particles
-    /// that grow there are always some that come near to the last size of another.
+    /// In which ways something without a copy is shown in this frame, and was in the last. Their scales are exact: among hundreds of particles that
+    /// grow there are always some that come near to the last size of another.
     /// </summary>
     private HashSet<Way> wanted = [], wantedBefore = [];
     private int frame;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// The one owner of everything that is drawn beside the screen. It disposes of it on the drawing thread: the garbage
-/// collector would do so on its own, where the graphics card must not be touched.
+/// The one owner of everything that is drawn beside the screen. It disposes of it on the drawing thread: the garbage collector would do so on its
+/// own, where the graphics card must not be touched.
 /// </summary>
 internal sealed class Pages
 {
@@ -24,8 +24,8 @@ internal sealed class Pages
     public long bytes => pages.Sum(page => (long)page.bytes);
 
     /// <summary>
-    /// Starts a frame on the device given. On another device than before all pages are gone; else only those not shown
-    /// lately, when there are too many.
+    /// Starts a frame on the device given. On another device than before all pages are gone; else only those not shown lately, when there are too
+    /// many.
     /// </summary>
     public void BeginFrame(GRRecordingContext? context)
     {

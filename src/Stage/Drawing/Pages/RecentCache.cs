@@ -2,9 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Stage.Drawing;
 
-/// <summary>
-/// Remembers what was used lately. When it is full, everything that was not asked for since it was last full is forgotten.
-/// </summary>
+/// <summary>Remembers what was used lately. When it is full, everything that was not asked for since it was last full is forgotten.</summary>
 /// <param name="onForgotten">Frees what a value holds.</param>
 internal sealed class RecentCache<TKey, TValue>(int capacity, Action<TValue>? onForgotten = null) where TKey : notnull
 {

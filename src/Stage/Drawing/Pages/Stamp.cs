@@ -5,8 +5,8 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Draws pictures straight into memory, where no graphics card helps. Of the thousands in a battle most are so small that Skia takes longer
-/// to get ready for each than to draw it.
+/// Draws pictures straight into memory, where no graphics card helps. Of the thousands in a battle most are so small that Skia takes longer to get
+/// ready for each than to draw it.
 /// </summary>
 internal static unsafe class Stamp
 {

@@ -8,8 +8,8 @@ public static class Fonts
     private static readonly RecentCache<(string, TextStyle, float, int, TextAlign), TextBlock> blocks = new(1000);
 
     /// <summary>
-    /// Breaks the text into lines of at most the given width. What needs more lines than allowed is cut with an ellipsis.
-    /// Repeated calls with the same arguments return the same block.
+    /// Breaks the text into lines of at most the given width. What needs more lines than allowed is cut with an ellipsis. Repeated calls with the
+    /// same arguments return the same block.
     /// </summary>
     public static TextBlock Layout(string text, TextStyle style, float maxWidth = float.PositiveInfinity,
         int maxLines = int.MaxValue, TextAlign align = TextAlign.Left)

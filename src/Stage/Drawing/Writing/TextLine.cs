@@ -24,8 +24,8 @@ internal sealed class TextLine
     }
 
     /// <summary>
-    /// Brings the words into the order in which they are seen. Neighbours in a script that runs to the left change places,
-    /// and so does the whole line when it begins with such a word.
+    /// Brings the words into the order in which they are seen. Neighbours in a script that runs to the left change places, and so does the whole line
+    /// when it begins with such a word.
     /// </summary>
     public void Arrange()
     {

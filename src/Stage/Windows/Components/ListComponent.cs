@@ -3,8 +3,8 @@ using Stage.Windows.Layout;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// Parts made from one template, as many as there are things to show. Parts that are no longer needed wait for the next
-/// load instead of being destroyed.
+/// Parts made from one template, as many as there are things to show. Parts that are no longer needed wait for the next load instead of being
+/// destroyed.
 /// </summary>
 public class ListComponent : WindowComponent
 {

@@ -5,8 +5,8 @@ using Stage.Input;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// A list of any number of rows that makes only those that can be seen. Rows may differ in height, and one may stay
-/// pinned to the upper edge until the next of its kind pushes it away.
+/// A list of any number of rows that makes only those that can be seen. Rows may differ in height, and one may stay pinned to the upper edge until
+/// the next of its kind pushes it away.
 /// </summary>
 public class ListViewComponent : ScrollComponent
 {

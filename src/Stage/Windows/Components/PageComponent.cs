@@ -8,8 +8,8 @@ using Stage.Windows.Surfaces;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// A whole screen: a header with a place for the back button, the title and a corner, and the content below. The content
-/// fills the rest of the screen, and scrolls where it needs more.
+/// A whole screen: a header with a place for the back button, the title and a corner, and the content below. The content fills the rest of the
+/// screen, and scrolls where it needs more.
 /// </summary>
 public sealed class PageComponent : WindowComponent
 {

@@ -2,9 +2,7 @@ using Stage.Animation;
 
 namespace Stage.Windows.Components;
 
-/// <summary>
-/// One direction of a scroll view: it follows the finger, glides on when thrown, and springs back when pulled past its end.
-/// </summary>
+/// <summary>One direction of a scroll view: it follows the finger, glides on when thrown, and springs back when pulled past its end.</summary>
 internal struct ScrollAxis
 {
     private const float Friction = 4;

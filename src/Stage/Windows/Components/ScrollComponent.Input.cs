@@ -13,8 +13,8 @@ public partial class ScrollComponent
     public override bool clipsParts => true;
 
     /// <summary>
-    /// Brings a part that was selected into view, with a little of what follows it. But a window that opens shows its
-    /// beginning, wherever its selection starts: what there is to read comes first.
+    /// Brings a part that was selected into view, with a little of what follows it. But a window that opens shows its beginning, wherever its
+    /// selection starts: what there is to read comes first.
     /// </summary>
     public override void OnPartSelected(WindowObject part)
     {

@@ -5,8 +5,8 @@ using Stage.Drawing;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// Shows a part of something larger. It is moved by dragging, the wheel or code. Positions from 0 to 1 count as on a map:
-/// x from the left, y from the bottom, so (0, 1) shows the beginning.
+/// Shows a part of something larger. It is moved by dragging, the wheel or code. Positions from 0 to 1 count as on a map: x from the left, y from the
+/// bottom, so (0, 1) shows the beginning.
 /// </summary>
 public partial class ScrollComponent : WindowComponent
 {

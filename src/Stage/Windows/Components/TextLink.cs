@@ -6,9 +6,7 @@ using Stage.Sounds;
 
 namespace Stage.Windows.Components;
 
-/// <summary>
-/// Words within a text that lead somewhere when they are pressed or chosen. A text has them as "Beware of [towers](library://12)!"
-/// </summary>
+/// <summary>Words within a text that lead somewhere when they are pressed or chosen. A text has them as "Beware of [towers](library://12)!"</summary>
 public sealed partial class TextLink(string target, int start, int length) : WindowComponent
 {
     private const float MarkAlpha = 0.4f, PointedAlpha = 0.8f;

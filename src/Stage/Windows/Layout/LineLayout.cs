@@ -3,8 +3,8 @@ using KX;
 namespace Stage.Windows.Layout;
 
 /// <summary>
-/// The parts one after the other: a row or a column. Room that is left goes to the parts that grow; without such parts
-/// it lies around them. Where room lacks, parts that grow give way first.
+/// The parts one after the other: a row or a column. Room that is left goes to the parts that grow; without such parts it lies around them. Where
+/// room lacks, parts that grow give way first.
 /// </summary>
 /// <remarks>A page that opens asks for thousands of places, so this uses plain loops and lists that are used again.</remarks>
 public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.Start) : ILayout
@@ -61,8 +61,8 @@ public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.St
     }
 
     /// <summary>
-    /// Divides the room among the parts that grow. A part whose content needs more than its share keeps what it needs, as
-    /// long as all find room: texts can wrap into less width, but nothing gets by with less height.
+    /// Divides the room among the parts that grow. A part whose content needs more than its share keeps what it needs, as long as all find room:
+    /// texts can wrap into less width, but nothing gets by with less height.
     /// </summary>
     private void ShareOut(List<PlacedNode> parts, List<float> lengths, float room)
     {

@@ -60,8 +60,8 @@ internal static class Navigation
         => Selectable(place).Where(part => part is not (ButtonComponent { interactable: false } or ButtonComponent { isPaid: true }));
 
     /// <summary>
-    /// What is scrolled out of view lies below other things, so only what scrolls with it leads there. And it comes before all
-    /// that doesn't scroll with it.
+    /// What is scrolled out of view lies below other things, so only what scrolls with it leads there. And it comes before all that doesn't scroll
+    /// with it.
     /// </summary>
     private static float Distance(WindowObject from, WindowObject to, NavigationSide side)
     {
@@ -93,9 +93,9 @@ internal static class Navigation
     };
 
     /// <summary>
-    /// How far a part lies on that side; straight ahead is nearest. Infinite for what doesn't lie there: to the left and
-    /// right that is all that isn't about as high, and parts of the same row come first (of another row only what lies mostly beyond),
-    /// while up and down lead to the next row wherever its parts are.
+    /// How far a part lies on that side; straight ahead is nearest. Infinite for what doesn't lie there: to the left and right that is all that isn't
+    /// about as high, and parts of the same row come first (of another row only what lies mostly beyond), while up and down lead to the next row
+    /// wherever its parts are.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
     {

@@ -4,8 +4,8 @@ using Stage.Input;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Leads the mouse and the fingers to what lies under them. Whoever takes a press gets all that follows from it, until it
-/// ends or turns into a drag that another takes over.
+/// Leads the mouse and the fingers to what lies under them. Whoever takes a press gets all that follows from it, until it ends or turns into a drag
+/// that another takes over.
 /// </summary>
 internal sealed class PointerRouter
 {

@@ -6,8 +6,8 @@ using Stage.Drawing;
 namespace Stage.Windows.Surfaces;
 
 /// <summary>
-/// Shapes with the slight waver of a hand. It depends on the place only, so shapes within each other stay apart, and the
-/// line between them swells and thins like ink.
+/// Shapes with the slight waver of a hand. It depends on the place only, so shapes within each other stay apart, and the line between them swells and
+/// thins like ink.
 /// </summary>
 internal static class HandDrawn
 {

@@ -154,8 +154,8 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 }
 
 /// <summary>
-/// Offers to give a building to the ally. There is no way back, so the button or its key has to be held. A short press shows that: the bar
-/// sets out, and gives up.
+/// Offers to give a building to the ally. There is no way back, so the button or its key has to be held. A short press shows that: the bar sets out,
+/// and gives up.
 /// </summary>
 internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(InputAction.COOPGift, person)
 {

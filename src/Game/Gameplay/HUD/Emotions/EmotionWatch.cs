@@ -10,8 +10,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Finds out when a player shows the others something new. It reads the state alone: what has been seen doesn't come again when late
-/// commands take the match back, and replays show it as well.
+/// Finds out when a player shows the others something new. It reads the state alone: what has been seen doesn't come again when late commands take
+/// the match back, and replays show it as well.
 /// </summary>
 internal sealed class EmotionWatch(Player player)
 {

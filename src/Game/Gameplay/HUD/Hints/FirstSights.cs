@@ -5,9 +5,8 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says what is dangerous or strange when the player meets it for the first time on this machine. Whoever plays alone can read in peace what
-/// matters most: the match waits. Where there is something to do about it, the words stay until that is done, or the player puts them away for a
-/// while.
+/// Says what is dangerous or strange when the player meets it for the first time on this machine. Whoever plays alone can read in peace what matters
+/// most: the match waits. Where there is something to do about it, the words stay until that is done, or the player puts them away for a while.
 /// </summary>
 internal sealed class FirstSights(HUDScreen hud) : Node
 {

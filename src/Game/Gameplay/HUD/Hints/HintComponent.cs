@@ -5,8 +5,8 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Short texts below each other. Each goes by itself after its time, and those below it close up. Time is that of the player: it
-/// passes whatever the pace of the match. They never lie over a fight, unless a lesson waits for what they say: they go elsewhere, or wait.
+/// Short texts below each other. Each goes by itself after its time, and those below it close up. Time is that of the player: it passes whatever the
+/// pace of the match. They never lie over a fight, unless a lesson waits for what they say: they go elsewhere, or wait.
 /// </summary>
 public sealed partial class HintComponent : WindowComponent
 {

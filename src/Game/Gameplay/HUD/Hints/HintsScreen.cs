@@ -10,9 +10,7 @@ using VL2.UI;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Something that the player has to know now. The match waits until they have read it, and the view comes near to what is meant.
-/// </summary>
+/// <summary>Something that the player has to know now. The match waits until they have read it, and the view comes near to what is meant.</summary>
 public sealed class HintsScreen : Container
 {
     private const float Closeness = 1.35f;

@@ -7,9 +7,8 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows how things are done that lessons teach and the player has never done, wherever no lesson does: first how soldiers are sent, and then
-/// now and then something else that could be done at the moment. Whoever loses a village that they have left alone hears at once how to keep the
-/// next.
+/// Shows how things are done that lessons teach and the player has never done, wherever no lesson does: first how soldiers are sent, and then now and
+/// then something else that could be done at the moment. Whoever loses a village that they have left alone hears at once how to keep the next.
 /// </summary>
 public sealed class Homework(HUDScreen hud) : Node
 {

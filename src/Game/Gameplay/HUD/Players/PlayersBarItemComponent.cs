@@ -15,8 +15,8 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// One player's part of the players bar: the emblem, all units, and below them the name and the morale. The part of the player at this
-/// machine hangs lower and has a bright frame.
+/// One player's part of the players bar: the emblem, all units, and below them the name and the morale. The part of the player at this machine hangs
+/// lower and has a bright frame.
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
 {

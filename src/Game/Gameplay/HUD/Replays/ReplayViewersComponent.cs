@@ -12,9 +12,9 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Whose side of a match is shown, with the fog and the secrets that they had. As long as that is everybody's, a press chooses one alone;
-/// then each press adds a player or takes one away, with the whole team where there are teams. Where each player has a frame of their own, only one
-/// can be seen at a time.
+/// Whose side of a match is shown, with the fog and the secrets that they had. As long as that is everybody's, a press chooses one alone; then each
+/// press adds a player or takes one away, with the whole team where there are teams. Where each player has a frame of their own, only one can be seen
+/// at a time.
 /// </summary>
 internal sealed class ReplayViewersComponent : WindowComponent
 {

@@ -3,8 +3,8 @@ using KX;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// What is worth seeing though no match is decided there: what people know a land by, and its creatures. Places are those of the map, with y up.
-/// The worm isn't among them: it is everywhere and nowhere, and boards would run before it.
+/// What is worth seeing though no match is decided there: what people know a land by, and its creatures. Places are those of the map, with y up. The
+/// worm isn't among them: it is everywhere and nowhere, and boards would run before it.
 /// </summary>
 internal sealed class Landmarks
 {

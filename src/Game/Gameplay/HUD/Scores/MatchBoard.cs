@@ -16,8 +16,8 @@ using VL2.UI.Popups;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The time that is left until sudden death or the end of the match, what it is about, and the wind on maps that have any. Who plays with the
-/// fingers also finds here what others do by keys.
+/// The time that is left until sudden death or the end of the match, what it is about, and the wind on maps that have any. Who plays with the fingers
+/// also finds here what others do by keys.
 /// </summary>
 internal sealed class MatchBoard : HangingBoardComponent
 {

@@ -54,8 +54,8 @@ internal sealed class MoraleStars : Node
 }
 
 /// <summary>
-/// Notices when a player's morale is on another level than in the last frame. The match tells only where gains and losses happened,
-/// and may tell it again after late commands: what counts is the level that is left.
+/// Notices when a player's morale is on another level than in the last frame. The match tells only where gains and losses happened, and may tell it
+/// again after late commands: what counts is the level that is left.
 /// </summary>
 internal sealed class MoraleWatch
 {

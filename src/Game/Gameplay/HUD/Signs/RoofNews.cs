@@ -11,8 +11,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says over the roof of the player's building what has just happened there: how many soldiers the builders have taken, or what
-/// one more forge does for the whole army.
+/// Says over the roof of the player's building what has just happened there: how many soldiers the builders have taken, or what one more forge does
+/// for the whole army.
 /// </summary>
 internal sealed class RoofNews(GameplayComponent root, Point point) : Node
 {

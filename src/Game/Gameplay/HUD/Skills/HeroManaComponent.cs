@@ -8,8 +8,8 @@ using VL2.Database;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A glass that fills with the energy of the player's hero. It glows when it is full, since more would be lost, boils in sudden death, when
-/// energy comes faster, and freezes as long as none comes.
+/// A glass that fills with the energy of the player's hero. It glows when it is full, since more would be lost, boils in sudden death, when energy
+/// comes faster, and freezes as long as none comes.
 /// </summary>
 internal sealed class HeroManaComponent : WindowComponent
 {

@@ -7,8 +7,8 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Modules.FogOfWar;
 
 /// <summary>
-/// Hides from the player what neither their buildings and units nor those of allies can see. The match itself knows no fog: it is
-/// found anew in every frame, from whatever the state says then.
+/// Hides from the player what neither their buildings and units nor those of allies can see. The match itself knows no fog: it is found anew in every
+/// frame, from whatever the state says then.
 /// </summary>
 public sealed class FogOfWarModule : ModuleBase
 {

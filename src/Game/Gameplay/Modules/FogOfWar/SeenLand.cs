@@ -4,8 +4,8 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Modules.FogOfWar;
 
 /// <summary>
-/// How well each place of the land is seen, in cells. What comes into sight does so at once; what is lost from sight fades. All
-/// that looks is seen from above at an angle, so a round sight is half as high as it is wide, and so are the cells.
+/// How well each place of the land is seen, in cells. What comes into sight does so at once; what is lost from sight fades. All that looks is seen
+/// from above at an angle, so a round sight is half as high as it is wide, and so are the cells.
 /// </summary>
 public sealed class SeenLand
 {

@@ -3,8 +3,7 @@ using Stage.Windows;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// The people who play the match at this machine. Each frame and each event goes to whom it belongs. They change the match by commands
-/// only.
+/// The people who play the match at this machine. Each frame and each event goes to whom it belongs. They change the match by commands only.
 /// </summary>
 public sealed class InputModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {

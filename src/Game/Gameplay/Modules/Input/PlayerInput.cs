@@ -11,8 +11,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// One of the people who play at this machine. What they have chosen and hold in their hands stands in the parts; the mouse, the
-/// fingers, the keys and a gamepad are ways to lead these.
+/// One of the people who play at this machine. What they have chosen and hold in their hands stands in the parts; the mouse, the fingers, the keys
+/// and a gamepad are ways to lead these.
 /// </summary>
 public sealed class PlayerInput
 {
@@ -114,8 +114,7 @@ public sealed class PlayerInput
     }
 
     /// <summary>
-    /// The building that is meant by a place on the map. Houses stand on theirs, so the eye looks for them above. Nobody goes to a
-    /// graveyard.
+    /// The building that is meant by a place on the map. Houses stand on theirs, so the eye looks for them above. Nobody goes to a graveyard.
     /// </summary>
     /// <param name="canBeMeant">Tells which buildings can be meant. Without it all can.</param>
     internal PointInfo? FindPoint(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null) => player.battle.gameplay.GetNearestPoint(

@@ -17,8 +17,8 @@ public sealed class PointSelection(PlayerInput person)
     public List<PointInfo> points { get; } = [];
 
     /// <summary>
-    /// The building from which the player has dragged last, that they have enlarged, or whose menu was open. It stays selected, for the keys and
-    /// for orders against others. But the right button on another own building means the menu of that: nobody loses an army by wanting a menu.
+    /// The building from which the player has dragged last, that they have enlarged, or whose menu was open. It stays selected, for the keys and for
+    /// orders against others. But the right button on another own building means the menu of that: nobody loses an army by wanting a menu.
     /// </summary>
     internal PointInfo? borrowed { get; set; }
 

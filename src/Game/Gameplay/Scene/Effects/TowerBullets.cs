@@ -8,8 +8,8 @@ using VL2.Gameplay.Modules;
 namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>
-/// The bullets of towers. Each flies in an arc to where the match says that it will meet its target. As long as it flies, the others
-/// on the tower shoot at the same target, and miss it.
+/// The bullets of towers. Each flies in an arc to where the match says that it will meet its target. As long as it flies, the others on the tower
+/// shoot at the same target, and miss it.
 /// </summary>
 internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule view)
 {

@@ -8,9 +8,8 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>
-/// Shows how far towers shoot: lights in the colour of the owner go around on the edge of the range, in larger groups for a higher
-/// level. Where ranges of one owner overlap they are faint, so that the area covered by all stands out, and most of all between
-/// towers of the same level.
+/// Shows how far towers shoot: lights in the colour of the owner go around on the edge of the range, in larger groups for a higher level. Where
+/// ranges of one owner overlap they are faint, so that the area covered by all stands out, and most of all between towers of the same level.
 /// </summary>
 public sealed class TowerRanges : Node
 {

@@ -11,8 +11,7 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Orders;
 
 /// <summary>
-/// Shows where the units of one building would go: an arrow over the land, and steps on the road. When they are sent the arrow
-/// shoots off after them.
+/// Shows where the units of one building would go: an arrow over the land, and steps on the road. When they are sent the arrow shoots off after them.
 /// </summary>
 public sealed class OrderArrow : Node
 {

@@ -8,8 +8,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// Lies on the land where a skill would be cast, as large as its range, and red where it would hit nobody. A skill for one building closes
-/// around the one that it would hit.
+/// Lies on the land where a skill would be cast, as large as its range, and red where it would hit nobody. A skill for one building closes around the
+/// one that it would hit.
 /// </summary>
 internal sealed class AimingRing : Node
 {

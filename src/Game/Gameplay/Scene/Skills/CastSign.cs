@@ -10,8 +10,8 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// The icon of a skill in the colour of whoever has cast it. It calls out, and then stays small as long as the skill goes on, while the
-/// colour of its rim burns down.
+/// The icon of a skill in the colour of whoever has cast it. It calls out, and then stays small as long as the skill goes on, while the colour of its
+/// rim burns down.
 /// </summary>
 public sealed class CastSign : Node
 {

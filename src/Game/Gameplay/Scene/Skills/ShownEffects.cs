@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// The looks that are to be seen at the moment. Whoever wants one asks for it anew in each frame. As soon as nobody does, it ends in its
-/// own way, so a match that is taken back needs no care.
+/// The looks that are to be seen at the moment. Whoever wants one asks for it anew in each frame. As soon as nobody does, it ends in its own way, so
+/// a match that is taken back needs no care.
 /// </summary>
 /// <param name="above">The layer of what flies.</param>
 /// <param name="isSeenInFog">Whether the fog hides nothing of this, since the player only imagines it.</param>

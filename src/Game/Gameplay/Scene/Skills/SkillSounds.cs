@@ -5,9 +5,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>
-/// Lets skills be heard when they are cast, while they last and when they end, each by those for whom it is and who are near.
-/// </summary>
+/// <summary>Lets skills be heard when they are cast, while they last and when they end, each by those for whom it is and who are near.</summary>
 internal sealed class SkillSounds(GameplayComponent root)
 {
     /// <summary>Seconds until what lasts is heard anew. Its sound is a little longer, so that it never stops.</summary>

@@ -162,8 +162,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 }
 
 /// <summary>
-/// Remembers whom an effect has hit. Most act on units in a single moment, of which the state keeps nothing but what has become of the
-/// units; right after it those who were hit are still where the skill has found them.
+/// Remembers whom an effect has hit. Most act on units in a single moment, of which the state keeps nothing but what has become of the units; right
+/// after it those who were hit are still where the skill has found them.
 /// </summary>
 internal sealed class TouchedUnits
 {

@@ -5,9 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Scene.Sounds;
 
-/// <summary>
-/// Lets the music grow tense while the player sees armies march against each other, and more so while their own side is in danger.
-/// </summary>
+/// <summary>Lets the music grow tense while the player sees armies march against each other, and more so while their own side is in danger.</summary>
 public sealed class BattleMood(GameplayComponent root) : Node
 {
     private const int Marching = 1, Danger = 2;

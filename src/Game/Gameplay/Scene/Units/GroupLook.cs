@@ -32,9 +32,7 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, floa
         => new(rise.alpha?.Evaluate(progress) ?? 1, rise.scale?.Evaluate(progress) ?? 1, rise.height?.Evaluate(progress) ?? 0);
 }
 
-/// <summary>
-/// Each group of an ally carries a heart ahead. For colour-blind players every group has the emblem of its side there, too.
-/// </summary>
+/// <summary>Each group of an ally carries a heart ahead. For colour-blind players every group has the emblem of its side there, too.</summary>
 internal sealed class GroupEmblems(GameplayComponent root)
 {
     private const float Height = 74, HeartHeight = 40, HeartScale = 1.3f;

@@ -65,8 +65,8 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 }
 
 /// <summary>
-/// One movement of a people's units, from all sides. Only one picture of all units is read in each frame, or the match would falter
-/// when whole armies set out or change their weapons: until then the last one stands in.
+/// One movement of a people's units, from all sides. Only one picture of all units is read in each frame, or the match would falter when whole armies
+/// set out or change their weapons: until then the last one stands in.
 /// </summary>
 internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimated.AnimationClipType type)
 {

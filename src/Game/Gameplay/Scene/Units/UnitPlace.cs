@@ -5,8 +5,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>
-/// Where a unit is seen. For the rules its way begins and ends beside the buildings; here it runs out of the one and into the other,
-/// and fades there.
+/// Where a unit is seen. For the rules its way begins and ends beside the buildings; here it runs out of the one and into the other, and fades there.
 /// </summary>
 internal readonly record struct UnitPlace(Vector2 position, float alpha)
 {

@@ -5,8 +5,8 @@ using Stage.Drawing;
 namespace VL2.Views.Ground.Layers;
 
 /// <summary>
-/// Sunlight on the middle of the land, which leaves its far corners cool. Under trees it is dark, so that a wood is one
-/// mass and not many trees on a lawn.
+/// Sunlight on the middle of the land, which leaves its far corners cool. Under trees it is dark, so that a wood is one mass and not many trees on a
+/// lawn.
 /// </summary>
 internal static class Light
 {

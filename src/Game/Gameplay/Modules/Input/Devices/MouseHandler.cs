@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// The left button selects, by click or rectangle, and drags units out of a building. The right one sends from all that is selected,
-/// and a click with it on the only selected building opens the menu of that.
+/// The left button selects, by click or rectangle, and drags units out of a building. The right one sends from all that is selected, and a click with
+/// it on the only selected building opens the menu of that.
 /// </summary>
 internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 {

@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// The first finger selects and drags like the left mouse button, and its tap opens the menu of a building. While it rests, a second
-/// one gives orders like the right button.
+/// The first finger selects and drags like the left mouse button, and its tap opens the menu of a building. While it rests, a second one gives orders
+/// like the right button.
 /// </summary>
 public sealed class TouchHandler(PlayerInput person) : IPointerHandler
 {

@@ -14,8 +14,8 @@ using static VL2.Gameplay.Modules.PlayersModule;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// A skill that the player has taken in hand but not cast yet: where it would be cast, and whom it would hit there. It only asks the
-/// match, and changes nothing in it.
+/// A skill that the player has taken in hand but not cast yet: where it would be cast, and whom it would hit there. It only asks the match, and
+/// changes nothing in it.
 /// </summary>
 public sealed class SkillAim(PlayerInput person, SkillItem skill)
 {

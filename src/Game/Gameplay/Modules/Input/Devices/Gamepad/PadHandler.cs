@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// Plays with a gamepad. The left stick moves from one own building to the next. As long as the button for orders is held it chooses
-/// where their units go instead, and other buttons send them there.
+/// Plays with a gamepad. The left stick moves from one own building to the next. As long as the button for orders is held it chooses where their
+/// units go instead, and other buttons send them there.
 /// </summary>
 public sealed class PadHandler(PlayerInput person)
 {
