@@ -151,7 +151,11 @@ public sealed partial class EditorHUDScreen : Container
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
         another.active = isBeginning && !edited.canUndo && !edited.canRedo;
-        land.land?.Populate(land.state = edited.state);
+        if (land.land is { } seen)
+        {
+            land.state = edited.state;
+            seen.Populate(edited.state);
+        }
         ShowChosen();
         if (state == WindowState.Shown) Seen?.Invoke();
     }

@@ -20,7 +20,7 @@ public sealed partial class QuestReplaceScreen : Container
         var replace = Get<CostButtonComponent>()!;
         replace.SetText(cost.Length == 0 ? "Quests|OtherForFree" : "Quests|Other");
         replace.SetInfo(cost);
-        replace.SetCallback(() => QuestsManager.RequestReplaceQuest(replace, quest.id, isReplaced =>
+        replace.SetCallback(() => QuestsManager.Replace(replace, quest.id, isReplaced =>
         {
             if (isReplaced) Hide();
         }));

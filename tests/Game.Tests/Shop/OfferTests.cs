@@ -33,11 +33,11 @@ public sealed class OfferTests : NewcomerTest
     public void OneOpensByItselfADayButNotAfterADefeat()
     {
         Assert.Null(window); // newcomers shall play
-        OffersManager.SetLastBattleWinState(hasWon: false);
+        OffersManager.NoteBattle(hasWon: false);
         Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 10 });
         Assert.Null(window);
 
-        OffersManager.SetLastBattleWinState(hasWon: true);
+        OffersManager.NoteBattle(hasWon: true);
         Change(person => person.statistic.total.groups[MatchGroup.All].games++);
         Assert.NotNull(window);
         driver.Click("Not now");
@@ -133,7 +133,7 @@ public sealed class OfferTests : NewcomerTest
 
     private static CostButtonComponent buy => window!.FindAllDown<CostButtonComponent>().Single();
 
-    private static ConstructorOfferItemComponent[] choices => [.. window!.FindAllDown<ConstructorOfferItemComponent>()];
+    private static OfferChoiceComponent[] choices => [.. window!.FindAllDown<OfferChoiceComponent>()];
 
     private static int GetNumber(Occasion occasion) => Array.Find(EconomyReader.Load().offers.all, line => line.occasion == occasion)!.number;
 

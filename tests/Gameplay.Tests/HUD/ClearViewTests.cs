@@ -162,7 +162,7 @@ public class ClearViewTests
         var match = PlayedMatch.On("maps/two-fords");
         var home = match.points.Find(point => point.owner == match.me)!;
         match.Drag(match.At(home.index), match.At(PlayedMatch.freeLand));
-        var forecast = match.gameplay.hud!.FindAllDown<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
+        var forecast = match.gameplay.hud!.FindAllDown<WindowComponent>().Single(part => part.GetType().Name == "AttackForecastComponent");
         foreach (var target in match.points.Where(point => point != home))
         {
             match.driver.Move(match.At(target.index));

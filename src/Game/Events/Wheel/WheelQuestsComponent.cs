@@ -31,7 +31,7 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
         header.Add(time.Align(Align.Center));
         header.Add(toWheel).SetText("Event|ToWheel");
         toWheel.SetIcon("icon/wheel");
-        toWheel.icon.Add(new ResourceTargetHandler(ResourceType.LiveActivityTokens));
+        toWheel.icon.Add(new ResourceLanding(ResourceType.LiveActivityTokens));
         toWheel.SetCallback(() => CustomEventScreen.Open(current!.number));
         tasks = Add(new QuestTasksComponent(FindTasks) { layout = new GridLayout(NarrowestQuest, Theme.smallGap, 3) });
         Add(done).SetText("Event|WheelQuestsDone");

@@ -139,7 +139,7 @@ public sealed partial class HUDScreen
             KeepPlaced(() => morale.Margin((8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }
         strength = ui.Root(new StrengthComponent(person.player)).Align(Align.End, Align.End);
-        var attack = ui.Root(new AttackParametersPanelComponent(this, person));
+        var attack = ui.Root(new AttackForecastComponent(this, person));
         KeepPlaced(() => strength.Margin((0, 0, Theme.gap, Strip + 8)));
         KeepPlaced(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }

@@ -11,8 +11,8 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The whole land of a battle that is larger than the view, with the buildings in the colours of their owners. A press shows the place that is
-/// meant; where the view is led, sparks show its way. The land is painted once; only what changes is drawn anew.
+/// The whole land of a battle that is larger than the view, with the buildings in the colours of their owners. A press shows the place that is meant;
+/// where the view is led, sparks show its way. The land is painted once; only what changes is drawn anew.
 /// </summary>
 internal sealed class MinimapComponent : WindowComponent
 {
@@ -112,7 +112,7 @@ internal sealed class MinimapComponent : WindowComponent
         var (size, edge) = point.isGoal ? (GoalSize, Theme.accent) : (DotSize, Theme.outline);
         if (point.sign.isAlarmed) DrawDot(painter, place, size + 8 + 5 * MathF.Sin((float)Frame.GameTime * 9), Theme.bad);
         DrawDot(painter, place, size + 4, edge);
-        DrawDot(painter, place, size, point.visual.currentVisualOwner.info.GetPalette()!.flagColor);
+        DrawDot(painter, place, size, point.visual.shownOwner.info.GetPalette()!.flagColor);
     }
 
     private void DrawArmy(Painter painter, UnitGroup group)

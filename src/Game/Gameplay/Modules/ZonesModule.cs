@@ -9,8 +9,8 @@ using VoronoiNS;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Draws the borders of territories for players who want to see them: each place belongs to the owner of the nearest building, as far
-/// as the player knows who that is.
+/// Draws the borders of territories for players who want to see them: each place belongs to the owner of the nearest building, as far as the player
+/// knows who that is.
 /// </summary>
 public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
@@ -46,7 +46,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
     }
 
     /// <summary>The owner whom the player knows: the fog hides who has taken a building.</summary>
-    private Player FindOwner(PointInfo point) => root.points[point.index].visual.currentVisualOwner;
+    private Player FindOwner(PointInfo point) => root.points[point.index].visual.shownOwner;
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.arrow.internalBorderColor;
 

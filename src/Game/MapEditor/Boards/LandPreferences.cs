@@ -96,7 +96,11 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
     {
         var usual = FindUsual(style);
         var light = header.seasonConfig.mapLight;
-        if (light == MapLight.Night || LandLook.IsAtNight(usual)) (usual = LandLook.InLight(usual, light)).name = "";
+        if (light == MapLight.Night || LandLook.IsAtNight(usual))
+        {
+            usual = LandLook.InLight(usual, light);
+            usual.name = "";
+        }
         ((MapScenery)map.frontObjectSource!).style = usual;
     }
 

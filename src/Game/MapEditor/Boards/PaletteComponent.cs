@@ -108,7 +108,8 @@ internal sealed class PaletteComponent : WindowComponent
                 LetGo?.Invoke();
                 return;
             }
-            (held = button).isHeld = true;
+            held = button;
+            button.isHeld = true;
             choose();
         });
         button.Dropped += release => Dropped?.Invoke(release);

@@ -13,7 +13,7 @@ internal sealed class HowManyComponent : VariantsComponent
 
     public HowManyComponent()
     {
-        repeatAfterBorder = true;
+        goesRound = true;
         box.width = Width;
     }
 

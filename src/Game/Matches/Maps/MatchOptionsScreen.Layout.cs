@@ -11,8 +11,8 @@ public sealed partial class MatchOptionsScreen
 {
     private const float Width = 1180, ColumnWidth = 400, Indent = 50;
 
-    private readonly VariantsComponent season = new() { repeatAfterBorder = true }, light = new() { repeatAfterBorder = true },
-        weather = new() { repeatAfterBorder = true };
+    private readonly VariantsComponent season = new() { goesRound = true }, light = new() { goesRound = true },
+        weather = new() { goesRound = true };
     private ButtonComponent done = null!;
 
     protected override void BuildLayout(Ui ui)

@@ -6,5 +6,5 @@ namespace VL2.Matches;
 public sealed partial class SelectBattleRegimeScreen
 {
     protected override void BuildLayout(Ui ui)
-        => ui.Page("Regime|Title", new BattleModeGroupComponent()).Back(new BackButtonComponent());
+        => ui.Page("Regime|Title", new MatchKindsComponent()).Back(new BackButtonComponent());
 }

@@ -27,7 +27,7 @@ public sealed partial class SelectBattleRegimeScreen : Container
     }
 
     private void Refresh()
-        => Get<BattleModeGroupComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(),
+        => Get<MatchKindsComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(),
             .. SocialUtils.player.regimes.group4], chosen, OnSelectMode);
 
     private void OnSelectMode(BattleModeItemTO item, WindowComponent tile)

@@ -11,7 +11,7 @@ public sealed partial class ReplaysScreen
     private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
 
     /// <summary>Changes between the matches of the one for whom the list was opened, and the best of all.</summary>
-    private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
+    private readonly VariantsComponent choice = new() { goesRound = true };
 
     /// <summary>Lets the player see only battles with certain heroes.</summary>
     private ButtonComponent heroes = null!;

@@ -9,9 +9,9 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Notices when a match goes on without the player, and asks them at once: the others wait only for a while. Whoever was torn out of a match that
-/// no longer goes on, as its server has ended together with the game, hears what has become of it. Whoever was torn out of a room where others wait
-/// is led back there at once.
+/// Notices when a match goes on without the player, and asks them at once: the others wait only for a while. Whoever was torn out of a match that no
+/// longer goes on, as its server has ended together with the game, hears what has become of it. Whoever was torn out of a room where others wait is
+/// led back there at once.
 /// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>
 {
@@ -43,7 +43,11 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (campaign == null) (campaign = new()).Tell();
+        if (campaign == null)
+        {
+            campaign = new();
+            campaign.Tell();
+        }
         if (wasTornOut) AwaitNews(deltaTime);
         Remember();
         if (HomeScreen.current is not { state: WindowState.Shown } home || WindowSystem.IsOpen<MatchScreen>()) return;

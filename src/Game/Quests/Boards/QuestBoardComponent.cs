@@ -29,7 +29,7 @@ internal abstract class QuestBoardComponent : PanelComponent
         var way = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Start)
             .Margin((0, (RewardSize - SignSize) / 2, 0, 0)));
-        start.Add(new ResourceTargetHandler(landing));
+        start.Add(new ResourceLanding(landing));
         way.Add(road.Grow());
     }
 

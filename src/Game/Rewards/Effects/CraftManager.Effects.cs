@@ -16,7 +16,7 @@ public static partial class CraftManager
     /// <param name="callbackEach">Called for each of the pictures in which it flies.</param>
     /// <returns>Whether there is anything to see.</returns>
     public static bool ShowEffect(int value, ResourceType type, WindowComponent? source, Action? callback = null, int customId = 0,
-        ResourceTargetHandler? target = null, Action? callbackEach = null)
+        ResourceLanding? target = null, Action? callbackEach = null)
     {
         if (value > 0 && IsCounted(type, customId) && WindowSystem.Show<ResourcesEffectScreen>(Pass) != null) return true;
         callback?.Invoke();
@@ -44,8 +44,7 @@ public static partial class CraftManager
         return new(type, type switch
         {
             ResourceType.SkillCards or ResourceType.HeroSouls or ResourceType.HeroSkillPoints or ResourceType.ChallengePoints
-                or ResourceType.ChallengeTokens
-                or ResourceType.ArtifactShards => GetGiftId(cargo),
+                or ResourceType.ChallengeTokens or ResourceType.ArtifactShards => GetGiftId(cargo),
             _ => CurrencyInfo.Find(cargo.currency.clientId)?.GetCustomId(cargo.currency) ?? 0,
         });
     }

@@ -6,8 +6,8 @@ using Stage.Windows.Modules;
 namespace VL2.Rewards;
 
 /// <summary>
-/// The counters of a window, mostly in the corner of its page: <c>ui.Page(...).Corner(new ResourcesPanelModule(ResourceType.Gold))</c>.
-/// What was won flies to them. For what they don't count another one appears for a while.
+/// The counters of a window, mostly in the corner of its page: <c>ui.Page(...).Corner(new ResourcesPanelModule(ResourceType.Gold))</c>. What was won
+/// flies to them. For what they don't count another one appears for a while.
 /// </summary>
 public sealed class ResourcesPanelModule : WindowModule
 {
@@ -34,7 +34,7 @@ public sealed class ResourcesPanelModule : WindowModule
     }
 
     /// <summary>Shows a counter until all windows that have asked for it begin to hide.</summary>
-    internal ResourceTargetHandler AddTempResourceItem(LayoutWindow window, ResourceEffectItem item)
+    internal ResourceLanding ShowCounter(LayoutWindow window, ResourceEffectItem item)
     {
         var counter = tempList.Children.OfType<ResourceItemComponent>().FirstOrDefault(counter => counter.item == item) ?? AddTemp();
         counter.SetInfo(item);

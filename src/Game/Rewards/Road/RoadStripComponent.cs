@@ -52,7 +52,8 @@ internal sealed class RoadStripComponent : ScrollComponent
     public void SetInfo(RoadComponent.Step[] steps, int reached, int start)
     {
         (this.steps, this.reached) = (steps, reached);
-        bar.AnimateTo((place = FindPlace([start, .. steps.Select(step => step.goal)])) / int.Max(1, steps.Length));
+        place = FindPlace([start, .. steps.Select(step => step.goal)]);
+        bar.AnimateTo(place / int.Max(1, steps.Length));
         mark?.SetValue(reached);
         var last = next;
         next = FindNext();

@@ -31,8 +31,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
         time.SetTime(() => boon.secondsLeft, onEnd: Refresh);
         SetCallback(() => BoonScreen.Open(boon));
         this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged,
-            CallbackEventType.CargoesChanged,
-            CallbackEventType.FeaturesChanged);
+            CallbackEventType.CargoesChanged, CallbackEventType.FeaturesChanged);
     }
 
     public override string? description => $"button \"{Localization.Get(boon.title)}\"";

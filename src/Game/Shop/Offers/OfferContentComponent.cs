@@ -22,7 +22,7 @@ internal sealed class OfferContentComponent : WindowComponent
     };
     private readonly ListComponent choices = new()
     {
-        template = () => new ConstructorOfferItemComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center),
+        template = () => new OfferChoiceComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center),
     };
     private ProfileOfferItem[] items = [];
     private List<ProfileOfferItem> selected = [];
@@ -57,14 +57,14 @@ internal sealed class OfferContentComponent : WindowComponent
         else ShowChoices();
     }
 
-    private void ShowChoices() => choices.Fill<ConstructorOfferItemComponent>(items.Length, (part, index) =>
+    private void ShowChoices() => choices.Fill<OfferChoiceComponent>(items.Length, (part, index) =>
     {
         part.SetInfo(items[index].product.content!, () => Choose(part, items[index]));
-        if (selected.Contains(items[index])) part.SetSelectedState(true);
-        else part.SetAvailableToSelectState(isAvailable: true); // it takes the place of the one that was chosen first
+        part.SetSelectedState(selected.Contains(items[index]));
     });
 
-    private void Choose(ConstructorOfferItemComponent part, ProfileOfferItem item)
+    /// <summary>Chooses a thing, or gives it back. When enough are chosen, it takes the place of the one that was chosen first.</summary>
+    private void Choose(OfferChoiceComponent part, ProfileOfferItem item)
     {
         var isGivenBack = selected.Remove(item);
         if (!isGivenBack) selected = [.. selected.Skip(selected.Count == most ? 1 : 0), item];
@@ -104,7 +104,7 @@ internal sealed class OfferedWareComponent : WindowComponent
 }
 
 /// <summary>One of several things from which the player chooses.</summary>
-public sealed class ConstructorOfferItemComponent : ButtonComponent
+public sealed class OfferChoiceComponent : ButtonComponent
 {
     private const float PictureSize = 72, LowPicture = 50, Width = 112, SignSize = 32;
 
@@ -113,7 +113,7 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
     private readonly float step;
     private GameResource resource = null!;
 
-    public ConstructorOfferItemComponent()
+    public OfferChoiceComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 14));
         var side = WindowSystem.isLow ? LowPicture : PictureSize;
@@ -148,13 +148,6 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
     {
         this.isSelected = sign.active = isSelected;
         SetColor(isSelected ? Color.Lerp(Theme.good, Theme.parchment, 0.4f) : null); // its name can be read there, too
-    }
-
-    /// <summary>Marks the thing as not chosen, and whether it can be. It can't once enough others are.</summary>
-    public void SetAvailableToSelectState(bool isAvailable)
-    {
-        SetSelectedState(false);
-        SetColor(isAvailable ? null : Theme.disabled);
     }
 
     /// <summary>Tells what the chosen thing is, and what can be in it.</summary>

@@ -10,8 +10,8 @@ using VL2.Gameplay.Scene.Orders;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A hand that does over the land what the player could do next, again and again. It rests as long as the player does something, and keeps beside
-/// the buildings, so that nothing is hidden by it.
+/// A hand that does over the land what the player could do next, again and again. It rests as long as the player does something, and keeps beside the
+/// buildings, so that nothing is hidden by it.
 /// </summary>
 internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
 {
@@ -72,7 +72,11 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         }
         time += elapsed;
         if (time < 0) return;
-        if (move == null && (move = FingerMove.Find(hud, person, wanted!)) != null) places = FindPlaces(move);
+        if (move == null)
+        {
+            move = FingerMove.Find(hud, person, wanted!);
+            if (move != null) places = FindPlaces(move);
+        }
         if (move == null) Rest(Pause);
         else if (time >= EndTime) Rest(++timesShown % Insistence == 0 && wanted!.task != FingerTask.Send ? LongPause : Pause);
         else DrawOrder(move);

@@ -13,9 +13,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of
-/// units. The board is as full as the building, and an ally's has a heart. Below it grow the work of builders, and in a fight how much of the
-/// garrison has fallen.
+/// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of units. The board is
+/// as full as the building, and an ally's has a heart. Below it grow the work of builders, and in a fight how much of the garrison has fallen.
 /// </summary>
 public sealed class BuildingSign : PinnedNode
 {
@@ -106,7 +105,7 @@ public sealed class BuildingSign : PinnedNode
         upgradeMark.active = isMine && !hidden.hiddenArrows.Contains(info.index) && root.controls != null
             && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
-        allyMark.active = root.IsAlly(visual.currentVisualOwner);
+        allyMark.active = root.IsAlly(visual.shownOwner);
         (isAlarmed, var attackers) = isMine && !hidden.hiddenAlarms.Contains(info.index) ? AttackAlarm.Find(root, info) : default;
         (alert.isShown, alert.count) = (isAlarmed, attackers);
         if (farewell == null) return;
@@ -116,7 +115,7 @@ public sealed class BuildingSign : PinnedNode
 
     protected override void Draw(Painter painter)
     {
-        var owner = visual.currentVisualOwner.info;
+        var owner = visual.shownOwner.info;
         var palette = owner.GetPalette()!;
         units = units.Fill(loan?.lockedBubbleColor ?? palette.flagColor, shown == null ? 0 : filling);
         painter.Draw(units, board, Color.white);
@@ -172,7 +171,7 @@ public sealed class BuildingSign : PinnedNode
         count.text = shown?.ToString() ?? "?";
         count.alpha = isSeen || shown == null ? 1 : RememberedAlpha;
         (count.scale, count.color) = (Vector2.one * mood.size, loan?.lockedTextColor ?? mood.color);
-        count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
+        count.position = board.center + new Vector2(visual.shownOwner.info.isNeutral ? 0 : 6, 0);
     }
 
     private void See()

@@ -70,7 +70,9 @@ public sealed class ArmyShare
     {
         if (isGuest && usual > 0) return;
         var found = UsersManager.instance.settings.GetArmyPercent();
-        if (found != usual) chosen = FindAllowed(usual = found);
+        if (found == usual) return;
+        usual = found;
+        chosen = FindAllowed(usual);
     }
 
     /// <summary>The next allowed share in the same direction, or else in the other one.</summary>
@@ -86,8 +88,8 @@ public sealed class ArmyShare
 }
 
 /// <summary>
-/// Finds out which share of a garrison the player means to send, in later matches too: one with which several orders in a row were given.
-/// Who has pressed a wrong key notices before.
+/// Finds out which share of a garrison the player means to send, in later matches too: one with which several orders in a row were given. Who has
+/// pressed a wrong key notices before.
 /// </summary>
 internal sealed class ShareHabit
 {

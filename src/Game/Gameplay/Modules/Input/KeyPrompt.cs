@@ -9,8 +9,8 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// A key of the keyboard that does the same as a press on what it lies on, or a button for who plays with a gamepad. Fingers need neither.
-/// Where another button has to be held first it comes when that is held: <see cref="HeldPrompt"/> shows that one.
+/// A key of the keyboard that does the same as a press on what it lies on, or a button for who plays with a gamepad. Fingers need neither. Where
+/// another button has to be held first it comes when that is held: <see cref="HeldPrompt"/> shows that one.
 /// </summary>
 internal sealed class KeyPrompt : WindowComponent
 {
@@ -97,7 +97,7 @@ internal sealed class KeyPrompt : WindowComponent
     {
         var config = person.config;
         var held = config.FindHeldMode(person.pad);
-        var mode = held != Mode.None ? held : config.FindFirstModeForAction(action);
+        var mode = held != Mode.None ? held : config.FindMode(action);
         if (held == Mode.None && mode != Mode.UpgradeMenu && config.GetModeButton(mode) != PadButton.None) return [];
         var button = config.GetJoystickButton(action, mode);
         return button == PadButton.None ? [] : [button];
@@ -121,8 +121,8 @@ internal sealed class KeyPrompt : WindowComponent
 }
 
 /// <summary>
-/// The button of a gamepad that has to be held before those for a row of things mean anything: once, in the middle of a line along the row. While
-/// it is held each thing shows its own (<see cref="KeyPrompt"/>).
+/// The button of a gamepad that has to be held before those for a row of things mean anything: once, in the middle of a line along the row. While it
+/// is held each thing shows its own (<see cref="KeyPrompt"/>).
 /// </summary>
 internal static class HeldPrompt
 {
@@ -133,7 +133,7 @@ internal static class HeldPrompt
     {
         var config = person.config;
         if (person.device != InputDevice.Gamepad || config.FindHeldMode(person.pad) != Mode.None) return;
-        var button = config.GetModeButton(config.FindFirstModeForAction(action));
+        var button = config.GetModeButton(config.FindMode(action));
         if (button == PadButton.None) return;
         painter.Line([from, to], Theme.outline, Line + 2 * Edge);
         painter.Line([from, to], Theme.parchment, Line);

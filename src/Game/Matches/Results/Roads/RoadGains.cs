@@ -13,19 +13,6 @@ namespace VL2.Matches;
 /// </summary>
 internal static class RoadGains
 {
-    /// <summary>The roads of all events for which the match has counted.</summary>
-    private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before)
-        => from cargo in (drop.bonus ?? []).SelectMany(bonus => bonus.slots ?? [])
-           where cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }
-           let gained = cargo.challengePoint!
-           let road = FindRoad(gained.challengeId)
-           let points = Array.Find(before.eventPoints ?? [], other => other.challengeId == gained.challengeId)?.count ?? 0
-           let next = road.FindNext(points)
-           where next != null
-           select new RewardGainComponent(gained.count, road, next, points, points + gained.count);
-
-    private static IRewardRoad FindRoad(int number) => CurrentEvent.Find(number)?.rules.graph != null ? new GraphRoad(number) : new EventRoad(number);
-
     /// <param name="nextHero">The hero for whom the player was waiting before the match.</param>
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero)
     {
@@ -45,4 +32,17 @@ internal static class RoadGains
         if (points > 0 && SeasonPassManager.instance.FindNext(before.passPoints) is { } level)
             yield return new RewardGainComponent(points, SeasonPassManager.instance, level, before.passPoints, before.passPoints + points);
     }
+
+    /// <summary>The roads of all events for which the match has counted.</summary>
+    private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before)
+        => from cargo in (drop.bonus ?? []).SelectMany(bonus => bonus.slots ?? [])
+           where cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }
+           let gained = cargo.challengePoint!
+           let road = FindRoad(gained.challengeId)
+           let points = Array.Find(before.eventPoints ?? [], other => other.challengeId == gained.challengeId)?.count ?? 0
+           let next = road.FindNext(points)
+           where next != null
+           select new RewardGainComponent(gained.count, road, next, points, points + gained.count);
+
+    private static IRewardRoad FindRoad(int number) => CurrentEvent.Find(number)?.rules.graph != null ? new GraphRoad(number) : new EventRoad(number);
 }

@@ -13,10 +13,10 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// While the player draws an order against others: who would fight whom, how well, and in a few words how it would end. The board
-/// lies where it hides no other building: the player may still change their mind.
+/// While the player draws an order against others: who would fight whom, how well, and in a few words how it would end. The board lies where it hides
+/// no other building: the player may still change their mind.
 /// </summary>
-internal sealed class AttackParametersPanelComponent : WindowComponent
+internal sealed class AttackForecastComponent : WindowComponent
 {
     /// <summary>Widths of the board: the least one, with one side below the other, and the one from which both stand beside each other.</summary>
     private const float LeastWidth = 290, WidthForBoth = 380;
@@ -27,7 +27,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly PanelComponent board = new() { showOnStart = false };
     private readonly ImageComponent sign = new();
     private readonly TextComponent header = new() { role = TextRole.Heading };
-    private readonly AttackParametersPanelItem attackers = new(), defenders = new();
+    private readonly AttackSideComponent attackers = new(), defenders = new();
     private readonly TextComponent loss = new() { role = TextRole.Small };
     private readonly ClearPlace clear;
     private AttackPanelData? shown;
@@ -40,7 +40,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     /// <summary>The target of the order, for which that place was found.</summary>
     private PointInfo? about;
 
-    public AttackParametersPanelComponent(HUDScreen hud, PlayerInput controls)
+    public AttackForecastComponent(HUDScreen hud, PlayerInput controls)
     {
         (gameplay, this.controls, clear) = (hud.gameplay, controls, new(hud, board));
         (board.layout, board.padding) = (new LineLayout(true, 4), (18, 8, 18, 12));
@@ -142,7 +142,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
 }
 
 /// <summary>One side of an attack: how many there are, how well each of them fights, and below that what it comes from.</summary>
-internal sealed class AttackParametersPanelItem : WindowComponent
+internal sealed class AttackSideComponent : WindowComponent
 {
     private readonly ImageComponent unit = new();
     private readonly TextComponent unitCount = new() { role = TextRole.Number };
@@ -153,7 +153,7 @@ internal sealed class AttackParametersPanelItem : WindowComponent
     };
     private (Player?, int?, decimal) shown;
 
-    public AttackParametersPanelItem()
+    public AttackSideComponent()
     {
         layout = new LineLayout(true, 2);
         var row = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
