@@ -19,17 +19,14 @@ public sealed partial class PopupMenuScreen
 
     private readonly QuestsInMatchComponent quests = new() { active = false };
     private TextComponent goesOn = null!;
-
     private ButtonComponent goOn = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
         var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched };
-        WindowObject invitations = gameplay.window is MatchScreen { isInEarnest: true } ? new Group
-        {
-            active = false,
-        } : new NotificationsViewComponent(most: 1);
+        WindowObject invitations = gameplay.window is MatchScreen { isInEarnest: true } ? new Group { active = false }
+            : new NotificationsViewComponent(most: 1);
         ui.Popup(Width, invitations, goal, goesOn,
             ui.Grid(ButtonWidth, [LineUp(goOn = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]),
             quests);

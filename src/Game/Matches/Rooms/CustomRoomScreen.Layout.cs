@@ -21,9 +21,9 @@ public sealed partial class CustomRoomScreen
 
     private readonly RoomDoorComponent door = new();
     private readonly SofaComponent sofa = new(places: 1) { tellsOfPads = false };
-    private PlayerSlotsComponent seats = null!;
     private readonly WatchersComponent watchers = new();
     private readonly ReadyButtonComponent ready = new();
+    private RoomSeatsComponent seats = null!;
     private MapPictureComponent picture = null!;
     private RoomSheetComponent sheet = null!;
     private PageComponent page = null!;

@@ -33,8 +33,7 @@ public sealed class CustomSlotInviteScreen : Container
             button.SetCallback(() => Choose(() => room.InviteBot(strength, index)));
             return button.Align(Align.Stretch);
         })]);
-        var neighbours = ui.Grid(NeighbourWidth,
-            [.. FriendsManager.GetBots().Where(bot => CanCome(bot)).Select(bot =>
+        var neighbours = ui.Grid(NeighbourWidth, [.. FriendsManager.GetBots().Where(bot => CanCome(bot)).Select(bot =>
         {
             var button = new FriendButtonComponent();
             button.SetInfo(bot);
@@ -45,7 +44,8 @@ public sealed class CustomSlotInviteScreen : Container
             friend => Choose(() => room.SendInvite(friend.serverUserId, index)));
         var self = ui.Button("Room|SitHere", "icon/helmet");
         self.SetCallback(() => Choose(() => room.MoveToSlot(room.userId, index)));
-        ui.Popup(Width, ui.Text("Room|InviteTitle", TextRole.Heading), ui.Centered(self), friends, ui.Text("Room|Computer", TextRole.Strong), computers, neighbours,
+        ui.Popup(Width, ui.Text("Room|InviteTitle", TextRole.Heading), ui.Centered(self), friends,
+            ui.Text("Room|Computer", TextRole.Strong), computers, neighbours,
             ui.Text("Room|Here", TextRole.Small), ui.Text("Room|Elsewhere", TextRole.Small));
         ui.Module(new BackgroundCloseable());
     }

@@ -91,10 +91,7 @@ internal sealed class RoomSheetComponent : WindowComponent
             return;
         }
         DatabaseManager.instance.packs.Remember(chosen);
-        NetworkManager.BringMap(pack, (int)match.mode, (int)match.winMode, answer =>
-        {
-            answer.error?.Tell();
-        });
+        NetworkManager.BringMap(pack, (int)match.mode, (int)match.winMode, answer => answer.error?.Tell());
     }
 
     /// <summary>Keeps the host's map, as it is now, among the player's own.</summary>

@@ -14,7 +14,7 @@ internal abstract class QuestBoardComponent : PanelComponent
 {
     private const float SignSize = 34, RewardSize = 44;
 
-    private readonly QuestTasksComponent tasks;
+    private readonly QuestRowsComponent tasks;
     private readonly RoadComponent road = new(RewardSize);
 
     /// <param name="sign">The picture of what leads along the road.</param>
@@ -24,7 +24,7 @@ internal abstract class QuestBoardComponent : PanelComponent
     {
         (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
         this.header = Add(header);
-        body.Add(tasks = new QuestTasksComponent(() => QuestTask.Find(slot)));
+        body.Add(tasks = new QuestRowsComponent(() => QuestTask.Find(slot)));
         Add(body.Grow()); // the roads of all boards lie side by side
         var way = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
         var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Start)
@@ -34,7 +34,7 @@ internal abstract class QuestBoardComponent : PanelComponent
     }
 
     /// <summary>The tasks whose reward can be taken.</summary>
-    public IEnumerable<QuestTaskItemComponent> ready => tasks.ready;
+    public IEnumerable<QuestRowComponent> ready => tasks.ready;
 
     public QuestsHeaderComponent header { get; }
 

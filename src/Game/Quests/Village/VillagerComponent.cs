@@ -34,7 +34,7 @@ internal sealed class VillagerComponent : WindowComponent
         nextGifts.SetTime(() => QuestsManager.GetService().secondsLeftForGifts is > 0 and var seconds ? seconds : -1, "Quests|GiftsIn");
     }
 
-    public DailyChestsComponent gifts { get; } = new();
+    public DailyGiftsComponent gifts { get; } = new();
 
     /// <param name="hasRewards">Whether something else than gifts waits to be taken.</param>
     public void UpdateInfo(bool hasRewards)
@@ -64,7 +64,7 @@ internal sealed class VillagerComponent : WindowComponent
 }
 
 /// <summary>The gifts of the day, taken one after the other. Their button stays where it is, so somebody in a hurry has them all at once.</summary>
-internal sealed class DailyChestsComponent : WindowComponent
+internal sealed class DailyGiftsComponent : WindowComponent
 {
     private const float GiftSize = 60;
 
@@ -73,7 +73,7 @@ internal sealed class DailyChestsComponent : WindowComponent
         template = () => new RewardItemComponent(GiftSize), layout = new LineLayout(false, Theme.smallGap),
     };
 
-    public DailyChestsComponent()
+    public DailyGiftsComponent()
     {
         layout = new LineLayout(false, Theme.smallGap);
         Add(list.Grow());

@@ -21,7 +21,7 @@ namespace VL2.Matches.Replays;
 /// <summary>
 /// A row for a match that was played: where and when, by whom, for what, and how it ended. A match that can't be watched any more says why.
 /// </summary>
-public sealed class ReplaysItemComponent : ButtonComponent
+public sealed class ReplayRowComponent : ButtonComponent
 {
     public const float Height = 128;
 
@@ -36,12 +36,12 @@ public sealed class ReplaysItemComponent : ButtonComponent
     private readonly ShareButtonComponent share = new(isSmall: true);
     private readonly ListComponent sides = new()
     {
-        template = () => new ReplaysItemPlayerComponent(), layout = new LineLayout(false, Theme.smallGap),
+        template = () => new ReplayFighterComponent(), layout = new LineLayout(false, Theme.smallGap),
     };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent rating = new() { role = TextRole.Number, textAlign = TextAlign.Center };
 
-    public ReplaysItemComponent()
+    public ReplayRowComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap), (12, 10, 20, 18));
         this.Margin((0, 0, 0, Theme.smallGap));
@@ -76,7 +76,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         number.SetMatch(match.matchId);
         share.SetThing(ChatCommand.Replay, match.matchId);
         var players = Array.FindAll(match.players, player => player.isKnown);
-        sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
+        sides.Fill<ReplayFighterComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
         ShowOutcome(match, watched);
         SetEnabledState(ReplaysManager.IsValid(match));
         type.SetValue(!interactable ? Localization.Get("Replay|OtherRules")
@@ -132,7 +132,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
 }
 
 /// <summary>Somebody who has fought in a match. A press leads to their profile.</summary>
-internal sealed class ReplaysItemPlayerComponent : ButtonComponent
+internal sealed class ReplayFighterComponent : ButtonComponent
 {
     private const float PortraitSize = 52, BadgeSize = 26, NameWidth = 92;
 
@@ -143,7 +143,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly TextComponent username = new() { role = TextRole.Small, maxLines = 2, bestFit = true, textAlign = TextAlign.Center };
 
-    public ReplaysItemPlayerComponent()
+    public ReplayFighterComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 2), 0);
         box.minimum = default;
@@ -164,7 +164,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         SetCallback(() =>
         {
             if (!skipsNavigation) ProfilePopupScreen.Open(player.userId);
-            else FindUp<ReplaysItemComponent>()!.OnClick(); // who has no profile is a part of the row
+            else FindUp<ReplayRowComponent>()!.OnClick(); // who has no profile is a part of the row
         });
     }
 
