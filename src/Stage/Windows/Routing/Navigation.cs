@@ -60,8 +60,8 @@ internal static class Navigation
         => Selectable(place).Where(part => part is not (ButtonComponent { interactable: false } or ButtonComponent { isPaid: true }));
 
     /// <summary>
-    /// What is scrolled out of view lies below other things, so only what scrolls with it leads there. And it comes before all that doesn't scroll
-    /// with it.
+    /// Measures the way to a part as it is seen. What is scrolled out of view is reached only from within the same content, and as long as that goes
+    /// on, everything outside it comes later.
     /// </summary>
     private static float Distance(WindowObject from, WindowObject to, NavigationSide side)
     {
@@ -93,9 +93,8 @@ internal static class Navigation
     };
 
     /// <summary>
-    /// How far a part lies on that side; straight ahead is nearest. Infinite for what doesn't lie there: to the left and right that is all that isn't
-    /// about as high, and parts of the same row come first (of another row only what lies mostly beyond), while up and down lead to the next row
-    /// wherever its parts are.
+    /// Measures how far a place lies on that side; infinite if it doesn't lie there. Straight ahead is nearest. Up and down lead to the next row,
+    /// wherever its parts are. Left and right lead along the same row first, and then to what lies mostly beyond in other rows.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
     {
