@@ -1,13 +1,20 @@
+using KX;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Managers;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Chat;
 
 /// <summary>What people say to each other: everybody on the server, those in the player's room, and friends.</summary>
-public sealed partial class ChatScreen : Container
+public sealed class ChatScreen : Container
 {
+    private readonly ConversationsComponent conversations = new();
+    private readonly TalkComponent talk = new();
+    private readonly CheckboxComponent quiet = new();
     private string room = ChatRoomName.Common;
 
     /// <summary>Leads to a conversation, also from another one.</summary>
@@ -54,6 +61,9 @@ public sealed partial class ChatScreen : Container
         if (activeState == ActiveState.Active) WindowInput.Select(talk.field);
     }
 
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Chat|Title", new TwoSidesComponent(conversations, talk)).Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
+
     /// <summary>Says whether new lines are counted. They come all the same.</summary>
     private static void SetQuiet(bool isQuiet)
     {
@@ -80,5 +90,30 @@ public sealed partial class ChatScreen : Container
         talk.SetInfo(ChatManager.instance.Get(room));
         ChatManager.instance.SetRead(room);
         conversations.SetInfo(room);
+    }
+}
+
+/// <summary>Shows with whom the player can talk, beside what is said. In narrow windows only their faces are left, so that words have room.</summary>
+internal sealed class TwoSidesComponent : WindowComponent
+{
+    private const float Narrow = 980, Width = 330, FacesWidth = 104, LeastHeight = 300;
+
+    private readonly ConversationsComponent conversations;
+
+    public TwoSidesComponent(ConversationsComponent conversations, TalkComponent talk)
+    {
+        this.conversations = conversations;
+        layout = new LineLayout(false, Theme.gap);
+        Add(conversations.Width(Width));
+        Add(talk.Grow());
+    }
+
+    /// <summary>Takes no more height than there is, since what is higher scrolls by itself.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        var isNarrow = available.x < Narrow;
+        conversations.showsNames = !isNarrow;
+        conversations.Width(isNarrow ? FacesWidth : Width);
+        return new(available.x, float.IsPositiveInfinity(available.y) ? LeastHeight : available.y);
     }
 }

@@ -1,9 +1,12 @@
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace VL2.Events;
@@ -12,9 +15,16 @@ namespace VL2.Events;
 /// An event: what is special about it, how long it lasts, and all that there is to do and to get. It always shows what the server has said last, and
 /// closes when the event is gone.
 /// </summary>
-public sealed partial class CustomEventScreen : Container
+public sealed class CustomEventScreen : Container
 {
+    private static readonly ResourceEffectItem[] money = [ResourceType.Gold, ResourceType.Gems];
+
+    private readonly EventBannerComponent banner = new();
+    private readonly ResourcesPanelModule counters = new();
+    private readonly EventLand land = new();
     private int number;
+    private EventPagesComponent pages = null!;
+    private PageComponent page = null!;
 
     /// <summary>Opens the window of an event, if there is such an event now.</summary>
     public static void Open(int number)
@@ -38,6 +48,13 @@ public sealed partial class CustomEventScreen : Container
     {
         base.OnShowEnd();
         PopupQueue.ShowNext();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        pages = new(banner.tabs);
+        page = ui.Page(default, ui.Column(banner, pages.Grow())).Banner().Land(land).Back(new BackButtonComponent()).Corner(counters);
+        pages.Arranged += () => land.KeepClearOf(page);
     }
 
     private void Refresh()

@@ -1,11 +1,12 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.UI.Components;
 
 namespace VL2.Gallery;
 
 /// <summary>All scenes of the gallery, to be opened by a click.</summary>
-public sealed partial class GalleryScreen : LayoutWindow
+public sealed class GalleryScreen : LayoutWindow
 {
     private Action<Scene> open = _ => { };
     private Scene? last;
@@ -36,5 +37,11 @@ public sealed partial class GalleryScreen : LayoutWindow
     {
         base.OnShowEnd();
         Get<ScrollComponent>()!.OnPartSelected(GetNavigationDefault());
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var scenes = new ListComponent { template = () => ui.Button().Align(Align.Stretch), layout = new GridLayout(360, Theme.gap) };
+        ui.Page("Gallery|Title", ui.Scroll(scenes)).Back(new BackButtonComponent());
     }
 }

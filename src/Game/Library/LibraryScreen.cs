@@ -2,13 +2,14 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using VL2.UI;
+using VL2.UI.Components;
 using VL2.UI.Prompts;
 using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
 
 /// <summary>All that there is to know about the game, in short articles.</summary>
-public sealed partial class LibraryScreen : Container
+public sealed class LibraryScreen : Container
 {
     private Pictures? pictures;
 
@@ -34,6 +35,8 @@ public sealed partial class LibraryScreen : Container
         menu.Step(button == PadButton.LeftShoulder ? -1 : 1);
         return true;
     }
+
+    protected override void BuildLayout(Ui ui) => ui.Page("Library|Title", new TabsLibraryComponent(Open)).Back(new BackButtonComponent());
 
     private void Open(SubCategory group, int index) => LibraryPopupScreen.Open(pictures, group, index);
 }

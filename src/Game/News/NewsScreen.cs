@@ -2,13 +2,19 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.News;
 
 /// <summary>What is new in the game, and on the player's server. One message is open.</summary>
-public sealed partial class NewsScreen : Container
+public sealed class NewsScreen : Container
 {
+    private const float NarrowestColumn = 440;
+
+    private readonly NewsComponent general = new("News|Game"), community = new("News|Server");
+    private readonly NewsItemComponent content = new();
     private NewsResponseItemTO? selected;
+    private PanelComponent none = null!;
 
     private static NewsResponseItemTO[] news => NewsManager.instance.news;
 
@@ -19,6 +25,14 @@ public sealed partial class NewsScreen : Container
         base.OnInit();
         this.WhileShown(() => NewsManager.instance.Changed += Refresh, () => NewsManager.instance.Changed -= Refresh);
         Refresh();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        none = new EmptyPageComponent("waiting/soup", "News|None");
+        ui.Page("News|Title", ui.Column(
+            ui.Stack(ui.Columns(NarrowestColumn, content, ui.Column(community, general)), none),
+            new SocialsComponent())).Back(new BackButtonComponent());
     }
 
     /// <summary>Shows all news. The open one stays, also in another language. At first it is the latest that the player hasn't read.</summary>

@@ -1,17 +1,36 @@
+using Stage.Drawing;
 using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.UI;
+using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.People;
 
 /// <summary>A visit to a computer player whom everybody knows: whom they lead, what they take along, and when they are at home.</summary>
-public sealed partial class NeighbourScreen : Container
+public sealed class NeighbourScreen : Container
 {
     /// <summary>How many levels of a village one strength counts for. Who plays better has the larger village.</summary>
     private const int LevelsOfStrength = 4;
+    private const float NarrowestColumn = 350, FaceSize = 120, LeastFigure = 200, CardsHeight = 420, SheetOverlap = 12;
 
+    private readonly Countryside village = new();
+    private readonly ProfileAvatarComponent face = new();
+    private readonly TextComponent userName = new() { role = TextRole.Title, maxLines = 2, bestFit = true };
+    private readonly TextComponent saying = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
+    private readonly TextComponent strength = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly FriendActionsComponent actions = new() { canBeNext = true };
+    private readonly HomeHoursComponent hours = new();
+    private readonly ListComponent rules = new() { layout = new LineLayout(true, Theme.smallGap), template = () => new HouseRuleComponent() };
+    private readonly HeroViewComponent figure = new() { applyGrayscale = false };
+    private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent character = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+    private readonly ListComponent cards = new() { layout = new CardsLayout(Theme.gap), template = () => new CardItemComponent() };
     private BotFriendInfo info = null!;
 
     public void OnParametersPass(BotFriendInfo info) => this.info = info;
@@ -32,6 +51,21 @@ public sealed partial class NeighbourScreen : Container
         character.SetText(hero.GetDescription());
         rules.Fill<HouseRuleComponent>(info.playerCustomRules.Count, (item, index) => item.SetInfo(info.playerCustomRules[index]));
         ShowCards();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var words = ui.Column(userName, saying, strength);
+        words.layout = new LineLayout(true, 0);
+        var leader = new Group { layout = new LineLayout(true, -SheetOverlap) }; // the leader stands behind the sheet
+        leader.Add(figure.MinHeight(LeastFigure).Grow());
+        leader.Add(ui.Panel(title, character));
+        ui.Page("Neighbour|Title", ui.Columns(NarrowestColumn,
+            ui.Column(ui.Panel(ui.Row(face.Size(FaceSize, FaceSize).Align(Align.Center), words.Grow().Align(Align.Center)), actions),
+                ui.Panel(ui.Text("Neighbour|Rules", TextRole.Heading), rules)),
+            ui.Column(leader.Grow(), hours),
+            ui.Panel(PanelKind.Wood, ui.Text("Neighbour|Cards", TextRole.Heading), cards.MinHeight(CardsHeight).Grow())))
+            .Land(village).Back(new BackButtonComponent());
     }
 
     private void ShowCards()

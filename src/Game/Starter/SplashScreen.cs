@@ -1,8 +1,12 @@
+using KX;
 using KX.Content;
 using KX.Engine;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Online;
+using VL2.Views;
 
 namespace VL2.Starter;
 
@@ -10,12 +14,18 @@ namespace VL2.Starter;
 /// The village in the morning, and the game's name on its sign. Only when loading takes its time, also how far it has come; and when that is the
 /// fault of somebody else's server, the way home.
 /// </summary>
-public sealed partial class SplashScreen : LayoutWindow
+public sealed class SplashScreen : LayoutWindow
 {
     /// <summary>How many times wider than the screen the land is, so that the mill stands beside the sign.</summary>
     private const float ShownLand = 1.23f;
 
+    /// <summary>Sizes of the gate's boards. What is told stands on the upper one, and on the lower one how far it is, or the way home.</summary>
+    private const float BarWidth = 400, UpperBoard = 68;
+
+    private static readonly SeasonLand morning = new() { sky = Color.Parse("#f6d79e") };
+
     private readonly double start = Frame.RealTime;
+    private readonly Countryside village = new(morning) { clearing = (0.28f, 0.601f) }; // for the sign and the hero
     private TextComponent caption = null!;
     private ProgressComponent progress = null!;
     private ButtonComponent home = null!;
@@ -42,6 +52,18 @@ public sealed partial class SplashScreen : LayoutWindow
         home.active = false;
     }
 
+    protected override void BuildLayout(Ui ui)
+    {
+        Add(village);
+        village.SetOwner(level: 9, Color.Parse("#d23c40"));
+        caption = ui.Text(default, TextRole.Button);
+        caption.textAlign = TextAlign.Center;
+        ui.Root(ui.Stack(new TitleComponent(),
+            caption.Width(BarWidth).Align(Align.Center, Align.End).Margin((0, 0, 0, UpperBoard)),
+            ui.Stack(progress = ui.Progress().Align(Align.Stretch, Align.Center), home = ui.Button("Server|PlayHere").Align(Align.Center))
+                .Size(BarWidth, UpperBoard).Align(Align.Center, Align.End)));
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -50,4 +72,50 @@ public sealed partial class SplashScreen : LayoutWindow
         caption.active = Frame.RealTime - start > patience;
         progress.active = caption.active && !home.active; // there is room for one of them, and then the bar has stood still for long
     }
+}
+
+/// <summary>
+/// The name of the game on its sign, below it a hero between its posts, and before him a gate with room for what is told: all on one axis.
+/// </summary>
+internal sealed class TitleComponent : WindowComponent
+{
+    private const float GateWidth = 560, GateHeight = 140;
+
+    /// <summary>The greatest sizes of the sign and the hero.</summary>
+    private const float MostSignWidth = 580, MostHeroSize = 400;
+
+    /// <summary>Parts of the sign's width: how high its boards are, where the name stands on them, and how far down its posts reach.</summary>
+    private const float Boards = 0.405f, Name = 0.235f, Posts = 740 / 640f;
+
+    /// <summary>The height of the hero that the gate hides.</summary>
+    private const float Overlap = 48;
+
+    private readonly ImageComponent sign = new() { picture = "nature/near-sign" }, gate = new() { picture = "nature/near-gate" };
+    private readonly TextComponent words = new() { role = TextRole.Logo, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly HeroFigure hero = new() { picture = "hero/marshal", interest = new(0, -0.7f) };
+
+    public TitleComponent()
+    {
+        words.SetText("Start|Title");
+        Add(sign);
+        Add(words);
+        Add(hero);
+        Add(gate);
+    }
+
+    protected override void ArrangeParts()
+    {
+        var ground = size.y - GateHeight + Overlap;
+        var width = MathF.Min(MostSignWidth, ground);
+        var heroSize = MathF.Min(MostHeroSize, ground - width * Boards);
+        var top = ground - heroSize - width * Boards;
+        Put(sign, top, new(width, width * Posts));
+        var written = words.Measure(new(width * 0.79f, width * 0.34f));
+        Put(words, top + width * Name - written.y / 2, written);
+        Put(hero, ground - heroSize, new(heroSize, heroSize));
+        Put(gate, size.y - GateHeight, new(GateWidth, GateHeight));
+    }
+
+    /// <summary>Puts a part on the axis.</summary>
+    private void Put(WindowObject part, float y, Vector2 size) => part.Arrange(new((this.size.x - size.x) / 2, y, size.x, size.y));
 }

@@ -1,12 +1,15 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Accounts;
 using VL2.Managers;
+using VL2.Online;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.User;
 
 /// <summary>Lets the player set the game. Every change counts at once and is saved.</summary>
-public sealed partial class SettingsScreen : Container
+public sealed class SettingsScreen : Container
 {
     public const int KeysTab = 2, AccountTab = 3, PasswordTab = 4;
 
@@ -34,6 +37,15 @@ public sealed partial class SettingsScreen : Container
     {
         base.OnHideBegin();
         KX.Engine.Screen.FullScreenChanged -= OnFullScreenChanged;
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui))
+            .Tab("Keys|Title", new KeysComponent(ui));
+        if (!hideOtherSettings) tabs.Tab("Account|Title", () => new AccountComponent(ui));
+        if (ChosenServer.access != null && !hideOtherSettings) tabs.Tab("Password|Title", new PasswordComponent(ui));
+        ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());
     }
 
     /// <summary>Fills the page. What it can't show has been replaced by what it shows instead.</summary>

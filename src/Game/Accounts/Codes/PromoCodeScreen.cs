@@ -1,14 +1,24 @@
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Accounts;
 
 /// <summary>Takes a code that the player has heard or read somewhere, and brings what it is good for.</summary>
-public sealed partial class PromoCodeScreen : Container
+public sealed class PromoCodeScreen : Container
 {
+    private const float Width = 560;
+    private const int LongestCode = 40;
+
+    private InputFieldComponent inputField = null!;
+    private TextComponent errorText = null!;
+    private ButtonComponent activateButton = null!;
+
     public PromoCodeScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
     public override WindowObject GetNavigationDefault() => inputField;
@@ -28,6 +38,14 @@ public sealed partial class PromoCodeScreen : Container
     {
         base.OnShowEnd();
         if (activeState == ActiveState.Active) WindowInput.Select(inputField);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        (inputField, errorText, activateButton) = (ui.InputField("Code|Field", LongestCode), ui.Text(), ui.NextButton("Code|Redeem"));
+        errorText.color = Theme.badInk;
+        ui.Popup(Width, ui.Image("icon/parcel").Size(96, 96), ui.Text("Account|Code", TextRole.Heading), ui.Text("Code|Text"), inputField, errorText,
+            ui.Centered(BackButtonComponent.Cancel(), activateButton));
     }
 
     private void Redeem() => new Claim<ActivatePromoCodeResponseTO>(activateButton)

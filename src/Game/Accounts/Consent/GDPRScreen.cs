@@ -1,15 +1,22 @@
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.UI;
+using VL2.UI.Popups;
 
 namespace VL2.Accounts;
 
 /// <summary>
 /// Asks whether the game may tell the server how it is played. Yes and no look alike, and whoever leaves without an answer has said no.
 /// </summary>
-public sealed partial class GDPRScreen : Container
+public sealed class GDPRScreen : Container
 {
+    private const float Width = 600;
+
     private Action<bool> callback = null!;
     private bool answer;
+    private ButtonComponent no = null!, yes = null!;
 
     public void OnParametersPass(Action<bool> callback) => this.callback = callback;
 
@@ -26,6 +33,16 @@ public sealed partial class GDPRScreen : Container
     {
         base.OnHideBegin();
         callback(answer);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("GDPR|Title", TextRole.Heading), ui.Text("GDPR|Text"),
+            new WebLinkComponent("GDPR|More", "Links|PRIVACY").Align(Align.Center),
+            ui.Centered(
+                no = ui.Button("GDPR|No").MinWidth(Theme.buttonWidth), yes = ui.Button("GDPR|Yes").MinWidth(Theme.buttonWidth))
+                .Margin((0, Theme.smallGap, 0, 0)));
+        ui.Module(new BackgroundCloseable());
     }
 
     private void Answer(bool isYes)

@@ -1,18 +1,28 @@
+using KX.Content;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Matches;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
 /// <summary>Who the player is to others: their name, their picture, its border and their sign.</summary>
-public sealed partial class CustomizationScreen : Container
+public sealed class CustomizationScreen : Container
 {
+    private const float Width = 900, ColumnWidth = 380;
+
     private UserInfoComponent userInfo = null!;
     private CustomizationListComponent avatars = null!, avatarBorders = null!, customIcons = null!;
+    private ButtonComponent changeName = null!, moreBorders = null!;
+
+    public CustomizationScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // the server keeps all of it
 
     private static LocalProfile profile => SocialUtils.player;
 
@@ -23,6 +33,21 @@ public sealed partial class CustomizationScreen : Container
         moreBorders.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
         this.Follow(Show, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        userInfo = new();
+        userInfo.words.Insert(1, changeName = ui.Button("Name|Change").Align(Align.Start));
+        ui.Popup(Width, ui.Row(userInfo.Grow(), new BackButtonComponent().Align(Align.End, Align.Start)),
+            ui.Columns(ColumnWidth, Choice(ui, "Avatar|Pictures", avatars = new()),
+                ui.Column(Choice(ui, "Avatar|Borders", avatarBorders = new()),
+                    moreBorders = ui.Button("Borders|More", "icon/frame").Align(Align.Start))),
+            Choice(ui, "Avatar|Signs", customIcons = new()));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private static Group Choice(Ui ui, LocalizationKey title, CustomizationListComponent list)
+        => ui.Column(ui.Text(title, TextRole.Heading), list);
 
     /// <summary>Shows all looks to choose from. Pictures and borders are seen together with what the player wears.</summary>
     private void Show()

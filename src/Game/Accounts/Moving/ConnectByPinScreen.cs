@@ -1,10 +1,12 @@
 using KX.Content;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 using VL2.UI.Popups;
 
 namespace VL2.Accounts;
@@ -13,8 +15,10 @@ namespace VL2.Accounts;
 /// Fetches the player from another machine by the code that it shows. On a server for many this machine signs in as them. Between two machines with
 /// servers of their own they move with all they have, so where the other one is has to be said as well.
 /// </summary>
-public sealed partial class ConnectByPinScreen : Container
+public sealed class ConnectByPinScreen : Container
 {
+    private const float Width = 620;
+
     private static readonly ConfirmationPopupSourceInfo question = new()
     {
         header = "Account|Found", text = "Account|FoundText", buttonOk = "Account|Come", buttonCancel = "Common|Cancel",
@@ -22,6 +26,9 @@ public sealed partial class ConnectByPinScreen : Container
 
     /// <summary>A secret of this machine. Who asks again after a lost answer does so with the same one, and finds it done.</summary>
     private readonly string secret = DeviceSignIn.MakeSecret();
+    private InputFieldComponent code = null!, address = null!;
+    private TextComponent fault = null!;
+    private ButtonComponent next = null!;
 
     public ConnectByPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
@@ -53,6 +60,15 @@ public sealed partial class ConnectByPinScreen : Container
     {
         base.OnShowEnd();
         if (activeState == ActiveState.Active) WindowInput.Select(code);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        (code, address) = (ui.InputField("Account|Pin", Constants.PinLength + 1), ui.InputField("Account|PinAddress"));
+        (fault, next) = (ui.Text(), ui.NextButton("Account|Search"));
+        fault.color = Theme.badInk;
+        ui.Popup(Width, ui.Text("Account|Fetch", TextRole.Heading), ui.Text("Account|FetchText"), code, address, fault,
+            ui.Centered(BackButtonComponent.Cancel(), next));
     }
 
     private void AllowSearch()

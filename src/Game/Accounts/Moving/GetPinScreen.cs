@@ -1,20 +1,29 @@
 using KX.Engine;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Modules;
 using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 using VL2.UI.Popups;
 
 namespace VL2.Accounts;
 
 /// <summary>Shows the code by which another machine can fetch the player, and a new one when its time is over.</summary>
-public sealed partial class GetPinScreen : Container
+public sealed class GetPinScreen : Container
 {
     /// <summary>Seconds until the next try, when nobody has answered.</summary>
     private const double Pause = 5;
+    private const float Width = 640, PaleAlpha = 0.4f;
 
+    private readonly TextComponent code = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
+    private readonly TextComponent address = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly ProgressComponent timeLeft = new();
     private double end, nextLoad;
+    private LoadingComponent loading = null!;
+    private TextComponent where = null!;
 
     public GetPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
@@ -36,6 +45,14 @@ public sealed partial class GetPinScreen : Container
         address.active = ChosenServer.address == null;
         Get<ButtonComponent>()!.SetCallback(() => Hide());
         Load();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        loading = new LoadingComponent(ui.Column(code, address, timeLeft));
+        ui.Popup(Width, ui.Text("Account|Leave", TextRole.Heading), where = ui.Text(), loading, ui.Text("Account|ComesAlong", TextRole.Small),
+            ui.NextButton("Common|Ok"));
+        ui.Module(new BackgroundCloseable());
     }
 
     protected override void Update(float elapsed)

@@ -1,19 +1,25 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Accounts;
 
 /// <summary>Lets the player choose their name. The server judges it, and says what the next one costs.</summary>
-public sealed partial class UsernameScreen : Container
+public sealed class UsernameScreen : Container
 {
+    private const int LongestName = 20;
+
     private InputFieldComponent field = null!;
     private TextComponent fault = null!;
     private CostButtonComponent saveButton = null!;
+
+    public UsernameScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // names are kept by the server
 
     private static LocalProfile profile => SocialUtils.player;
 
@@ -38,6 +44,17 @@ public sealed partial class UsernameScreen : Container
         if (activeState != ActiveState.Active) return;
         WindowInput.Select(field);
         field.SelectText();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        fault = ui.Text();
+        fault.color = Theme.badInk;
+        var entry = ui.Text();
+        entry.SetText("Name|Entry", ChosenServer.userName);
+        entry.active = ChosenServer.access != null;
+        ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), field = ui.InputField(maxLength: LongestName), entry, fault,
+            ui.Centered(BackButtonComponent.Cancel(), saveButton = new CostButtonComponent { kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
     }
 
     private void Save() => new Purchase<ProfileNameResponseTO>(saveButton)

@@ -1,68 +1,31 @@
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Events;
 using VL2.Managers;
 using VL2.UI;
+using VL2.UI.Components;
 using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
 /// <summary>A campaign: its land, and the way into each of its maps.</summary>
-public sealed partial class CampaignScreen : Container
+public sealed class CampaignScreen : Container
 {
     private Pictures pictures = null!;
     private CampaignMapInfo campaign = null!;
     private RealmView land = null!;
     private CampaignFilms films = null!;
-
-    public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
+    private ButtonComponent toLands = null!;
 
     public override bool leadsToBattles => true;
 
+    public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
+
     public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.next ?? Get<TeaserCampaignButtonComponent>();
-
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        if (Sound.music == campaign.music) AudioManager.PlayMusic(); // else a battle or another land has begun
-    }
-
-    public override void OnShowEnd()
-    {
-        base.OnShowEnd();
-        foreach (var other in CampaignManager.GetCampaignMapInfoGroups())
-            if (other != campaign) CampaignManager.PrepareLand(pictures, other);
-        ShowNews();
-    }
-
-    /// <summary>Shows what is new. The player may come from a battle that began here, or from a film.</summary>
-    public override void OnWindowActive()
-    {
-        base.OnWindowActive();
-        AudioManager.PlayMusic(campaign.music);
-        ShowNews();
-    }
-
-    /// <summary>
-    /// Shows what was won since the last visit, but only before the player's eyes: the first battle of all covers the land before it is there.
-    /// </summary>
-    private void ShowNews()
-    {
-        if (state != WindowState.Shown || activeState != ActiveState.Active) return;
-        PopupQueue.ShowNext();
-        if (WindowSystem.Current != this || films.TryShowNew()) return;
-        Get<MapComponent>()!.ShowNews();
-        if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
-    }
-
-    /// <summary>Goes on to another campaign.</summary>
-    private void GoTo(CampaignMapInfo other)
-    {
-        if (other == campaign) return;
-        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, other));
-        Hide();
-    }
 
     public override void OnPreInit()
     {
@@ -91,4 +54,60 @@ public sealed partial class CampaignScreen : Container
         map.SkirmishSelected += skirmish => WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, skirmish));
         map.Selected += index => WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, index));
     }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        foreach (var other in CampaignManager.GetCampaignMapInfoGroups())
+            if (other != campaign) CampaignManager.PrepareLand(pictures, other);
+        ShowNews();
+    }
+
+    /// <summary>Shows what is new. The player may come from a battle that began here, or from a film.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        AudioManager.PlayMusic(campaign.music);
+        ShowNews();
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (Sound.music == campaign.music) AudioManager.PlayMusic(); // else a battle or another land has begun
+    }
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Page(campaign.title, ui.Stack(new MapComponent(pictures, land), new PurchaseCampaignButtonComponent().Align(Align.Center, Align.End)))
+            .Land(land).Back(new BackButtonComponent())
+            .Corner(new ChallengeEntryButtonCampaign(campaign).Align(Align.Center))
+            .Corner(toLands = ui.Sign("icon/map", "Campaign|Lands"))
+            .Corner(new CampaignChestsComponent(campaign).Align(Align.Center))
+            .Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
+
+    /// <summary>
+    /// Shows what was won since the last visit, but only before the player's eyes: the first battle of all covers the land before it is there.
+    /// </summary>
+    private void ShowNews()
+    {
+        if (state != WindowState.Shown || activeState != ActiveState.Active) return;
+        PopupQueue.ShowNext();
+        if (WindowSystem.Current != this || films.TryShowNew()) return;
+        Get<MapComponent>()!.ShowNews();
+        if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
+    }
+
+    /// <summary>Goes on to another campaign.</summary>
+    private void GoTo(CampaignMapInfo other)
+    {
+        if (other == campaign) return;
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, other));
+        Hide();
+    }
+}
+
+/// <summary>Leads from a land to the events that belong to it. Without any it isn't there.</summary>
+internal sealed class ChallengeEntryButtonCampaign(CampaignMapInfo campaign) : EventDoorComponent(isSmall: true)
+{
+    protected override CurrentEvent[] Find() => Array.FindAll(base.Find(), current => current.rules.campaign == campaign.groupId);
 }

@@ -1,17 +1,26 @@
 using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
 /// <summary>All lands with their stars, and all films that were shown on the way.</summary>
-public sealed partial class CampaignEpisodeSelectionScreen : Container
+public sealed class CampaignEpisodeSelectionScreen : Container
 {
+    private const float LandWidth = 300, FilmWidth = 140;
+
+    /// <summary>The height of a land's part beside the width of the screen: no land is as high as wide.</summary>
+    private const float HighestPart = 0.31f;
+
     private readonly CampaignMapInfo[] campaigns = [.. CampaignManager.GetCampaignMapInfoGroups()];
     private readonly MovieInfo[] movies = [.. CampaignManager.GetCampaignMapInfoGroups().SelectMany(CampaignFilms.GetAll)];
     private Pictures pictures = null!;
     private Action<CampaignMapInfo> go = null!;
+    private ListComponent lands = null!, films = null!;
 
     /// <param name="go">Leads to the land that the player chooses.</param>
     public void OnParametersPass(Pictures pictures, Action<CampaignMapInfo> go) => (this.pictures, this.go) = (pictures, go);
@@ -36,4 +45,18 @@ public sealed partial class CampaignEpisodeSelectionScreen : Container
             item.SetCallback(() => CampaignFilms.Show(pictures, movies[index]));
         });
     }
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Campaign|Lands",
+                lands = new ListComponent
+                {
+                    template = () => new CampaignItemComponent(), layout = new GridLayout(LandWidth, Theme.gap, campaigns.Length),
+                }
+                    .MaxHeight(HighestPart * WindowSystem.screen.width).Grow(),
+                ui.Text("Campaign|Films", TextRole.Heading),
+                films = new ListComponent
+                {
+                    template = () => new VideoItemComponent(), layout = new GridLayout(FilmWidth, Theme.gap, movies.Length),
+                })
+            .Back(new BackButtonComponent());
 }

@@ -2,12 +2,14 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.Heroes;
 
 /// <summary>What a hero takes into matches: four cards of eight each, and one of two talents.</summary>
-public sealed partial class ChooseDeckScreen : HeroScreen
+public sealed class ChooseDeckScreen : HeroScreen
 {
+    private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.Runes);
     private bool isFree;
     private int slot;
 
@@ -43,6 +45,15 @@ public sealed partial class ChooseDeckScreen : HeroScreen
     public override bool OnKey(Key key, bool repeated) => !repeated && Get<ActionButtonsComponent>()!.OnKey(key);
 
     public override bool OnPadButton(PadButton button) => Get<ActionButtonsComponent>()!.OnPadButton(button) || base.OnPadButton(button);
+
+    protected override void BuildLayout(Ui ui)
+        => BuildPage(ui, isFree ? "Deck|FreeTitle" : "Deck|Title", new ChooseDeckComponent(pictures, slot), counters);
+
+    protected override void ArrangeParts()
+    {
+        counters.active = !isFree && hasRoomForCounters;
+        base.ArrangeParts();
+    }
 
     protected override bool IsOffered(ProfileHero hero) => isFree || base.IsOffered(hero);
 

@@ -1,10 +1,13 @@
+using Stage.Windows;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
 
 /// <summary>All there is to know of one hero.</summary>
-public sealed partial class CraftScreen : HeroScreen
+public sealed class CraftScreen : HeroScreen
 {
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Details", new CraftContentComponent(pictures));
+
     /// <summary>Every hero can be tried, also those who haven't joined the player.</summary>
     protected override bool IsOffered(ProfileHero hero) => true;
 

@@ -1,18 +1,26 @@
 using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
 /// <summary>All gear that there is: what the player has ever had, and what is still to come.</summary>
-public sealed partial class HeroInventoryItemsInfoScreen : Container
+public sealed class HeroInventoryItemsInfoScreen : Container
 {
+    private const float FilterWidth = 270;
+
+    private readonly ListComponent groups = new() { template = () => new KnownPiecesComponent(), layout = new LineLayout(true, Theme.gap) };
     private HeroInfo[] owners = [];
 
     /// <summary>The hero for whom the player wants to know what there is; null if it is for nobody special.</summary>
     private ProfileHero? hero;
     private bool looksAhead;
+    private DropDownComponent heroes = null!, rarities = null!;
 
     /// <summary>All gear but for what heroes have from the beginning.</summary>
     internal static IEnumerable<HeroInventoryItemInfo> all => HeroInventoryManager.gear.all.Where(item => item.weight > 0 || item is ArtifactInfo);
@@ -33,6 +41,13 @@ public sealed partial class HeroInventoryItemsInfoScreen : Container
         heroes.SetCallback(_ => Refresh());
         rarities.SetCallback(_ => Refresh());
         this.Follow(Refresh, CallbackEventType.HeroInventoryChanged);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        (heroes, rarities) = (ui.DropDown(), ui.DropDown());
+        ui.Page("Gear|Title", ui.Panel(groups)).Back(new BackButtonComponent())
+            .Corner(heroes.Width(FilterWidth)).Corner(rarities.Width(FilterWidth));
     }
 
     private void Refresh()

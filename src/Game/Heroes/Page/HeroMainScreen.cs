@@ -1,12 +1,26 @@
 using Stage.Windows;
 using VL2.Profiles;
+using VL2.Rewards;
+using VL2.Views;
 
 namespace VL2.Heroes;
 
 /// <summary>One hero: how far they have come, and what would make them stronger.</summary>
-public sealed partial class HeroMainScreen : HeroScreen
+public sealed class HeroMainScreen : HeroScreen
 {
+    private readonly Countryside village = new();
+
+    /// <summary>Evening light while the hero hasn't joined the player yet.</summary>
+    private readonly Dusk dusk = new();
+    private readonly ResourcesPanelModule counters = new();
+
     public override WindowObject? GetNavigationDefault() => FindDown<HeroDoorComponent>(door => door.isActiveInTree);
+
+    protected override void BuildLayout(Ui ui)
+    {
+        village.Add(dusk);
+        BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters, hasFace: false).Land(village);
+    }
 
     protected override void SetInfo(ProfileHero hero)
     {

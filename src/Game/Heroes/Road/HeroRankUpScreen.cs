@@ -1,15 +1,24 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
 /// <summary>A hero has reached a new rank: what it brings, and the way to their page.</summary>
-public sealed partial class HeroRankUpScreen : Container
+public sealed class HeroRankUpScreen : Container
 {
+    private const float SheetWidth = 520, HeroHeight = 200;
+
     private Pictures pictures = null!;
     private ProfileHero hero = null!;
+    private ButtonComponent look = null!, later = null!;
 
     public void OnParametersPass(Pictures pictures, ProfileHero hero) => (this.pictures, this.hero) = (pictures, hero);
 
@@ -33,5 +42,19 @@ public sealed partial class HeroRankUpScreen : Container
     {
         base.OnShowEnd();
         Get<HeroViewComponent>()!.OnUpgrade();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Module(new BackgroundCloseable());
+        ui.Root(new LightComponent()).Shine(Theme.accent);
+        ui.Root(new CelebrationComponent { hasRays = false });
+        var title = new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+        title.SetText("RankUp|Title", Localization.Get(hero.info!.GetTitle()), hero.rank);
+        ui.Root(ui.Column(
+            new HeroViewComponent().MinHeight(HeroHeight).Grow(), title,
+            ui.Panel(new RankGainsComponent()).Width(SheetWidth).Align(Align.Center),
+            ui.Centered(later = ui.Button("Common|Later"), look = ui.NextButton("RankUp|Look")))
+            .Margin(Theme.screenMargin));
     }
 }

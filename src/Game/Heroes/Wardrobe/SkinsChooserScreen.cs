@@ -5,7 +5,7 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>Where players choose how a hero looks, or the soldiers or the houses of the hero's people.</summary>
-public sealed partial class SkinsChooserScreen : HeroScreen
+public sealed class SkinsChooserScreen : HeroScreen
 {
     private SkinsType type;
 
@@ -21,6 +21,14 @@ public sealed partial class SkinsChooserScreen : HeroScreen
     {
         Get<SkinsComponent>()!.Apply();
         base.OnHideBegin();
+    }
+
+    /// <summary>Soldiers and houses are looked at outdoors, heroes in their dressing room.</summary>
+    protected override void BuildLayout(Ui ui)
+    {
+        var skins = new SkinsComponent();
+        var page = BuildPage(ui, $"Wardrobe|{type}", skins, new(ResourceType.Gems), hasFace: false);
+        page.Land(type == SkinsType.Heroes ? skins.room : skins.village);
     }
 
     protected override void SetInfo(ProfileHero hero) => Get<SkinsComponent>()!.SetInfo(hero, type);

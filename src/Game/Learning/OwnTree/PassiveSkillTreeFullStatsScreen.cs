@@ -1,4 +1,6 @@
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Modules;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -9,8 +11,10 @@ using VL2.UI.Popups;
 namespace VL2.Learning;
 
 /// <summary>All skills of somebody's own tree at one glance, and what they add up to.</summary>
-public sealed partial class PassiveSkillTreeFullStatsScreen : Container
+public sealed class PassiveSkillTreeFullStatsScreen : Container
 {
+    private const float Width = 920;
+
     private static readonly ConfirmationPopupSourceInfo question = new()
     {
         header = "Learning|AnewTitle",
@@ -20,6 +24,7 @@ public sealed partial class PassiveSkillTreeFullStatsScreen : Container
     };
 
     private UserProfile profile = null!;
+    private ButtonComponent anew = null!, close = null!;
 
     public void OnParametersPass(UserProfile profile) => this.profile = profile;
 
@@ -34,6 +39,12 @@ public sealed partial class PassiveSkillTreeFullStatsScreen : Container
             popup.OnParametersPass(question, Forget);
             popup.textParameters = [profile.passiveSkills.data.runesUsed, profile.passiveSkills.data.goldUsed];
         }));
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, new StatItemsComponent(), ui.Centered(anew = ui.Button("Learning|Anew"), close = ui.NextButton("Common|Ok")));
+        ui.Module(new BackgroundCloseable());
     }
 
     /// <summary>Forgets all skills. All that was paid comes back, so nobody has to fear a choice.</summary>

@@ -1,22 +1,31 @@
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Rewards;
+using Stage.Windows.Components;
+using Stage.Windows.Modules;
 using VL2.Database;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 using VL2.UI.Prompts;
 using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
 
 /// <summary>An article, from which one can turn to its neighbours. Some have a small reward at their end.</summary>
-public sealed partial class LibraryPopupScreen : Container
+public sealed class LibraryPopupScreen : Container
 {
+    private readonly TextComponent header = new() { role = TextRole.Heading }, text = new() { role = TextRole.Story };
+    private readonly LibraryRunMapButtonComponent tryIt = new();
+    private readonly ButtonComponent prevButton = new(), nextButton = new(), collectButton = new() { kind = ButtonKind.Next };
+    private readonly ShareButtonComponent share = new();
+
     /// <summary>The game's pictures; null where there is no home yet, in the very first match.</summary>
     private Pictures? pictures;
     private SubCategory group = null!;
     private int index;
+    private BookComponent book = null!;
 
     internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
@@ -60,6 +69,15 @@ public sealed partial class LibraryPopupScreen : Container
         if (button is not (PadButton.LeftShoulder or PadButton.RightShoulder)) return false;
         (button == PadButton.LeftShoulder ? prevButton : nextButton).OnClick();
         return true;
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        prevButton.SetIcon("icon/left");
+        nextButton.SetIcon("icon/arrow");
+        book = ui.Root(new BookComponent(ui.Column(header, text),
+            ui.Row(new BackButtonComponent(), share, ui.Spacer(), tryIt, collectButton, ui.Spacer(), prevButton, nextButton)));
+        ui.Module(new BackgroundCloseable());
     }
 
     protected override void LateUpdate(float elapsed)

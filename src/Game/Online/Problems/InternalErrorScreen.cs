@@ -2,6 +2,7 @@ using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Managers;
 using VL2.ServerApi;
@@ -13,13 +14,22 @@ namespace VL2.Online;
 /// <summary>
 /// Says what keeps the server from answering as it should, and offers the ways out. Whoever shows the window hears which was taken.
 /// </summary>
-public sealed partial class InternalErrorScreen : Container
+public sealed class InternalErrorScreen : Container
 {
+    private const float Width = 700, PictureSize = 96;
+
+    /// <summary>The least height of a screen with a picture. On lower ones it would hide the ways out.</summary>
+    private const float LeastHeightForPicture = 560;
+
     private Problem problem = null!;
     private WindowObject server = null!, place = null!;
     private ButtonComponent home = null!;
     private bool onStart;
     private float secondsLeft;
+    private TextComponent title = null!, text = null!, timer = null!;
+    private ButtonComponent quit = null!, playOn = null!, tryAgain = null!, copy = null!, send = null!, get = null!;
+
+    public InternalErrorScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;
 
     public enum Way { TryAgain, PlayOn, Quit }
 
@@ -66,6 +76,19 @@ public sealed partial class InternalErrorScreen : Container
         get.SetCallback(() => WebLink.Follow(problem.page));
         secondsLeft = problem.secondsLeft;
         ShowTimeLeft();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        timer = ui.Text(default, TextRole.Number);
+        timer.valueFormat = ValueFormat.Seconds;
+        ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), title = ui.Text(default, TextRole.Heading), text = ui.Text(), timer,
+            ui.Centered(send = ui.Button("Problem|Send"), copy = ui.Button("Problem|Copy")), get = ui.Button("Problem|Get"),
+            server = ui.Columns(Theme.settingWidth, ui.Stack(place = ui.Text("Server|Title"), home = ui.Button("Server|PlayHere")),
+                new ServerButtonComponent()),
+            ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"),
+                tryAgain = ui.NextButton("Problem|TryAgain")).Margin((0, Theme.smallGap, 0, 0)));
+        ui.Module(new BackgroundCloseable());
     }
 
     protected override void Update(float elapsed)

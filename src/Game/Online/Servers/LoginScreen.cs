@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -11,8 +12,10 @@ namespace VL2.Online;
 /// Asks for a name and a password where the server wants them. Who is new there says so, and registers by entering. The window ends like the one
 /// for all that keeps players outside: <see cref="Way.TryAgain"/> means that the server knows them now.
 /// </summary>
-public sealed partial class LoginScreen : Container
+public sealed class LoginScreen : Container
 {
+    private const float Width = 700;
+
     private static readonly ConfirmationPopupSourceInfo newcomer = new()
     {
         header = "UnknownName|Question", text = "UnknownName|Text", buttonOk = "UnknownName|Yes", buttonCancel = "UnknownName|No",
@@ -21,6 +24,7 @@ public sealed partial class LoginScreen : Container
     private InputFieldComponent userName = null!, password = null!;
     private TextComponent fault = null!;
     private ButtonComponent enter = null!;
+    private ButtonComponent quit = null!, playOn = null!, forgotten = null!;
 
     public override WindowObject GetNavigationDefault() => userName;
 
@@ -42,6 +46,20 @@ public sealed partial class LoginScreen : Container
     {
         base.OnShowEnd();
         if (activeState == ActiveState.Active) WindowInput.Select(userName.text == "" ? userName : password);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        fault = ui.Text();
+        fault.color = Theme.badInk;
+        password = ui.InputField("Login|Password");
+        password.isSecret = true;
+        ui.Popup(Width, ui.Text("Login|Title", TextRole.Heading), ui.Text("Login|Text"), userName = ui.InputField("Login|Name"),
+            ui.Row(password.Grow().Align(Align.Stretch, Align.Center), forgotten = ui.Button("Login|Forgotten")), fault,
+            ui.Setting("Server|Title", new ServerButtonComponent()),
+            ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"),
+                enter = ui.NextButton("Login|Enter"))
+                .Margin((0, Theme.smallGap, 0, 0)));
     }
 
     private void Enter(bool isNewcomer)

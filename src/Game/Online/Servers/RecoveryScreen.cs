@@ -1,15 +1,19 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Online;
 
 /// <summary>
 /// Lets in whoever has forgotten their password, by a word that whoever runs the server has told them. From then on a new password counts.
 /// </summary>
-public sealed partial class RecoveryScreen : Container
+public sealed class RecoveryScreen : Container
 {
+    private const float Width = 620;
+
     private InputFieldComponent userName = null!, word = null!, next = null!, again = null!;
     private TextComponent fault = null!;
     private ButtonComponent enter = null!;
@@ -40,6 +44,17 @@ public sealed partial class RecoveryScreen : Container
     {
         base.OnShowEnd();
         if (activeState == ActiveState.Active) WindowInput.Select(userName.text == "" ? userName : word);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        fault = ui.Text();
+        fault.color = Theme.badInk;
+        (next, again) = (ui.InputField("Recovery|New"), ui.InputField("Recovery|Again"));
+        next.isSecret = again.isSecret = true;
+        ui.Popup(Width, ui.Text("Recovery|Title", TextRole.Heading), ui.Text("Recovery|Text"), userName = ui.InputField("Login|Name"),
+            word = ui.InputField("Recovery|Word"), next, again, fault,
+            ui.Centered(BackButtonComponent.Cancel(), enter = ui.NextButton("Login|Enter")).Margin((0, Theme.smallGap, 0, 0)));
     }
 
     private void Enter()

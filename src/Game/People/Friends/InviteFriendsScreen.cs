@@ -1,16 +1,31 @@
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.People;
 
 /// <summary>The player's own link, by which friends come to this server: who has come, and what that brings when they stay.</summary>
-public sealed partial class InviteFriendsScreen : Container
+public sealed class InviteFriendsScreen : Container
 {
+    private const float NarrowestColumn = 380;
+
+    private readonly Countryside village = new();
+    private readonly EmptyPageComponent nobody = new("waiting/pigeon", "Company|Nobody", pictureSize: 150)
+    {
+        isPainted = false, layout = new LineLayout(false, Theme.panelPadding), padding = 0,
+    };
     private string? link;
+    private ButtonComponent copy = null!, renew = null!;
+    private TextComponent address = null!;
+    private ListComponent trophies = null!, friends = null!;
+    private LoadingComponent loading = null!;
 
     public override WindowObject? GetNavigationDefault() => copy;
 
@@ -47,6 +62,19 @@ public sealed partial class InviteFriendsScreen : Container
             item.SetIcon(index < state.invitedCount ? "icon/check" : default);
         });
         loading.SetFilled();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        address = ui.Text(default, TextRole.Small);
+        copy = ui.NextButton("Company|Copy", "icon/copy");
+        renew = ui.Button("Company|Renew", "icon/restart");
+        trophies = ui.Tiles(CompanyTrophyComponent.Width, () => new CompanyTrophyComponent());
+        friends = ui.Tiles(AbsentFriendComponent.Width, () => new AbsentFriendComponent());
+        loading = new(ui.Column(
+            ui.Columns(NarrowestColumn, ui.Panel(ui.Text("Company|Text"), copy, address, renew), ui.Panel(ui.Spacer(), trophies, ui.Spacer())),
+            ui.Panel(ui.Text("Company|Friends", TextRole.Strong), nobody.Grow(), friends).Grow()));
+        ui.Page("Company|Title", loading).Land(village).Back(new BackButtonComponent());
     }
 
     private void Refresh() => loading.Load(Fetch);

@@ -1,17 +1,23 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Database;
 
 namespace VL2.UI.Popups;
 
 /// <summary>Asks the player whether they mean it. One of the two answers is told, and only once.</summary>
-public sealed partial class ConfirmationPopupScreen : Container
+public sealed class ConfirmationPopupScreen : Container
 {
+    private const float Width = 560;
+
     private ConfirmationPopupSourceInfo info = null!;
     private Action onAccept = null!;
     private Action? onCancel;
     private WindowComponent? customContent;
+    private TextComponent header = null!, text = null!;
+    private ButtonComponent cancel = null!, accept = null!;
 
     /// <summary>The values for the places in the text.</summary>
     public object?[] textParameters { get; set; } = [];
@@ -38,6 +44,17 @@ public sealed partial class ConfirmationPopupScreen : Container
     {
         base.OnHideBegin();
         if (info.sendCancelOnHide) TellCancel();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width,
+        [
+            header = ui.Text(default, TextRole.Heading), text = ui.Text().Margin((0, 0, 0, Theme.smallGap)),
+            .. customContent == null ? [] : new[] { customContent },
+            ui.Centered(cancel = ui.Button(), accept = ui.NextButton()),
+        ]);
+        ui.Module(new BackgroundCloseable());
     }
 
     private void SetButton(ButtonComponent button, LocalizationKey text, PictureId icon, Action press)

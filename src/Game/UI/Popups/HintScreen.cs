@@ -1,14 +1,18 @@
 using KX;
 using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 
 namespace VL2.UI.Popups;
 
 /// <summary>A few words over everything else that vanish by themselves. Presses reach what lies below.</summary>
-public sealed partial class HintScreen : Container
+public sealed class HintScreen : Container
 {
     // Seconds to notice the words, and to read each letter.
     private const float LeastTime = 1.5f, TimePerLetter = 0.05f;
+    private const float Width = 520, PlaceFromTop = 130;
 
     private LocalizationKey keyText;
 
@@ -26,5 +30,13 @@ public sealed partial class HintScreen : Container
     {
         base.OnShowEnd();
         Coroutines.RunWaitSeconds(() => Hide(), LeastTime + TimePerLetter * Get<TextComponent>()!.text.Length, this);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var text = ui.Text(default, TextRole.Button);
+        text.textAlign = TextAlign.Center;
+        ui.Root(ui.Panel(PanelKind.Wood, text).Padding((Theme.panelPadding, Theme.gap)).MaxWidth(Width).Align(Align.Center, Align.Start)
+            .Margin((0, PlaceFromTop, 0, 0)));
     }
 }

@@ -1,14 +1,27 @@
 using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Database;
 
 namespace VL2.UI.Popups;
 
 /// <summary>Explains one thing, as a record says it, until the player presses its button.</summary>
-public partial class InfoPopupScreen : Container
+public class InfoPopupScreen : Container
 {
+    private const float Width = 560, PictureSize = 150, SmallPictureSize = 72;
+
     private InfoPopupSourceInfo info = null!;
     private object?[] textParams = [];
+    private TextComponent header = null!, text = null!;
+    private ImageComponent image = null!;
+
+    /// <summary>The size of the picture. In low windows the words need the room.</summary>
+    private static float pictureSize => WindowSystem.isLow ? SmallPictureSize : PictureSize;
+
+    /// <summary>The button that ends the window.</summary>
+    protected ButtonComponent next { get; set; } = null!;
 
     public void OnParametersPass(InfoPopupSourceInfo info, params object?[] textParams) => (this.info, this.textParams) = (info, textParams);
 
@@ -23,6 +36,15 @@ public partial class InfoPopupScreen : Container
         next.SetCallback(() => HideAndEnd());
         GetModule<BackgroundCloseable>()!.enabled = info.showCloseButton;
     }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, image = ui.Image().Size(pictureSize, pictureSize), header = ui.Text(default, TextRole.Heading),
+            text = ui.Text().Margin((0, 0, 0, Theme.smallGap)), Buttons(ui));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    protected virtual WindowObject Buttons(Ui ui) => next = ui.NextButton();
 }
 
 /// <summary>What a popup says that explains one thing.</summary>

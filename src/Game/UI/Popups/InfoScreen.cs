@@ -2,13 +2,18 @@ using KX.Content;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
 /// <summary>The message box: an icon, a text and a button. Its caller hears when the player presses the button.</summary>
-public sealed partial class InfoScreen : Container
+public sealed class InfoScreen : Container
 {
+    private readonly PictureId error = "icon/error";
+    private readonly PictureId warning = "icon/warning";
+    private readonly PictureId info = "icon/info";
+    private readonly LocalizationKey keyOk = "Common|Ok";
     private ButtonComponent buttonComponent = null!;
     private TextComponent textComponent = null!;
     private ImageComponent imageComponent = null!;
@@ -59,6 +64,13 @@ public sealed partial class InfoScreen : Container
     /// <summary>Answers at once when somebody presses Enter, though nothing is selected while the player uses the mouse.</summary>
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && buttonComponent.isVisible && buttonComponent.OnClick();
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(640, imageComponent = ui.Image().Size(96, 96), textComponent = ui.Text().Margin((0, 8)),
+            buttonComponent = ui.NextButton());
+        ui.Module(new BackgroundCloseable());
+    }
 
     private PictureId GetIcon() => messageType switch
     {

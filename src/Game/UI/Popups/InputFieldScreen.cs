@@ -1,11 +1,12 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.UI.Components;
 
 namespace VL2.UI.Popups;
 
 /// <summary>Asks the player for a text. Its caller judges what was entered, and says when the prompt may close.</summary>
-public sealed partial class InputFieldScreen : Container
+public sealed class InputFieldScreen : Container
 {
     private TextComponent textComponent = null!;
     private InputFieldComponent inputFieldComponent = null!;
@@ -55,6 +56,12 @@ public sealed partial class InputFieldScreen : Container
         if (activeState != ActiveState.Active) return;
         WindowInput.Select(inputFieldComponent);
         inputFieldComponent.SelectText();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(560, textComponent = ui.Text(), inputFieldComponent = ui.InputField(), ui.Centered(otherButton = ui.Button()),
+            ui.Centered(cancelButton = BackButtonComponent.Cancel(), okButton = ui.NextButton()));
     }
 
     private void Validate() => onValidate?.Invoke(inputFieldComponent.text, () => HideAndEnd());

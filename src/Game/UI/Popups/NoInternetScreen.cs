@@ -1,10 +1,21 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
 namespace VL2.UI.Popups;
 
 /// <summary>
 /// Says that the server doesn't answer: with a small sign over everything that goes on, or as a lock before what can't go on.
 /// </summary>
-public sealed partial class NoInternetScreen : Container
+public sealed class NoInternetScreen : Container
 {
+    private const float PictureSize = 180, SignSize = 40;
+
+    /// <summary>
+    /// How far the sign is from the top: on the lower edge of the header of screens, above their content, and beside all that matters in a match.
+    /// </summary>
+    private const float SignFromTop = 76;
+
     private bool locked;
     private Action? leave;
 
@@ -13,5 +24,17 @@ public sealed partial class NoInternetScreen : Container
     {
         (this.locked, this.leave) = (locked, leave);
         isOverlay = letsPointerThrough = !locked;
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        if (!locked)
+        {
+            ui.Root(ui.Image("icon/offline").Size(SignSize, SignSize).Align(Align.Start, Align.Start).Margin((4, SignFromTop, 0, 0)));
+            return;
+        }
+        var back = new BackButtonComponent { active = leave != null };
+        back.SetCallback(leave);
+        ui.Popup(560, ui.Image("waiting/rope").Size(PictureSize, PictureSize), ui.Text("NoInternet|Text"), ui.Centered(back));
     }
 }

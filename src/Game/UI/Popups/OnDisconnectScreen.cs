@@ -1,12 +1,15 @@
 using KX;
 using KX.Content;
 using Stage.Input;
+using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
 /// <summary>Tells that the connection was lost, and closes by itself after a while.</summary>
-public sealed partial class OnDisconnectScreen : Container
+public sealed class OnDisconnectScreen : Container
 {
     private LocalizationKey key;
     private TextComponent text = null!;
@@ -43,5 +46,11 @@ public sealed partial class OnDisconnectScreen : Container
     {
         base.OnShowEnd();
         Coroutines.RunWaitSeconds(() => Hide(), timeout, this);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(560, ui.Image("icon/warning").Size(96, 96), ui.Text("OnDisconnect|Text"));
+        ui.Module(new BackgroundCloseable());
     }
 }

@@ -1,12 +1,16 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
 /// <summary>Tells or asks the player something, and reports the button that they press.</summary>
-public sealed partial class RequestPopupScreen : Container
+public sealed class RequestPopupScreen : Container
 {
+    private const float Width = 560;
+
     private Buttons buttons;
     private LocalizationKey keyHeader;
     private LocalizationKey keyContent;
@@ -14,6 +18,8 @@ public sealed partial class RequestPopupScreen : Container
     private LocalizationKey keyButton2;
     private Action<Buttons> callback = null!;
     private Buttons answer;
+    private TextComponent header = null!, content = null!;
+    private ButtonComponent first = null!, second = null!;
 
     [Flags]
     public enum Buttons
@@ -24,6 +30,9 @@ public sealed partial class RequestPopupScreen : Container
         Button2 = 2,
     }
 
+    /// <summary>The button to press next.</summary>
+    private ButtonComponent last => buttons.HasFlag(Buttons.Button2) ? second : first;
+
     /// <param name="buttons">The buttons to be shown.</param>
     public void OnParametersPass(
         Buttons buttons, LocalizationKey keyHeader, LocalizationKey keyContent, LocalizationKey keyButton1, LocalizationKey keyButton2,
@@ -32,9 +41,6 @@ public sealed partial class RequestPopupScreen : Container
         (this.buttons, this.keyHeader, this.keyContent) = (buttons, keyHeader, keyContent);
         (this.keyButton1, this.keyButton2, this.callback) = (keyButton1, keyButton2, callback);
     }
-
-    /// <summary>The button to press next.</summary>
-    private ButtonComponent last => buttons.HasFlag(Buttons.Button2) ? second : first;
 
     public override WindowObject? GetNavigationDefault() => last;
 
@@ -52,6 +58,13 @@ public sealed partial class RequestPopupScreen : Container
     {
         base.OnHideEnd();
         if (answer == Buttons.None) callback(Buttons.None);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, header = ui.Text(default, TextRole.Heading), content = ui.Text().Margin((0, 0, 0, Theme.smallGap)),
+            ui.Centered(first = ui.Button(), second = ui.Button()));
+        ui.Module(new BackgroundCloseable());
     }
 
     private void SetButton(ButtonComponent button, Buttons flag, LocalizationKey text)
