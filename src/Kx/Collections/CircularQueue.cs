@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace KX;
 
-/// <summary>The newest of all that is added, up to its capacity, with the oldest first. It can be taken from at both ends.</summary>
+/// <summary>Keeps the newest of all that is added, up to its capacity, in order from the oldest on. Both ends can be taken out.</summary>
 public sealed class CircularQueue<T>(int capacity) : IReadOnlyList<T>
 {
     private readonly T[] items = new T[capacity];

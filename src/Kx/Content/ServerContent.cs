@@ -45,14 +45,14 @@ public sealed partial class ServerContent
     /// <summary>The content by which the game plays now: that of its server, or none. A server in the same process has its own.</summary>
     public static ServerContent? inGame { get; set; }
 
-    /// <summary>Names exactly this state of all that games need. None if they need nothing of it.</summary>
-    public string? mark => field ??= Count(forGames);
+    /// <summary>A mark of all files that games need: it changes with each of them. Null if they need none.</summary>
+    public string? mark => field ??= Hash(forGames);
 
     /// <summary>A mark of all files that can decide matches.</summary>
-    public string? rulesMark => field ??= Count(forGames.Where(name => !name.StartsWith(Texts) && !name.StartsWith(PicturesFolder)));
+    public string? rulesMark => field ??= Hash(forGames.Where(name => !name.StartsWith(Texts) && !name.StartsWith(PicturesFolder)));
 
     /// <summary>A mark of all files, also of those that only the server needs.</summary>
-    public string? wholeMark => field ??= Count(files.Keys);
+    public string? wholeMark => field ??= Hash(files.Keys);
 
     /// <summary>The PNG files, by the names under which the game asks for them. Nobody has looked into them yet.</summary>
     public IReadOnlyDictionary<PictureId, byte[]> pictures
@@ -61,7 +61,7 @@ public sealed partial class ServerContent
     /// <summary>What the server reckons with stays there.</summary>
     private IEnumerable<string> forGames => files.Keys.Where(name => !name.StartsWith(Economy));
 
-    /// <summary>The content of a folder. None if there is nothing.</summary>
+    /// <summary>The content of a folder; null if there is nothing.</summary>
     /// <exception cref="InvalidDataException">Something lies there that doesn't belong there.</exception>
     public static ServerContent? Find(string folder)
     {
@@ -97,7 +97,7 @@ public sealed partial class ServerContent
     public IEnumerable<string> FindIn(string folder)
         => files.Keys.Where(name => name.StartsWith($"{folder}/")).Select(name => Path.ChangeExtension(name[(folder.Length + 1)..], null));
 
-    /// <summary>Reads a file, such as "texts/en.json". None if there is no such file, or it can't be read.</summary>
+    /// <summary>Reads a file, such as "texts/en.json"; null if there is no such file, or it can't be read.</summary>
     public DataNode? Read(string name, Action<DataFault>? report = null)
     {
         if (!files.TryGetValue(name, out var text)) return null;
@@ -115,7 +115,7 @@ public sealed partial class ServerContent
     }
 
     /// <summary>A file of the game as it is on this server.</summary>
-    /// <param name="usual">None if the game has no such file.</param>
+    /// <param name="usual">The file as the game has it; null if it has no such file.</param>
     public DataNode? Change(string name, DataNode? usual, Action<DataFault> report)
         => Read(name, report) is not { } own ? usual : usual?.With(own.members, report) ?? own;
 
@@ -127,7 +127,7 @@ public sealed partial class ServerContent
         return read.ToArray();
     }
 
-    private string? Count(IEnumerable<string> names)
+    private string? Hash(IEnumerable<string> names)
     {
         if (!names.Any()) return null;
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -148,7 +148,7 @@ public sealed partial class ServerContent
     /// <summary>Whether something stands in a file of the game that it changes.</summary>
     public bool Changes(DataNode node) => FindOwn(node.file) != null;
 
-    /// <summary>What is wrong on a line of the game is so because of the file that changes it.</summary>
+    /// <summary>Blames the file that changes one of the game, if there is such a file: what is wrong there has come from it.</summary>
     public DataFault Locate(DataFault fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
 
     /// <param name="file">As it is called in messages, such as "content/data/heroes/marshal.json".</param>

@@ -50,7 +50,7 @@ public sealed class WeakReferenceInfo
         return weakReferences.Count;
     }
 
-    /// <summary>What was saved stays.</summary>
+    /// <summary>Forgets all objects, but not those that were saved to compare with.</summary>
     public static void Clear() => weakReferences = [];
 
     /// <summary>The type of each object, with what was noted about it if asked for.</summary>

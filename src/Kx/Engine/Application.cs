@@ -35,7 +35,7 @@ public static class Application
     /// <summary>The player has dropped a file onto the window: its path.</summary>
     public static event Action<string>? FileDropped;
 
-    /// <summary>The player closes the window. Whoever knows what is lost by that asks them first, and answers that they do so.</summary>
+    /// <summary>The player closes the window. Whoever knows what is lost by that answers true, and asks them first.</summary>
     public static event Func<bool>? Closing;
 
     public static void ChangeFocus(bool hasFocus)
@@ -53,7 +53,7 @@ public static class Application
     /// <summary>Ends the program after this frame, in good order.</summary>
     public static void Quit() => Quitting?.Invoke();
 
-    /// <summary>The same, unless somebody asks the player about it.</summary>
+    /// <summary>Ends the program, unless somebody wants to ask the player first.</summary>
     public static void Close()
     {
         foreach (var listener in Delegate.EnumerateInvocationList(Closing))

@@ -23,7 +23,7 @@ public sealed class FolderClaim : IDisposable
 
     public void Dispose() => file.Dispose();
 
-    /// <summary>The system's own number for a file that another process holds. A full disk, for example, has another.</summary>
+    /// <summary>Whether another process holds the file. The system has a number for that, and others for a full disk and the like.</summary>
     private static bool IsHeld(IOException error)
         => (error.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
 }

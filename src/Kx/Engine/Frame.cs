@@ -27,7 +27,7 @@ public static class Frame
     /// <summary>Somebody looks at the frames. Tests and tools let them pass as fast as they can, and want each of them whole.</summary>
     public static bool IsLive { get; private set; }
 
-    /// <param name="realSeconds">What has truly passed, if the game is not to make up for all of it.</param>
+    /// <param name="realSeconds">What has truly passed, where somebody looks: more than the game makes up for after a standstill.</param>
     public static void Advance(float seconds, double? realSeconds = null)
     {
         Number++;

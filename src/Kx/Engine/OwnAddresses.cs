@@ -4,10 +4,10 @@ using System.Net.Sockets;
 
 namespace KX.Engine;
 
-/// <summary>By these others in the network reach this machine.</summary>
+/// <summary>The addresses by which others in the network reach this machine.</summary>
 public static class OwnAddresses
 {
-    /// <summary>The short ones first. Of the long ones there are often many, which all lead here.</summary>
+    /// <summary>Finds all short addresses (IPv4), and then one long one (IPv6): there are often many of those, and all lead here.</summary>
     public static IEnumerable<IPAddress> Find()
     {
         var connected = NetworkInterface.GetAllNetworkInterfaces().Where(card => card.OperationalStatus == OperationalStatus.Up)

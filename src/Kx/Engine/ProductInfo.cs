@@ -11,7 +11,7 @@ public static class ProductInfo
 
 public sealed partial record ProductVersion(int major, int minor, int release, string type)
 {
-    /// <returns>None if the text isn't one.</returns>
+    /// <returns>Null if the text isn't a version.</returns>
     public static ProductVersion? Read(string? text) => Form().Match(text ?? "") is not { Success: true, Groups: var parts } ? null
         : new(Number(parts[1]), Number(parts[2]), Number(parts[3]), parts[4].Value);
 

@@ -1,14 +1,14 @@
 namespace KX.Engine;
 
 /// <summary>
-/// Writes files so that at any moment, even when the power fails, the former one or the new one is there, and whole: it waits for the disk, which can
-/// take some hundredths of a second. And reads those of which nobody knows what they are.
+/// Writes files so that at any moment, even when the power fails, either the former one or the new one is there as a whole. It waits for the disk,
+/// which can take some hundredths of a second. It also reads files that can be anything.
 /// </summary>
 public static class SafeFile
 {
     private const int PartLength = 64 * 1024;
 
-    /// <summary>If that isn't possible, such as on a full disk, the former file stays as it is.</summary>
+    /// <summary>Writes a whole file. If that isn't possible, such as on a full disk, the former one stays as it is.</summary>
     /// <param name="path">In a folder that is there.</param>
     public static void Write(string path, byte[] content)
     {
@@ -25,11 +25,8 @@ public static class SafeFile
         }
     }
 
-    /// <summary>
-    /// Reads a file of which nobody knows yet what it is. Its length says nothing: a link can lead to something without any end.
-    /// </summary>
-    /// <param name="mostBytes">It is never read any further.</param>
-    /// <exception cref="InvalidDataException">It is longer.</exception>
+    /// <summary>Reads a file that can be anything. Its length says nothing: a link can lead to something without any end.</summary>
+    /// <exception cref="InvalidDataException">The file has more than <paramref name="mostBytes"/>. Nothing beyond them is read.</exception>
     public static byte[] Read(string path, int mostBytes)
     {
         using var file = File.OpenRead(path);
@@ -43,7 +40,7 @@ public static class SafeFile
         return content.ToArray();
     }
 
-    /// <summary>Puts a file that somebody else has written aside, in the same folder, into the place of another one in the same way.</summary>
+    /// <summary>Puts a finished file as safely into the place of another one in the same folder.</summary>
     public static void Move(string from, string to)
     {
         using var file = File.OpenHandle(from, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);

@@ -2,17 +2,17 @@ using System.Diagnostics;
 
 namespace KX;
 
-/// <summary>Finds listeners that were left behind: each stands here from its beginning to its end, with who has added it. For any thread.</summary>
+/// <summary>Lists all listeners by who has added them, so that one finds those that were left behind. Any thread can use it.</summary>
 public static class CallbackTable
 {
-    /// <summary>Who has added each, named when somebody first asks: that takes long.</summary>
+    /// <summary>Who has added each listener. That is written out only when somebody asks, since it takes long.</summary>
     private static readonly Dictionary<int, Lazy<string>> all = [];
     private static int last;
 
-    /// <summary>Off by default: then nobody stands here, and it costs nothing.</summary>
+    /// <summary>Off by default: then no listener is listed, and it costs nothing.</summary>
     public static bool enabled { get; set; }
 
-    /// <param name="origin">Of a listener that was added before it begins.</param>
+    /// <param name="origin">Who has added the listener, if that was earlier; null for whoever calls now.</param>
     /// <returns>A number by which it leaves again.</returns>
     public static int Register(StackTrace? origin = null)
     {
@@ -29,10 +29,10 @@ public static class CallbackTable
         lock (all) all.Remove(handle);
     }
 
-    /// <summary>Who is calling now, as long as anybody wants to know it.</summary>
+    /// <summary>Who is calling now; null as long as nobody wants to know it.</summary>
     public static StackTrace? GetOrigin() => enabled ? new(fNeedFileInfo: false) : null;
 
-    /// <summary>Who has added those that are still there, and how many; the busiest first.</summary>
+    /// <summary>Counts the listeners that are still there by who has added them, the busiest first.</summary>
     public static Dictionary<string, int> Analyze()
     {
         lock (all) return all.Values.CountBy(origin => origin.Value).OrderByDescending(place => place.Value).ToDictionary();

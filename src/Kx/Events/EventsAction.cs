@@ -1,7 +1,7 @@
 namespace KX;
 
 /// <summary>Tells whoever listens to something, by its key, that it has happened. Listeners may come and go meanwhile.</summary>
-/// <param name="onFault">With it a fault of one listener keeps the others from nothing. Otherwise it goes to the caller.</param>
+/// <param name="onFault">Hears what goes wrong in a listener, and the others are called all the same. Without it a fault reaches the caller.</param>
 public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) where TKey : notnull
 {
     /// <summary>Each change makes a new array, so that whoever is telling goes on with theirs.</summary>

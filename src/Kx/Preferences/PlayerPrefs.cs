@@ -72,7 +72,7 @@ public static class PlayerPrefs
     /// <summary>Saves on another thread. While an earlier save still runs, the changes wait for the next.</summary>
     public static void Save() => Store.Save();
 
-    /// <summary>Saves what may not get lost whatever comes next, and at the end of the program, which would cut off a save that still runs.</summary>
+    /// <summary>Saves before it returns, so that nothing gets lost whatever comes next: the end of the program would cut off a save.</summary>
     public static void SaveAndWait() => store?.SaveAndWait();
 
     private static PreferenceStore Open()

@@ -17,7 +17,7 @@ public sealed partial class PreferenceStore
 
     private Task saving = Task.CompletedTask;
 
-    /// <summary>Saves in a row.</summary>
+    /// <summary>How many saves in a row have failed.</summary>
     private volatile int failed;
     private bool isManifestDamaged;
 

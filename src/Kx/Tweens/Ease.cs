@@ -4,11 +4,11 @@ namespace KX;
 /// Curves from 0 to 1, for times from 0 to 1. Each family is one curve that begins gently, and its other forms are the same one backwards and joined:
 /// those named In begin gently, and those named Out end so.
 /// </summary>
-public static partial class Ease
+public static class Ease
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>In the order of <see cref="Type"/>. Where both halves swing, some swing otherwise.</summary>
+    /// <summary>The families in the order of <see cref="Type"/>. Some have another curve for the form that is gentle at both ends.</summary>
     private static readonly (Func<float, float> curve, Func<float, float>? mixed)[] families =
     [
         (t => t * t, null),
@@ -31,6 +31,24 @@ public static partial class Ease
         InOutCubic = GetByType(Type.InOutCubic), InOutSine = GetByType(Type.InOutSine), OutBack = GetByType(Type.OutBack),
         OutBounce = GetByType(Type.OutBounce);
 
+    /// <summary>How files name the curves. Their numbers are stored: never change one.</summary>
+    public enum Type : byte
+    {
+        Linear = 0,
+        InQuad = 1, OutQuad = 2, InOutQuad = 3,
+        InCubic = 4, OutCubic = 5, InOutCubic = 6,
+        InQuart = 7, OutQuart = 8, InOutQuart = 9,
+        InQuint = 10, OutQuint = 11, InOutQuint = 12,
+        InSine = 13, OutSine = 14, InOutSine = 15,
+        InExpo = 16, OutExpo = 17, InOutExpo = 18,
+        InCirc = 19, OutCirc = 20, InOutCirc = 21,
+        InElastic = 22, OutElastic = 23, InOutElastic = 24,
+        InBack = 25, OutBack = 26, InOutBack = 27,
+        InBounce = 28, OutBounce = 29, InOutBounce = 30,
+        OutInQuad = 31, OutInCubic = 32, OutInQuart = 33, OutInQuint = 34, OutInSine = 35,
+        OutInExpo = 36, OutInCirc = 37, OutInElastic = 38, OutInBack = 39, OutInBounce = 40,
+    }
+
     public static Func<float, float> GetByType(Type type) => all[(int)type];
 
     private static Func<float, float> Create(Type type)
@@ -38,7 +56,7 @@ public static partial class Ease
         if (type == Type.Linear) return t => t;
         var number = type - Type.InQuad;
         var (family, form) = type < Type.OutInQuad ? (number / 3, number % 3) : (type - Type.OutInQuad, 3);
-        // files mean the joined bounces by how they look, and that is crosswise
+        // in files the names of the two joined bounces are exchanged
         if (type is Type.InOutBounce or Type.OutInBounce) form = 5 - form;
         var (curve, mixed) = families[family];
         return form switch

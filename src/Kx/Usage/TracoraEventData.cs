@@ -6,7 +6,7 @@ namespace Tracora;
 
 /// <summary>Something that has happened in a game, as one line of text tells it. There is no room for long texts.</summary>
 /// <param name="Timestamp">Seconds since 1970.</param>
-/// <param name="Id">Drawn. Whoever gets the same line twice knows it by this.</param>
+/// <param name="Id">A drawn number, by which whoever gets the same line twice notices it.</param>
 public sealed record TracoraEventData(long Timestamp, int Id, string Event, string App, IReadOnlyDictionary<string, string> Attributes)
 {
     private const int MostAttributes = 30, LongestField = 32, LongestValue = 128;

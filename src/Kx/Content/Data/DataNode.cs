@@ -5,7 +5,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
 {
     private const int LongestShown = 8;
 
-    /// <summary>No record has values within values so deep. Whoever reads them needs a bit of its stack for each step.</summary>
+    /// <summary>The most steps to a value. No record has more, and each takes a bit of the stack.</summary>
     private const int LongestWay = 50;
 
     // Most nodes are plain values: they share these and cost less.
@@ -55,7 +55,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     }
 
     /// <param name="way">Each name on it and each place in a list, such as "rewards", "0", "gold".</param>
-    /// <returns>None if there is no such value.</returns>
+    /// <returns>Null if there is no such value.</returns>
     public DataNode? Find(params ReadOnlySpan<string> way)
     {
         var node = this;
@@ -68,7 +68,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     }
 
     /// <summary>A copy with another value at one place, or with a new one among those of an object. This node stays: others may use it.</summary>
-    /// <returns>None if there is no such place.</returns>
+    /// <returns>Null if there is no such place.</returns>
     public DataNode? With(ReadOnlySpan<string> way, DataNode value)
     {
         if (way.IsEmpty) return value;
@@ -85,7 +85,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return copy;
     }
 
-    /// <summary>A copy with some lines, of which each says where another value stands, such as <c>"daily.rewards.0.gold": 40</c>, or what.</summary>
+    /// <summary>A copy with other values at some places, such as <c>"daily.rewards.0.gold": 40</c>. A place that isn't there is reported.</summary>
     public DataNode With(IEnumerable<(string at, DataNode value)> lines, Action<DataFault> report)
     {
         var node = this;
