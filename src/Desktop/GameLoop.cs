@@ -17,20 +17,16 @@ namespace Desktop;
 /// <summary>Runs the game in its window: lets a frame happen and shows it, until the window closes.</summary>
 public sealed unsafe class GameLoop : IDisposable
 {
+    /// <summary>Seconds between two frames of a window that nobody sees.</summary>
     private const double IntervalWhenHidden = 0.2;
 
-    /// <summary>
-    /// So many milliseconds may pass at most from one frame to the next while nobody does anything, and nothing moves but heroes in a menu: they
-    /// do so 12 times a second.
-    /// </summary>
+    /// <summary>The most milliseconds between two frames while only heroes in a menu move, which they do 12 times a second.</summary>
     private const int LongestRest = 83;
 
-    /// <summary>
-    /// So many milliseconds may pass from one frame to the next when nobody is there, and the heroes rest, too. Any key or move of the mouse ends it.
-    /// </summary>
+    /// <summary>The most milliseconds between two frames when nobody is there, and the heroes rest, too. Any key ends that.</summary>
     private const int LongestSleep = 250;
 
-    /// <summary>So many faults with different texts are written down. Nobody reads more of them, and they would fill the disk.</summary>
+    /// <summary>The most different faults that are written to the log. Nobody reads more of them, and they would fill the disk.</summary>
     private const int MostFaults = 200;
 
     private readonly GameWindow window;
@@ -83,7 +79,7 @@ public sealed unsafe class GameLoop : IDisposable
             links = new LinkDoor(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
     }
 
-    /// <summary>The program shall end: whoever lets frames happen stops.</summary>
+    /// <summary>Whether the program shall end, so that no more frames happen.</summary>
     public bool isClosing => mustEnd;
 
     /// <summary>Pixels of the window for each unit of the stage.</summary>

@@ -97,6 +97,9 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>The share of the window's width and height that is truly drawn.</summary>
+    public float detail => Screen.isFullScreen ? Screen.detail * Screen.resolution : Screen.detail;
+
     /// <summary>Brings it before all others, as far as the system lets programs do so.</summary>
     public void Raise()
     {
@@ -111,9 +114,6 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowIcon(window, picture);
         SDL_DestroySurface(picture);
     }
-
-    /// <summary>The share of the window's width and height that is truly drawn.</summary>
-    public float detail => Screen.isFullScreen ? Screen.detail * Screen.resolution : Screen.detail;
 
     /// <summary>The canvas has that share of the window's pixels.</summary>
     public SKCanvas BeginFrame()
@@ -166,7 +166,15 @@ public sealed unsafe class GameWindow : IDisposable
         place?.Remember();
     }
 
-    /// <summary>What fills the screen keeps the place to which it comes back. None if it has never had one.</summary>
+    public void Dispose()
+    {
+        coarse.Dispose();
+        surface.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>Where the window is. One that fills the screen keeps the place to which it comes back; null if it has never had one.</summary>
     private WindowPlace? FindPlace(bool isMaximised)
     {
         if (isMaximised) return lastPlace is { } last ? last with { isMaximised = true } : null;
@@ -212,13 +220,5 @@ public sealed unsafe class GameWindow : IDisposable
         return SDL_GetDisplayUsableBounds(display, &room)
             ? ((int)MathF.Min(width, room.w), (int)MathF.Min(height, room.h))
             : ((int)width, (int)height);
-    }
-
-    public void Dispose()
-    {
-        coarse.Dispose();
-        surface.Dispose();
-        SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

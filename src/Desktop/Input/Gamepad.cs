@@ -14,6 +14,9 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
     /// <summary>Sticks rarely rest quite in the middle.</summary>
     private const float DeadZone = 0.15f;
 
+    private readonly HashSet<PadButton> held = [];
+    private readonly Vector2[] sticks = new Vector2[2]; // the left one first
+
     public PadFaces faces { get; } = SDL_GetGamepadButtonLabel(device, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH) switch
     {
         SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_A => PadFaces.Letters,
@@ -22,12 +25,11 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
         _ => PadFaces.Unknown,
     };
 
-    private readonly HashSet<PadButton> held = [];
-    private readonly Vector2[] sticks = new Vector2[2]; // the left one first
-
     public SDL_JoystickID id { get; } = id;
 
     public int number { get; } = number;
+
+    public bool isAvailable => SDL_GetBooleanProperty(SDL_GetGamepadProperties(device), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false);
 
     public static PadButton NameOf(SDL_GamepadButton button) => button switch
     {
@@ -67,8 +69,6 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
         foreach (var button in held.ToArray()) Press(button, false, post);
         for (var axis = SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX; axis <= SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY; axis++) Move(axis, 0, post);
     }
-
-    public bool isAvailable => SDL_GetBooleanProperty(SDL_GetGamepadProperties(device), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false);
 
     public void Rumble(float strength, float seconds)
     {

@@ -17,7 +17,7 @@ public sealed unsafe class InputTranslation
     /// <summary>In pixels; fingers are told as parts of it.</summary>
     public Vector2 windowSize { get; set; }
 
-    /// <summary>Nothing when the event is none of these.</summary>
+    /// <summary>Translates an event; null if it tells of something else.</summary>
     public InputEvent? Translate(in SDL_Event happened) => happened.Type switch
     {
         SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.which != SDL_TOUCH_MOUSEID

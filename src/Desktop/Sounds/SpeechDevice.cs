@@ -16,7 +16,7 @@ public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
 
     private SDL_AudioStream* microphone, speakers;
 
-    /// <summary>Somebody talks.</summary>
+    /// <summary>Whether there is a call.</summary>
     public bool isOpen { get; private set; }
 
     public bool isListening

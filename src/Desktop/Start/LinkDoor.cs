@@ -11,12 +11,15 @@ namespace Desktop;
 /// </summary>
 public sealed class LinkDoor : IDisposable
 {
-    private const int LongestLink = 1000, Patience = 300;
+    private const int LongestLink = 1000;
 
-    /// <summary>In milliseconds. The system opens the door also of a game that hangs or is being killed, but only a living one answers.</summary>
+    /// <summary>Milliseconds for which whoever comes waits until the door opens.</summary>
+    private const int TimeToOpen = 300;
+
+    /// <summary>Milliseconds for which they wait for an answer. Even a game that hangs has an open door, but only a living one answers.</summary>
     private const int TimeToAnswer = 2000;
 
-    /// <summary>In milliseconds, and less than others wait at the door meanwhile.</summary>
+    /// <summary>Milliseconds for which the game listens to whoever has come: less than the next one waits for an answer.</summary>
     private const int TimeToSpeak = 1000;
 
     /// <summary>Ends a link, and is the answer to it.</summary>
@@ -29,14 +32,15 @@ public sealed class LinkDoor : IDisposable
     /// <param name="onLink">Called on another thread, with "" if nobody has followed a link.</param>
     public LinkDoor(string folder, Action<string> onLink) => listening = Task.Run(() => Listen(NameOf(folder), onLink));
 
-    /// <summary>Whether a game was there that has taken it.</summary>
+    /// <summary>Hands a link over to the game that runs with this folder.</summary>
+    /// <returns>Whether there was one that has taken it.</returns>
     public static bool TryHandOver(string folder, string link)
     {
         try
         {
             using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.InOut,
                 PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-            pipe.Connect(Patience);
+            pipe.Connect(TimeToOpen);
             pipe.Write([.. Encoding.UTF8.GetBytes(link), End]);
             using var patience = new CancellationTokenSource(TimeToAnswer);
             return pipe.ReadAsync(new byte[1], patience.Token).AsTask().GetAwaiter().GetResult() > 0;
@@ -54,7 +58,7 @@ public sealed class LinkDoor : IDisposable
         end.Dispose();
     }
 
-    /// <summary>By this the system knows the door of the game with this folder.</summary>
+    /// <summary>The name by which the system knows the door of the game with this folder.</summary>
     public static string NameOf(string folder) => $"velmora-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
 
     /// <returns>Null if whoever came has gone without a word, or says nothing.</returns>

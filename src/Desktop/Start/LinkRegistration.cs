@@ -55,7 +55,7 @@ public static class LinkRegistration
     private static string Quote(string path)
         => string.Concat(path.Select(sign => sign switch { '\\' => @"\\\\", '"' or '`' or '$' => @"\\" + sign, '%' => "%%", _ => $"{sign}" }));
 
-    /// <summary>Until that has worked once, each start tries it again.</summary>
+    /// <summary>Tells a Linux desktop that this program opens our links. Until that has worked once, each start tries it again.</summary>
     /// <param name="data">The folder for what programs keep.</param>
     public static void TellDesktop(string program, string data)
     {

@@ -21,7 +21,7 @@ internal sealed class MissingParts(bool isRussian)
         throw new DllNotFoundException(encryption[0]);
     }
 
-    /// <summary>Nothing if this error has another cause.</summary>
+    /// <summary>Says what is missing, and how to get it; null if the error has another cause.</summary>
     public string? Explain(Exception error) => error switch
     {
         DirectoryNotFoundException

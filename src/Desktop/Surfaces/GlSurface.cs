@@ -37,7 +37,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
     }
 
-    /// <summary>Nothing when the machine offers no GL that Skia can draw with, or one that is slower than none.</summary>
+    /// <summary>Makes a surface; null if the machine has no GL that Skia can draw with, or one that is slower than none.</summary>
     public static GlSurface? TryCreate(SDL_Window* window)
     {
         var glContext = SDL_GL_CreateContext(window);
