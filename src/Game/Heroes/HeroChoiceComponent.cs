@@ -52,12 +52,10 @@ public sealed class HeroChoiceComponent : PanelComponent
         words.Add(caption);
         words.Add(title.Grow().Align(Align.Center));
         words.Add(character);
-        deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Align.Stretch
-            : Align.Start));
+        deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Align.Stretch : Align.Start));
         if (!isAgainstOthers) words.Add(MakeLuckButton());
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
-            CallbackEventType.ResourcesChanged,
-            CallbackEventType.BinDataChanged);
+            CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged);
     }
 
     /// <summary>A button that lets chance say who else leads.</summary>

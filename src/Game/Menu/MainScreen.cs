@@ -33,9 +33,6 @@ public sealed partial class MainScreen : HomeScreen
 
     private Action? openGallery;
 
-    /// <param name="openGallery">Opens the gallery, for developers; null for players, who have no button for it.</param>
-    public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
-
     /// <summary>The pages of the menu. They are asked for in each frame, so they are looked up once.</summary>
     public MenuComponents menu => field ??= Get<MenuComponents>()!;
 
@@ -44,7 +41,13 @@ public sealed partial class MainScreen : HomeScreen
 
     public override bool hasCompany => ChatManager.instance.hasCompany;
 
+    /// <summary>Whether the player has a moment. On their own page quests tell by themselves how far they are.</summary>
+    public override bool hasTimeForTrifles => menu.selectedIndex != Quests;
+
     internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
+
+    /// <param name="openGallery">Opens the gallery, for developers; null for players, who have no button for it.</param>
+    public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
 
     public override void OnInit()
     {
@@ -61,12 +64,6 @@ public sealed partial class MainScreen : HomeScreen
         this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged,
             CallbackEventType.ChallengesChanged);
     }
-
-    /// <summary>Asks before the game closes, since the button for it lies where another one was a moment ago.</summary>
-    private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing);
-
-    /// <summary>Whether the player has a moment. On their own page quests tell by themselves how far they are.</summary>
-    public override bool hasTimeForTrifles => menu.selectedIndex != Quests;
 
     /// <summary>
     /// Finds a place in the sky, where a notice hides neither name nor gold, and lies beside the ways to other pages and to events.
@@ -107,6 +104,9 @@ public sealed partial class MainScreen : HomeScreen
         CustomGameManager.onRoomChanged -= CustomRoomScreen.ShowCurrent;
         base.OnDestroyed();
     }
+
+    /// <summary>Asks before the game closes, since the button for it lies where another one was a moment ago.</summary>
+    private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing);
 
     private static void OnModeChanged(bool isOffline)
     {

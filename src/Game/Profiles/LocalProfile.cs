@@ -5,12 +5,15 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The player. What they do is asked of the game server, and only its answers change the profile: nothing is foreseen here, so nothing
-/// has to be taken back. Callbacks come when the profile shows what has changed. Whoever
-/// wants to show what a call has brought starts a <see cref="Rewards.Claim{T}"/>.
+/// The player. What they do is asked of the game server, and only its answers change the profile: nothing is foreseen here, so nothing has to be
+/// taken back. Callbacks come when the profile shows what has changed. Whoever wants to show what a call has brought starts a
+/// <see cref="Rewards.Claim{T}"/>.
 /// </summary>
 public sealed class LocalProfile : LocalUser
 {
+    /// <summary>What the player has of the hero whom they lead against others.</summary>
+    public ProfileHero? leadingHero => GetHeroItem(HeroesManager.instance.leader.clientId);
+
     /// <summary>Chooses the hero whom the player leads from now on. No match waits until the server knows it.</summary>
     public void SelectHero(int clientId)
     {
@@ -18,9 +21,6 @@ public sealed class LocalProfile : LocalUser
         heroClientId = clientId;
         if (serverUserId != 0) NetworkManager.SaveHero(clientId);
     }
-
-    /// <summary>What the player has of the hero whom they lead against others.</summary>
-    public ProfileHero? leadingHero => GetHeroItem(HeroesManager.instance.leader.clientId);
 
     public void SetAvatar(int index, Action<ResponseData<SaveAvatarResponseTO>>? callback = null)
         => NetworkManager.SaveAvatar(index, callback);
@@ -31,7 +31,7 @@ public sealed class LocalProfile : LocalUser
     public void SetEmotion(int heroId, int slotId, int emotionId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SetEmotion(heroId, slotId, emotionId, callback);
 
-    // How a hero, their soldiers and their houses look from now on: each time one of those looks that the player has for them.
+    // How a hero, their soldiers and their houses look from now on. The player has to have the look.
 
     public void SetSkinHeroIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SaveHeroSkinIndex(heroId, skinIndex, callback);

@@ -1,6 +1,6 @@
-using VL2.Database;
 using KX;
 using KX.Engine;
+using VL2.Database;
 using VL2.Online;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
@@ -54,6 +54,7 @@ public abstract class LocalUser : UserProfile
     public int[] availableEmotions { get; internal set; } = [];
     public int[] availableAvatars { get; internal set; } = [];
     public int[] availableAvatarBorders { get; internal set; } = [];
+
     /// <summary>Pieces of looks for soldiers of which the player hasn't found all.</summary>
     public SkinRaceUnitPartTO[] skinParts { get; internal set; } = [];
     public int[] purchasedCampaigns { get; internal set; } = [];

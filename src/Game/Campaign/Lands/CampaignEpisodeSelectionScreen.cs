@@ -13,7 +13,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
 {
     private const float LandWidth = 300, FilmWidth = 140;
 
-    /// <summary>The height of a land's part beside the width of the screen: no land is as high as wide.</summary>
+    /// <summary>The most height that the lands take, as a share of the screen's width: no land is as high as wide.</summary>
     private const float HighestPart = 0.31f;
 
     private readonly CampaignMapInfo[] campaigns = [.. CampaignManager.GetCampaignMapInfoGroups()];

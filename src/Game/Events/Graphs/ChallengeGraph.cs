@@ -21,8 +21,8 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
 
     /// <summary>The rewards of an event; none if it has none that open each other.</summary>
     public static ChallengeGraph Of(CurrentEvent current)
-        => new([.. (current.rules.graph?.levels
-            ?? []).Select(level => (level.nodes ?? []).Select(node => new ChallengeNode(current, node)).ToArray())]);
+        => new(Array.ConvertAll(current.rules.graph?.levels ?? [],
+            level => Array.ConvertAll(level.nodes ?? [], node => new ChallengeNode(current, node))));
 
     /// <summary>All rewards that so many points would pay for, one after the other from the beginning on.</summary>
     public ChallengeNode[] FindPaid(int points)

@@ -45,7 +45,8 @@ public class CardItemComponent : ButtonComponent
 
     public override string? description => card == null ? null
         : $"card \"{Localization.Get(card.info.GetTitle())}\"{(progress.level > 0 ? $" level {progress.level}" : "")}"
-            + $"{(progress.isMissing ? " missing" : "")}{(progress.canGrow ? " can grow" : "")}{(progress.isNew ? " new" : "")}{(progress.isWanted ? " wanted" : "")}{(progress.isOnSale ? " on sale" : "")}{(isChosen ? " chosen" : "")}{(isTaken ? " taken" : "")}";
+            + (progress.isMissing ? " missing" : "") + (progress.canGrow ? " can grow" : "") + (progress.isNew ? " new" : "")
+            + (progress.isWanted ? " wanted" : "") + (progress.isOnSale ? " on sale" : "") + (isChosen ? " chosen" : "") + (isTaken ? " taken" : "");
 
     public void SetInfo(DeckCard? card, CardState progress)
     {

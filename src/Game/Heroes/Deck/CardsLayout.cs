@@ -6,8 +6,10 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>Cards of one size, in as many rows as make them largest, in the middle of the place. They take what others leave.</summary>
-/// <param name="namedAspect">The width beside the height of a card that has its name beside it. Cards lie like that where their names have no room
-/// on them, unless even that makes them too small. 0 if they need no names.</param>
+/// <param name="namedAspect">
+/// How many times wider than high a card is together with its name beside it; 0 if cards need no names. They lie like that where names have no room
+/// on them, unless even that makes them too small.
+/// </param>
 internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
 {
     private const float LeastNamed = 72;

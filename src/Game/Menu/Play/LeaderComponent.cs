@@ -63,8 +63,7 @@ internal sealed class LeaderComponent : WindowComponent
         news.Add(events).Add(new EventDoorComponent(isSmall: false));
         news.Add(offers);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
-            CallbackEventType.ResourcesChanged, CallbackEventType.ChallengesChanged,
-            CallbackEventType.BinDataChanged);
+            CallbackEventType.ResourcesChanged, CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged);
     }
 
     private void Refresh()

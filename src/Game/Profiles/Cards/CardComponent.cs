@@ -14,7 +14,7 @@ namespace VL2.Profiles;
 /// </summary>
 public sealed class CardComponent : WindowComponent, ISurface
 {
-    /// <summary>The width of a card beside its height.</summary>
+    /// <summary>A card's width as a share of its height.</summary>
     public const float Aspect = 0.74f;
 
     /// <summary>Sizes as shares of a card's height.</summary>

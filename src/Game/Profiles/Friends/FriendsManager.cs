@@ -72,12 +72,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>Looks for people by a part of their name. Those who are there come first.</summary>
     /// <param name="callback">Called with the people who were found, or with the reason why nobody could be looked for.</param>
     public static void Search(string name, Action<UserProfile[], Error?> callback)
-        => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(item =>
-    {
-        var person = new UserProfile();
-        person.SetInfo(item);
-        return person;
-    })], answer.error));
+        => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(Describe)], answer.error));
 
     /// <summary>Asks the server anew for everybody on the list.</summary>
     public static void Refresh(Action? callback = null) => NetworkManager.FriendGetAll(answer =>
@@ -120,6 +115,13 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     }
 
     protected override void OnDestroy() => (onChanged, onAsked, onAccepted, onDeclined) = (null, null, null, null);
+
+    private static UserProfile Describe(FriendListTO.FriendItem item)
+    {
+        var person = new UserProfile();
+        person.SetInfo(item);
+        return person;
+    }
 
     private static void OnAnswer(ResponseData<ModelTO> answer, Action? onSuccess, Action<Error>? onFailed)
     {

@@ -18,8 +18,10 @@ public static class HeroInventoryManager
 
     private static HeroInventoryDataTO rules => ServerTables.instance.gear.data;
 
-    /// <summary>How often each rarity is drawn at the market, and how often it lies in a toolbox.</summary>
+    /// <summary>How often each rarity is drawn at the market.</summary>
     public static float[] drawPercents => rules.drawPercents ?? [];
+
+    /// <summary>How often each rarity lies in a toolbox.</summary>
     public static float[] toolboxPercents => rules.toolboxPercents ?? [];
 
     /// <summary>The pieces that the player has made in their forge.</summary>
@@ -37,7 +39,8 @@ public static class HeroInventoryManager
     /// <param name="next">What the piece could become: the line tells what that makes of its numbers.</param>
     public static string Describe(this HeroInventoryItemInfo item, HeroInventoryItemInfo? next = null)
         => FindForging(item) is var (skill, upgrade)
-            ? Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle()), MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1)))
+            ? Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle()),
+                MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1)))
             : item is ArtifactInfo ? Localization.Get(item.description)
             : gear.FindRules(item.group) is { } kind && item.stars > 0
                 ? DataText.Write(kind.description, kind.GetRules(item.stars), next == null ? null : kind.GetRules(next.stars)) : "";
@@ -48,7 +51,7 @@ public static class HeroInventoryManager
     public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (skill, upgrade)
         ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle())) : Localization.Get(item.title);
 
-    /// <summary>The kind of a piece, for which others ask that want it as a neighbour, or the place that an artifact takes.</summary>
+    /// <summary>The kind of a piece, which others can want beside them. Of an artifact, the place that it takes.</summary>
     public static string GetKind(HeroInventoryItemInfo item) => item is ArtifactInfo artifact
         ? artifact.slotType == ArtifactSlotType.None ? "" : Localization.Get($"Smith|{artifact.slotType}")
         : gear.FindRules(item.group) is { } kind ? Localization.Get(kind.title) : "";

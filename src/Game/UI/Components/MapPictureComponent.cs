@@ -16,7 +16,7 @@ namespace VL2.UI.Components;
 /// <summary>A map in a frame. That of a stranger is seen once it has passed its trial. If it doesn't, there is a torn sheet.</summary>
 public sealed class MapPictureComponent : FramedViewComponent
 {
-    /// <summary>The least width beside the height: the land is not high enough for more.</summary>
+    /// <summary>How many times wider than high the picture is at least: the land is not high enough for more.</summary>
     private const float LeastRatio = 1.3f;
 
     /// <summary>How much of the lower edge of a land for many can be covered before it gets smaller. What is covered beyond that is hidden.</summary>
