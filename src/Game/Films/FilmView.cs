@@ -26,7 +26,7 @@ internal sealed class FilmView : WindowComponent
         Add(text);
     }
 
-    /// <summary>The last shot is over.</summary>
+    /// <summary>Raised when the last shot is over.</summary>
     public event Action? Ended;
 
     public override bool isOpaque => true;

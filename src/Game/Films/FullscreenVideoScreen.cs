@@ -81,7 +81,7 @@ public sealed class FullscreenVideoScreen : Container
         if (left <= 0 && skip.isVisible) skip.Hide();
     }
 
-    /// <param name="leadsOn">A key by which people go on anywhere.</param>
+    /// <param name="leadsOn">Whether people go on anywhere by what was pressed.</param>
     private void Press(bool leadsOn)
     {
         if (!leadsOn || left <= 0)

@@ -20,7 +20,7 @@ public static class MapFilms
     }
 }
 
-/// <summary>Films begin by themselves, but each only once.</summary>
+/// <summary>Remembers which films the player has seen, since each begins by itself only once.</summary>
 internal static class SeenFilms
 {
     private const string Key = "Films.Seen.";

@@ -12,7 +12,7 @@ internal sealed class ShotView : Camera
 {
     private const float ShakeTime = 0.5f, Street = 1100;
 
-    /// <summary>Sets are smaller than maps: nobody walks to their edges.</summary>
+    /// <summary>The size of all sets. They are smaller than maps, since nobody walks to their edges.</summary>
     private static readonly MapHeader frame = new() { useCustomMapSize = true, customMapSize = new(1300, 820) };
 
     private readonly Shot shot;
@@ -40,7 +40,9 @@ internal sealed class ShotView : Camera
         foreach (var actor in actors) actor.Show(time);
     }
 
-    /// <summary>The view swells, and its world keeps its size there: in one that changes it, pictures stay coarse until it rests.</summary>
+    /// <summary>
+    /// Comes nearer by enlarging the view as a whole. If the world within it changed its size, its pictures would stay coarse until it rests.
+    /// </summary>
     private void Approach(float width)
     {
         var widest = MathF.Max(shot.width, shot.toWidth ?? 0);
@@ -58,7 +60,7 @@ internal sealed class ShotView : Camera
         return shake;
     }
 
-    /// <summary>A road leads through each set, so that nothing grows where the actors are.</summary>
+    /// <summary>Makes the map of a set. A road leads through it, so that nothing grows where the actors are.</summary>
     private static MapData CreateMap(Shot shot)
     {
         var map = new MapData { frontObjectSource = shot.land };

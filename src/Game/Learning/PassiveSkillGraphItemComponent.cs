@@ -24,7 +24,8 @@ public sealed class PassiveSkillGraphItemComponent : ButtonComponent, IGraphItem
     public PassiveSkillNode? node { get; private set; }
 
     public override string? description => node == null ? null
-        : $"skill \"{Localization.Get(node.info.GetTitle())}\" {node.level}/{node.maxLevel}{(glows ? " glows" : node.isComplete ? " complete" : node.isUnlocked ? "" : " locked")}";
+        : $"skill \"{Localization.Get(node.info.GetTitle())}\" {node.level}/{node.maxLevel}"
+            + (glows ? " glows" : node.isComplete ? " complete" : node.isUnlocked ? "" : " locked");
 
     public bool isChosen
     {

@@ -1,8 +1,8 @@
 namespace VL2.Managers;
 
 /// <summary>
-/// How far the managers have come. In time the pre-block comes before the block; whoever compares may only rely on this:
-/// above 7 the player is signed in and all that blocked is done, and 9 is the end.
+/// How far the managers have come. The numbers 4 to 7 aren't in the order of time: the pre-block comes before the block. From 8 on the player is
+/// signed in and both are over, and 9 is the end.
 /// </summary>
 public enum State : byte
 {

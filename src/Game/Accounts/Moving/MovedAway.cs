@@ -14,8 +14,11 @@ namespace VL2.Accounts;
 /// </summary>
 internal static class MovedAway
 {
-    /// <summary>What the server says when the other machine has the player, and when it has never said so.</summary>
-    public const string Arrived = nameof(ErrorKey.Moved), Underway = nameof(ErrorKey.Fetched);
+    /// <summary>The error when the other machine has the player.</summary>
+    public const string Arrived = nameof(ErrorKey.Moved);
+
+    /// <summary>The error when the other machine has fetched the player, and never said that they have arrived.</summary>
+    public const string Underway = nameof(ErrorKey.Fetched);
 
     public static bool Is(Error error) => error.key is Arrived or Underway;
 

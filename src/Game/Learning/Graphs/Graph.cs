@@ -21,8 +21,10 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
 /// <summary>A place in a graph. Whoever has it can go on to others.</summary>
 public abstract class GraphNode<T> where T : GraphNode<T>
 {
-    /// <summary>The nodes that lead to this one, and those to which it leads.</summary>
+    /// <summary>The nodes that lead to this one.</summary>
     public List<T> prev { get; } = [];
+
+    /// <summary>The nodes to which this one leads.</summary>
     public List<T> next { get; } = [];
 
     /// <summary>The column and row in the graph.</summary>

@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Menu;
 
 /// <summary>
-/// The shortest way into a battle. It says what kind of battle that is, to whoever has left others too often how long they have to wait, and to
-/// whoever has no server that it is missing; a press then tells more, and how to play all the same.
+/// The shortest way into a battle, which says what kind of battle that is. Whoever has left others too often reads how long they have to wait, and
+/// whoever has no server that it is missing. Then a press tells more, and how to play all the same.
 /// </summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {

@@ -33,7 +33,7 @@ public sealed partial class NetworkManager
     public static void ClaimRaceTrophyRoadReward(Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
         => Call(Calls.Leagues.TakeForRace, callback);
 
-    /// <param name="heroId">The hero whose road it is; 0 for the roads of all heroes.</param>
+    /// <param name="heroId">The hero whose road it is; null for the roads of all heroes.</param>
     public static void TakeAllOfHeroes(int? heroId, Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Leagues.TakeAllOfHeroes, heroId is { } id ? new IdTO { id = id } : null, callback);
 

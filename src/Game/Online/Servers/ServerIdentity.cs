@@ -8,8 +8,8 @@ namespace VL2.Online;
 
 /// <summary>
 /// Finds out whether a server is one on which the player has been. In a home network computers get new addresses from time to time, and friends
-/// shall find there what they have won. Anybody can say that their server is one of the last, but only that can prove it. All others never hear by
-/// what the player is known there.
+/// shall find there what they have won. Anybody can say that their server is one of those, but only the true one can prove it. No other ever hears
+/// the secret by which the player is known there.
 /// </summary>
 public static class ServerIdentity
 {
@@ -92,7 +92,7 @@ public static class ServerIdentity
         return Array.Exists(ways, way => Array.Exists(proofs, proof => AreSame(proof, AccountProof.Make(hash, way, request))));
     }
 
-    /// <summary>Compares two proofs. It takes as long for each wrong answer.</summary>
+    /// <summary>Compares two proofs. That takes equally long for all wrong ones, so that nobody finds the right one bit by bit.</summary>
     private static bool AreSame(string? proof, string right)
         => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof ?? ""), Encoding.UTF8.GetBytes(right));
 }

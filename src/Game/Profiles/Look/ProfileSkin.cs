@@ -68,7 +68,7 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
             ? new(hero, type.Value, index) : null;
     }
 
-    /// <param name="people">A look of a people's soldiers; null for a people that only a newer game knows.</param>
+    /// <summary>A look of a people's soldiers; null for a people that only a newer game knows.</summary>
     public static ProfileSkin? OfSoldiers(int people, int index)
         => SocialUtils.player.heroes.Find(hero => hero.info?.race?.clientId == people) is { } hero ? new(hero, SkinsType.Units, index) : null;
 
