@@ -40,7 +40,7 @@ internal sealed class RoomSeekers : IAsyncDisposable
         line.Disconnect();
     }
 
-    /// <returns>Null if they couldn't come until the end.</returns>
+    /// <returns>The room; null if they couldn't come in until the end.</returns>
     private async Task<Room?> Enter(MultiplayerManager line)
     {
         var (door, isAsked, room) = (new RoomDoor(line), false, default(Room));

@@ -70,7 +70,7 @@ internal static class EvilPlans
     private static string MakeSpray(int count, string layer)
         => $"{Usual}, {List("things", Repeat(count, $"{{ \"picture\": \"nature/rock\", \"spray\": {{ \"layers\": [{{ {layer} }}] }} }}"))[2..^2]}";
 
-    /// <summary>As many flames as a battle can bear, and more.</summary>
+    /// <summary>Ways with as many flames as a battle can bear, and more.</summary>
     private static IEnumerable<string> MakeWays()
         => from count in (int[])[1, 10, 220]
            from period in (string[])["0.01", "0.1", "1"]

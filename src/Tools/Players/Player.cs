@@ -45,7 +45,7 @@ internal sealed class Player
 
     public EconomyData economy => server.economy;
 
-    /// <summary>As the server knows them now.</summary>
+    /// <summary>The person as the server knows them now.</summary>
     public Person person => seen ??= Look();
 
     /// <summary>Whether they play for the last time of a day. Many things are done only then.</summary>

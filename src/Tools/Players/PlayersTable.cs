@@ -81,7 +81,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
 }
 
 /// <summary>One thing that the table tells of people of the same kind.</summary>
-/// <param name="title">As wide as the column.</param>
+/// <param name="title">The heading, which is as wide as the column.</param>
 internal sealed record PlayersColumn(string title, Func<Player[], string> describe)
 {
     private const int BestHeroes = 3;

@@ -18,7 +18,7 @@ internal sealed class Town : IDisposable
     private long time;
 
     /// <param name="each">How many players of each kind.</param>
-    /// <param name="begin">Their first morning, if it isn't that of a season.</param>
+    /// <param name="begin">The first morning of these people, if it isn't that of a season.</param>
     public Town(int each, DateTime? begin = null)
     {
         time = new DateTimeOffset(begin ?? usual).ToUnixTimeMilliseconds();
