@@ -4,7 +4,7 @@ namespace Content.Tests;
 
 public class ContentCheckTests
 {
-    /// <summary>What scenes ask for in vain is found where each of them is looked at.</summary>
+    /// <summary>What only scenes ask for in vain isn't looked for here: tests of the gallery look at each of them.</summary>
     [Fact]
     public void AllRecordsTablesAndSoundsCanBeReadAndNothingIsMissing()
         => Assert.Empty(ContentCheck.RunData(typeof(Server.GameServer).Assembly).Concat(ContentCheck.CheckSounds()));

@@ -55,7 +55,7 @@ public class DataCheckTests
         Assert.DoesNotContain(faults, fault => fault.StartsWith("content/data/house.json"));
     }
 
-    /// <summary>Whoever copies it has a lesson that works.</summary>
+    /// <summary>Whoever writes a lesson copies the example, and has one that works.</summary>
     [Fact]
     public void TheExampleOfALessonInTheMenusHasNoFault()
     {
@@ -76,7 +76,7 @@ public class DataCheckTests
     public void TextsThatNobodyShowsAreFound()
         => Assert.Equal(["Nobody|Asks"], TextUse.FindUnused(["Common|Ok", "Nobody|Asks", "Marshal|Name"], ["Marshal|Name"]));
 
-    /// <summary>Beside the planted records there is a root and a house in use, both without a fault.</summary>
+    /// <summary>Checks records of a test. Beside them there is only a root and a house in use, both without a fault.</summary>
     internal static string[] Check(params (string name, string text)[] planted)
     {
         (string,

@@ -7,7 +7,7 @@ namespace Content.Tests;
 
 public class LoudnessCommandTests
 {
-    /// <summary>In decibels: what loses more on small speakers tells the player nothing there.</summary>
+    /// <summary>How many decibels a sound may lose on small speakers. What loses more tells the player nothing there.</summary>
     private const float MostLost = 8;
 
     private static readonly string[] ofMusic = ["music", "instrument", "ambience"];

@@ -24,7 +24,7 @@ public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassF
         foreach (var record in records) AssertSame(record, copies.again.Find(record.name), record.name);
     }
 
-    /// <summary>Records with files of their own are compared by themselves.</summary>
+    /// <summary>Compares two things part by part. Records with files of their own are compared by themselves.</summary>
     private static void AssertSame(object? first, object? second, string place)
     {
         (first, second) = (Open(first), Open(second));

@@ -73,7 +73,7 @@ public class UnusedCodeTests
             .Where(method => method is { IsStatic: true, IsPublic: true, IsSpecialName: false } && !called.Contains(method.MetadataToken))];
     }
 
-    /// <param name="kept">What these use is in use, too.</param>
+    /// <param name="kept">Names of what stays, so that all that it uses counts as used, too.</param>
     private static string[] FindUnused(string[] kept)
     {
         var waiting = new Queue<Type>(all.Where(type => !judged.Contains(type.Assembly) || kept.Contains(NameOf(type)))
@@ -93,10 +93,12 @@ public class UnusedCodeTests
         .Concat(CodeReader.FindMembers(method).Select(found => found.member).OfType<FieldInfo>().Where(field => IsCall(field.DeclaringType!))
             .SelectMany(call => call.FieldType.GetGenericArguments()));
 
-    /// <summary>The list of calls names the records of all. Only those count that somebody sends or answers.</summary>
+    /// <summary>
+    /// Whether a type belongs to the list of calls. That one names the records of all, and only those count that somebody sends or answers.
+    /// </summary>
     private static bool IsCall(Type type) => type.DeclaringType == typeof(Calls);
 
-    /// <summary>Constants leave no trace in compiled code.</summary>
+    /// <summary>Whether code names the constants of a type, which leave no trace when it is compiled.</summary>
     private static bool IsWritten(Type type) => type.GetFields(NamedTypes.Own).Any(field => field.IsLiteral) && written.Contains(type.Name);
 
     private static bool IsOfCompiler(Type type) => type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.Name.Contains('<')
