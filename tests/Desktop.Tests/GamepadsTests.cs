@@ -83,7 +83,7 @@ public sealed unsafe class GamepadsTests : IDisposable
         return SDL_GetJoystickFromID(id);
     }
 
-    /// <summary>The axis of a trigger rests at its lowest value, that of a stick in the middle.</summary>
+    /// <summary>Moves an axis. That of a trigger rests at its lowest value, that of a stick in the middle.</summary>
     private static void Pull(SDL_Joystick* pad, SDL_GamepadAxis axis, float amount)
     {
         var isTrigger = axis >= SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER;

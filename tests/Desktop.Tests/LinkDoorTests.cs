@@ -25,7 +25,7 @@ public class LinkDoorTests
         Assert.False(LinkDoor.TryHandOver(folder, "velmora://match/1"));
     }
 
-    /// <summary>Otherwise a press on the game's icon would do nothing at all.</summary>
+    /// <summary>If a game that hangs seemed to have taken a link, a press on the game's icon would do nothing at all.</summary>
     [Fact]
     public void AGameThatHangsHasTakenNothing()
     {

@@ -17,7 +17,7 @@ public class StartOptionsTests
     [Fact]
     public void SomebodyElseCanPlay() => Assert.Equal("Ann", Read("--developer --player Ann").player);
 
-    /// <summary>Any page in a browser can have written it.</summary>
+    /// <summary>Any page in a browser can have written a link.</summary>
     [Fact]
     public void WhatFollowsALinkIsNoOption()
     {

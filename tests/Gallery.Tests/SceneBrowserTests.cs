@@ -10,7 +10,7 @@ namespace Gallery.Tests;
 
 public class SceneBrowserTests
 {
-    /// <summary>So high is a screen that shows all scenes, with three in a row.</summary>
+    /// <summary>The height of a screen that shows all scenes, with three in a row.</summary>
     private static readonly int wholeList = 100 * (3 + Scene.All.Count / 3);
 
     private readonly Pictures pictures = GameContent.Load();

@@ -1,10 +1,14 @@
+using System.Reflection;
 using Game.Tests;
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gallery;
+using VL2.Managers;
 
 namespace Gallery.Tests;
 
@@ -13,7 +17,7 @@ public class SceneTests
     private static readonly (int width, int height)[] sizes = [(1280, 720), (1024, 768), (1680, 720)];
     private static readonly float[] interfaceScales = [0.8f, 1, 1.6f];
 
-    /// <summary>All of the interface fades there, and nobody reads it.</summary>
+    /// <summary>Scenes in which all of the interface fades, so that nobody reads it.</summary>
     private static readonly string[] fading = ["battle/gorvak-falls", "battle/gorvak-tumbles"];
 
     private readonly Pictures pictures = GameContent.Load();
@@ -33,7 +37,7 @@ public class SceneTests
         Assert.Empty(pictures.Faults);
     }
 
-    /// <summary>In two parts, so that two processes can share them.</summary>
+    /// <summary>The scenes are parted in two, so that two processes can share them.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -74,11 +78,110 @@ public class SceneTests
         foreach (var listener in ForgottenListeners.Find().Concat(ForgottenListeners.FindInTable())) yield return $"is gone, but {listener}";
     }
 
-    /// <summary>Pictures are asked for when they are drawn. On a small screen that is done soonest, and tells as well what can't be read.</summary>
+    /// <summary>
+    /// Draws a scene, since pictures are asked for only then. On a small screen that is done soonest, and tells as well what can't be read.
+    /// </summary>
     private IEnumerable<string> Paint(Driver driver)
     {
         driver.Resize(640, 360, 1);
         driver.Settle();
         return driver.FindPaleWriting(pictures);
     }
+}
+
+/// <summary>Finds what a player would frown at in the windows that are open.</summary>
+internal static class LayoutFaults
+{
+    private const float Tolerance = 2;
+
+    public static IEnumerable<string> Find()
+    {
+        foreach (var window in WindowSystem.Windows)
+            foreach (var text in Shown<TextComponent>(window))
+                if (!text.fits) yield return $"no room for \"{text.text}\"";
+        if (WindowSystem.Current is not { } current) yield break;
+        foreach (var way in current.FindAllDown<ButtonComponent>().Where(button => button.isWay && button.isActiveInTree && !IsStillToCome(button)))
+            if (!IsWhole(way)) yield return $"{way.description} has to be looked for";
+        foreach (var button in Shown<ButtonComponent>(current))
+            if (FindCover(button) is { } cover) yield return $"{button.description} lies under {cover}";
+    }
+
+    private static IEnumerable<T> Shown<T>(LayoutWindow window) where T : WindowObject
+        => window.FindAllDown<T>().Where(part => part.isActiveInTree && !IsStillToCome(part) && SeenPart(part) is { width: > 1, height: > 1 });
+
+    /// <summary>Whether a part will only be seen later: its room is kept until its turn comes.</summary>
+    private static bool IsStillToCome(WindowObject? part) => part != null && (part.alpha == 0 || IsStillToCome(part.parent as WindowObject));
+
+    /// <summary>What is seen of a part: those of a scrolled list may lie outside.</summary>
+    private static Rect SeenPart(WindowObject part)
+    {
+        var seen = Common(part.placeOnStage, WindowSystem.screen);
+        for (var holder = part.parent as WindowObject; holder != null; holder = holder.parent as WindowObject)
+            if (holder.clipsParts) seen = Common(seen, holder.placeOnStage);
+        return seen;
+    }
+
+    private static bool IsWhole(ButtonComponent way)
+    {
+        var (whole, seen) = (way.placeOnStage, SeenPart(way));
+        return seen.width > whole.width - Tolerance && seen.height > whole.height - Tolerance;
+    }
+
+    /// <summary>What takes a press on the middle of the button or near one of its corners.</summary>
+    private static string? FindCover(ButtonComponent button)
+    {
+        var seen = SeenPart(button);
+        foreach (var (x, y) in new[] { (0.5f, 0.5f), (0.1f, 0.1f), (0.9f, 0.1f), (0.1f, 0.9f), (0.9f, 0.9f) })
+        {
+            var found = WindowInput.FindAt(seen.position + seen.size * new Vector2(x, y));
+            var isItsOwn = false;
+            for (var part = found; part != null; part = part.parent as WindowObject) isItsOwn |= part == button;
+            if (found?.window is { isOverlay: true }) continue; // it is there to cover
+            if (!isItsOwn) return found?.description ?? found?.GetType().Name ?? "nothing";
+        }
+        return null;
+    }
+
+    private static Rect Common(Rect one, Rect other)
+    {
+        var (x, y) = (MathF.Max(one.xMin, other.xMin), MathF.Max(one.yMin, other.yMin));
+        return new(x, y, MathF.Min(one.xMax, other.xMax) - x, MathF.Min(one.yMax, other.yMax) - y);
+    }
+}
+
+/// <summary>Finds windows and parts of them that still listen to something when they are gone. They would never leave the memory.</summary>
+internal static class ForgottenListeners
+{
+    private const BindingFlags All = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly Type[] types = [.. typeof(WindowSystem).Assembly.GetTypes().Concat(typeof(Scene).Assembly.GetTypes())
+        .Where(type => !type.ContainsGenericParameters)];
+
+    private static readonly FieldInfo[] events = [.. types.SelectMany(type => type.GetFields(All))
+        .Where(field => typeof(Delegate).IsAssignableFrom(field.FieldType))];
+
+    /// <summary>The places where managers are kept, whose events live as long as the game.</summary>
+    private static readonly FieldInfo[] managers = [.. types.Where(typeof(IManager).IsAssignableFrom)
+        .Select(type => type.BaseType?.GetField("_instance", All | BindingFlags.FlattenHierarchy)).OfType<FieldInfo>()];
+
+    public static IEnumerable<string> Find()
+        => from place in events.Where(field => field.IsStatic).Select(field => (field, holder: (object?)null)).Concat(FindOfManagers())
+           from listener in (place.field.GetValue(place.holder) as Delegate)?.GetInvocationList() ?? []
+           where IsGone(listener.Target)
+           select $"{listener.Method.DeclaringType}.{listener.Method.Name} still listens to {place.field.DeclaringType!.Name}.{place.field.Name}";
+
+    /// <summary>Finds those who still listen to the profile or to lines to servers, and what goes on that may only while a part is shown.</summary>
+    public static IEnumerable<string> FindInTable()
+        => CallbackTable.Analyze().Keys.Where(place => place.Contains("Stage.Windows.") && !place.Contains("BaseManager`1.Create")); // those stay
+
+    private static IEnumerable<(FieldInfo field, object? holder)> FindOfManagers()
+        => from instance in managers.Select(field => field.GetValue(null)).OfType<object>()
+           from field in events
+           where !field.IsStatic && field.DeclaringType!.IsInstanceOfType(instance)
+           select (field, (object?)instance);
+
+    /// <summary>Whether a listener is gone, or uses something that is. Lambdas keep what they use in an object of their own.</summary>
+    private static bool IsGone(object? target) => target is EngineObject { IsDestroyed: true }
+        || (target?.GetType().Name.Contains("DisplayClass") == true
+            && target.GetType().GetFields(All).Any(field => field.GetValue(target) is WindowObject { IsDestroyed: true }));
 }
