@@ -11,10 +11,10 @@ namespace Game.Tests;
 /// <summary>What players find in the game, for tests that use it as they do.</summary>
 internal static class GameContent
 {
-    /// <summary>One for all tests: reading the pictures takes longer than looking at them.</summary>
+    /// <summary>The pictures for all tests: reading them takes longer than looking at them.</summary>
     public static readonly Pictures pictures = new(ContentFolder.Of("pictures"));
 
-    /// <summary>Texts in the first language and all records, whatever the last test has left.</summary>
+    /// <summary>Loads texts in the first language and all records, whatever the last test has left.</summary>
     public static Pictures Load()
     {
         LoadTexts();
@@ -23,7 +23,7 @@ internal static class GameContent
     }
 
     /// <summary>
-    /// For tests that need no records. Windows hear of a new language, so those that the last test has left open go first: the
+    /// Loads only texts, for tests that need no records. Windows hear of a new language, so those that the last test has left open go first: the
     /// records and managers that they ask may be gone by now. Guests of the last test leave with them, and nobody waits for its rewards.
     /// </summary>
     public static void LoadTexts()

@@ -13,7 +13,7 @@ internal static class NamedTypes
 
     public static IEnumerable<Type> Find(Type type) => FindDeclared(type).Concat(FindMethods(type).SelectMany(Find));
 
-    /// <summary>What it builds on and keeps, whatever its methods do.</summary>
+    /// <summary>What a class builds on and keeps, whatever its methods do.</summary>
     public static IEnumerable<Type> FindDeclared(Type type) => type.GetInterfaces().Append(type.BaseType)
         .Concat(type.GetFields(Own).Select(field => field.FieldType))
         .Concat(type.GetCustomAttributesData().Select(attribute => attribute.AttributeType)).SelectMany(Unfold);

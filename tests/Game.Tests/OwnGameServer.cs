@@ -32,29 +32,29 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     public EconomyData economy => server.Value.economy;
 
-    /// <summary>What its owner has changed of the game.</summary>
+    /// <summary>What the server's owner has changed of the game.</summary>
     public ServerContent? content { get; init; }
 
-    /// <summary>Whether it asks everybody for a name and a password.</summary>
+    /// <summary>Whether the server asks everybody for a name and a password.</summary>
     public bool wantsAccounts { get; set; }
 
-    /// <summary>By these its owner lets people back in.</summary>
+    /// <summary>The words by which the server's owner lets people back in.</summary>
     public GivenWords words { get; init; } = new();
 
-    /// <summary>By how much its clock is ahead.</summary>
+    /// <summary>By how much the server's clock is ahead.</summary>
     public TimeSpan ahead { get; set; }
 
     public bool isOpen { get; set; }
 
     public bool hasMoved { get; set; }
 
-    /// <summary>Where the game finds it, if it does.</summary>
+    /// <summary>Where the game finds the server, if it does.</summary>
     public Task<Uri> place { get; set; } = Task.FromResult(new Uri(Address));
 
     /// <summary>Lets the game into matches without a port.</summary>
     public void Accept(LocalClient client) => server.Value.matches.Accept(client);
 
-    /// <summary>The player comes here for the first time.</summary>
+    /// <summary>Lets the player come to this server for the first time.</summary>
     public void LetIn(Driver driver)
     {
         UsersManager.LoadContext(new(Address));
@@ -66,8 +66,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         driver.Run(1);
     }
 
-    /// <summary>Somebody else opens their game.</summary>
-    /// <returns>With it they can come to the matches.</returns>
+    /// <summary>Lets somebody else open their game.</summary>
+    /// <returns>The ticket with which they can come to the matches.</returns>
     public string EnterFriend()
     {
         var signIn = Enter($"{Guid.NewGuid()}");
@@ -75,8 +75,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         return server.Value.matches.OpenTicket(signIn.userId);
     }
 
-    /// <summary>Another machine signs in.</summary>
-    /// <param name="address">At this one of <see cref="sureWays"/>.</param>
+    /// <summary>Lets another machine sign in.</summary>
+    /// <param name="address">The one of <see cref="sureWays"/> by which it comes.</param>
     public AuthResponseTO Enter(string secret, string? address = null)
         => JSON.Deserialize<ResponseData<AuthResponseTO>>(Ask(Calls.SignIn.Authorize, null, new AuthTO { guid = secret, address = address }))!.data!;
 
@@ -87,10 +87,10 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         return Task.FromResult("");
     }).GetAwaiter().GetResult();
 
-    /// <summary>Somebody else who has come here.</summary>
+    /// <summary>Lets somebody else have come here.</summary>
     public long Invite() => server.Value.people.Admit("friend", "friend's token").GetAwaiter().GetResult().id;
 
-    /// <summary>Somebody else who has come here, and is a friend.</summary>
+    /// <summary>Lets somebody else have come here, who is a friend of this person.</summary>
     public long Befriend(long id)
     {
         var friend = Invite();
@@ -99,7 +99,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         return friend;
     }
 
-    /// <summary>With it somebody can come in.</summary>
+    /// <summary>Gives a ticket with which somebody can come to the matches.</summary>
     public string OpenTicket(long id) => server.Value.matches.OpenTicket(id);
 
     /// <summary>Lets somebody else send a letter.</summary>
@@ -116,13 +116,13 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>Whether somebody has pulled the plug.</summary>
     public bool isGone { get; set; }
 
-    /// <summary>Whether it hears and does everything, but nobody ever gets its answers.</summary>
+    /// <summary>Whether the server hears and does everything, but nobody ever gets its answers.</summary>
     public bool losesAnswers { get; set; }
 
-    /// <summary>Of these addresses it knows that they are its own.</summary>
+    /// <summary>The addresses of which the server knows that they are its own.</summary>
     public string[] sureWays { get; set; } = [];
 
-    /// <summary>It hears nothing before this is done.</summary>
+    /// <summary>The server hears nothing before this is done.</summary>
     public Task silence { get; set; } = Task.CompletedTask;
 
     /// <summary>Whether whoever runs it wants to know how people play.</summary>
@@ -131,20 +131,20 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>All that the game has sent, in the order in which it came.</summary>
     public ConcurrentQueue<string> heard { get; } = [];
 
-    /// <summary>What it answers instead, as the text of a record in its envelope.</summary>
+    /// <summary>What the server answers instead, as the text of a record in its envelope.</summary>
     public Func<string, string?> interrupt { get; set; } = _ => null;
 
-    /// <summary>What it makes of its answers, by the path of the call and the sound answer.</summary>
+    /// <summary>What the server makes of its answers, by the path of the call and the sound answer.</summary>
     public Func<string, string, string> spoil { get; set; } = (_, answer) => answer;
 
     public Task<Uri> Find() => place;
 
-    /// <summary>Whom the test lets be there.</summary>
+    /// <summary>The guests whom the test lets be there.</summary>
     public PresentPerson[] guests { get; set; } = [];
 
     public Task<PresentPerson[]> FindOthers(long person) => Task.FromResult(guests);
 
-    /// <summary>Its matches end with it. They would go on beside the next tests.</summary>
+    /// <summary>Ends the server with its matches, which would go on beside the next tests.</summary>
     protected override void Dispose(bool disposing)
     {
         if (server.IsValueCreated) server.Value.Dispose();
@@ -152,7 +152,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     }
 
     /// <summary>
-    /// It reads its boards on another thread. When they are there, each answer comes with the next frame, however busy the machine is.
+    /// Starts the server, and waits for the boards that it reads on another thread. Then each answer comes with the next frame, however busy the
+    /// machine is.
     /// </summary>
     private GameServer Start()
     {

@@ -9,7 +9,7 @@ internal static class Patience
     /// <summary>Seconds. No machine takes so long, however busy it is.</summary>
     private const int Longest = 120;
 
-    /// <summary>So many messages come at once at most.</summary>
+    /// <summary>How many messages come at once at most.</summary>
     private const int MostMessages = 10;
 
     /// <summary>On a busy machine the game hears only one message in a frame. This lets it hear all that have come.</summary>
@@ -18,8 +18,8 @@ internal static class Patience
         for (var heard = 0; heard < MostMessages; heard++) line.UpdateTick(0);
     }
 
-    /// <summary>For what other threads do: lets frames pass until it has happened.</summary>
-    /// <param name="frameTime">0 if it shall take no time.</param>
+    /// <summary>Lets frames pass until something has happened that other threads do.</summary>
+    /// <param name="frameTime">How long each frame is; 0 if no time shall pass.</param>
     public static void WaitUntil(this Driver driver, Func<bool> hasHappened, float frameTime = 1 / 60f)
     {
         var start = Stopwatch.GetTimestamp();

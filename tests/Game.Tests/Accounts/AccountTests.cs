@@ -64,7 +64,7 @@ public sealed class AccountTests : StartTest
         Assert.Empty(LoadBattles());
     }
 
-    /// <summary>Another machine has fetched the player, or has begun to.</summary>
+    /// <summary>A player has moved when another machine has fetched them, or has begun to.</summary>
     [Theory]
     [InlineData(true, "Start over", false)]
     [InlineData(false, "Go on here", true)]
@@ -113,7 +113,7 @@ public sealed class AccountTests : StartTest
         driver.Settle();
     }
 
-    /// <summary>As the player finds them under "Your own battles".</summary>
+    /// <summary>The battles that the player finds under "Your own battles".</summary>
     private static PlayedMatch[] LoadBattles() => ReplaysManager.instance.LoadHeaders().GetAwaiter().GetResult();
 
     private void Open(string card) => driver.ClickAt(driver.Find(card).placeOnStage.center);

@@ -37,7 +37,7 @@ public sealed class ConsentTests : StartTest
         driver.WaitUntil(() => Upload("session_start"));
     }
 
-    /// <summary>It would look like another evening.</summary>
+    /// <summary>A second beginning would look like another evening.</summary>
     [Fact]
     public void WhoseServerWasAwayForAMomentBeginsOnce()
     {
@@ -74,21 +74,21 @@ public sealed class ConsentTests : StartTest
         Assert.DoesNotContain(log.texts, text => text.Contains("Auto-Registered"));
     }
 
-    /// <summary>After it the game tells what the machine has made of it.</summary>
+    /// <summary>Fights a battle, after which the game tells what the machine has made of it.</summary>
     private static void Fight()
     {
         AnalyticsManager.instance.isInBattle = true;
         AnalyticsManager.instance.isInBattle = false;
     }
 
-    /// <summary>Files are written and sent on other threads.</summary>
+    /// <summary>Gives other threads a moment, on which files are written and sent.</summary>
     private bool WaitAMoment(string name)
     {
         for (var i = 0; i < 5 && !Upload(name); i++) Thread.Sleep(20);
         return Upload(name);
     }
 
-    /// <returns>Whether the game has told it, by whatever way.</returns>
+    /// <returns>Whether the game has told of such an event, in whatever way.</returns>
     private bool Upload(string name)
     {
         AnalyticsManager.instance.UpdateTick(60);

@@ -57,7 +57,7 @@ public sealed class GuestsManagerTests : NewcomerTest
         Assert.Equal(1, closings);
     }
 
-    /// <summary>Another copy of the game on this machine goes on by itself.</summary>
+    /// <summary>Whoever is here without fighting is another copy of the game on this machine, which goes on by itself.</summary>
     [Fact]
     public void NobodyIsAskedWhileNobodyFights()
     {
@@ -66,7 +66,7 @@ public sealed class GuestsManagerTests : NewcomerTest
         Assert.Equal(1, closings);
     }
 
-    /// <summary>They have written down the address of the last time.</summary>
+    /// <summary>Friends have written down the address of the last time.</summary>
     [Theory]
     [InlineData(true, null, true)]
     [InlineData(false, null, false)]

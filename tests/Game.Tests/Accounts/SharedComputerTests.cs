@@ -90,7 +90,9 @@ public sealed class SharedComputerTests : StartTest
         Assert.Equal((0.5f, true), (UsersManager.instance.settings.GetArmyPercent(), ConsentManager.instance.isGiven));
     }
 
-    /// <summary>Each server keeps a copy of them, and most of these are old. But a new computer has only noticed something by itself.</summary>
+    /// <summary>
+    /// Each server keeps a copy of the settings, and most of these are old. But a new computer has only noticed something by itself.
+    /// </summary>
     [Theory]
     [InlineData(false, 0.25f)]
     [InlineData(true, 0.5f)]

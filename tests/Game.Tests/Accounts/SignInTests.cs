@@ -51,7 +51,7 @@ public sealed class SignInTests : StartTest
         WaitForMenu();
     }
 
-    /// <summary>As after each match: all pages would fill themselves anew.</summary>
+    /// <summary>After each match a server says the same again. If that were news, all pages would fill themselves anew.</summary>
     [Fact]
     public void AServerThatRepeatsItselfDisturbsNobody()
     {
@@ -165,7 +165,7 @@ public sealed class SignInTests : StartTest
         Assert.NotEqual("", profile.userName);
     }
 
-    /// <summary>On a busy machine the game's own one takes long to start.</summary>
+    /// <summary>On a busy machine the game's own server takes long to start.</summary>
     [Theory]
     [InlineData(null, 118)]
     [InlineData("http://castle", 8)]
@@ -221,7 +221,7 @@ public sealed class SignInTests : StartTest
         Assert.Equal((OwnGameServer.Address, false), (UsersManager.context.hostAuthHttp, OfflineManager.IsOfflineMode()));
     }
 
-    /// <summary>Mouse and gamepad can't empty the field with its address.</summary>
+    /// <summary>With a mouse or a gamepad nobody can empty the field with the server's address.</summary>
     [Fact]
     public void TheWayHomeFromAServerThatWantsAPasswordNeedsNoKeys()
     {

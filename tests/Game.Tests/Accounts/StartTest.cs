@@ -16,7 +16,7 @@ public abstract class StartTest : IDisposable
 {
     protected readonly Driver driver = new();
 
-    /// <summary>Of this test alone: the servers of others may still look into theirs.</summary>
+    /// <summary>A folder of this test alone: the servers of others may still look into theirs.</summary>
     protected readonly string forgotten = Path.Combine(Path.GetTempPath(), $"velmora-forgotten-{Guid.NewGuid()}");
     protected readonly OwnGameServer server;
 

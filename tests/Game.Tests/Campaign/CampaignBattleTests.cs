@@ -141,7 +141,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         }
     }
 
-    /// <summary>From the land, and the next one from the end of the battle.</summary>
+    /// <summary>A battle against troublemakers begins on the land, and the next one at the end of the first.</summary>
     [Fact]
     public void WhoMakesTroubleComesAgainAndIsStronger()
     {
@@ -198,7 +198,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars);
     }
 
-    /// <summary>The server refuses calls that are too long, and would never hear of any of them.</summary>
+    /// <summary>The server refuses calls that are too long, so all victories at once would never reach it.</summary>
     [Fact]
     public void HoweverMuchWasWonWithoutTheServerReachesIt()
     {
@@ -231,7 +231,9 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(2, player.binData.campaign.GetSeason(1)!.stars);
     }
 
-    /// <summary>With these it starts without the server. Nobody would believe a victory with one that is used up.</summary>
+    /// <summary>
+    /// With numbers that are free the game begins battles without the server. Nobody would believe a victory with one that is used up.
+    /// </summary>
     [Fact]
     public void AfterAVictoryTheGameKeepsTheNumbersThatAreStillFree()
     {
@@ -292,7 +294,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Run(Countdown);
     }
 
-    /// <summary>As when the game was killed: it remembers only what it has noted so far.</summary>
+    /// <summary>Ends the game as if it was killed: it remembers only what it has noted so far.</summary>
     private void BeTornOut()
     {
         Begin(AIComplexity.Normal);

@@ -60,7 +60,7 @@ public class CampaignScreenTests : NewcomerTest
         Assert.IsType<CampaignMapInfoScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Also if they leave before it has grown.</summary>
+    /// <summary>New land counts as shown also if the player leaves before it has grown.</summary>
     [Fact]
     public void WhatIsNewIsShownOnce()
     {
@@ -118,7 +118,7 @@ public class CampaignScreenTests : NewcomerTest
             => Change(person => Array.ForEach(campaign.maps[..(campaign.lastIndex + 1)], map => person.campaign.stars[map.mapInfo!.mapId] = stars));
     }
 
-    /// <summary>Nothing on the land tells of it before.</summary>
+    /// <summary>Nothing on the land tells of a hidden place before it is open.</summary>
     [Fact]
     public void AHiddenPlaceShowsItselfOnceItIsOpen()
     {

@@ -13,10 +13,10 @@ namespace Game.Tests.Campaign;
 /// <summary>Wins battles of the campaign, in a moment. They have to be won by orders, since the server plays them again.</summary>
 internal static class Veteran
 {
-    /// <summary>One in so many is seen, which is enough to find out whether that changes anything.</summary>
+    /// <summary>One tick in this many is shown, which is enough to find out whether that changes anything.</summary>
     private const int ShownTicks = 10;
 
-    /// <summary>The player has reached so much that nobody at the lowest difficulty withstands them.</summary>
+    /// <summary>Lets the player have reached so much that nobody at the lowest difficulty withstands them.</summary>
     public static void Become(OwnGameServer server, Driver driver)
     {
         server.Change(SocialUtils.player.serverUserId, person =>

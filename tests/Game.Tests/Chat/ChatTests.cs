@@ -86,7 +86,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal(["Three", "One", "Two"], ChatManager.instance.Get(room).lines.Select(line => line.message.msg));
     }
 
-    /// <summary>As while its disk is full. What is said in rooms needs no saving, so it doesn't wait for that.</summary>
+    /// <summary>A server can keep nothing while its disk is full. What is said in rooms needs no saving, so it doesn't wait for that.</summary>
     [Fact]
     public void WhatTheServerCanNotKeepIsSaidAgainLater()
     {
@@ -149,7 +149,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal(0, ChatManager.instance.unreadCount);
     }
 
-    /// <summary>Who writes means no good.</summary>
+    /// <summary>Lines like these come from somebody who means no good.</summary>
     [Theory]
     [InlineData("[Free gems](library://1)")]
     [InlineData("/replay-99999999999999999999")]
@@ -265,7 +265,6 @@ public sealed class ChatTests : NewcomerTest
         Assert.Null(voice.room);
     }
 
-    /// <summary>Otherwise anybody could listen to what is said in a room. This server lets all of it pass.</summary>
     [Fact]
     public void WhoIsNotHeardStandsOnlyAmongTheSilent()
     {
@@ -276,6 +275,7 @@ public sealed class ChatTests : NewcomerTest
         Wait(() => ChatManager.instance.friends.Any());
     }
 
+    /// <summary>Otherwise anybody could listen to what is said in a room. This server lets through whatever somebody claims.</summary>
     [Fact]
     public void NobodyElseOpensTheMicrophone()
     {
@@ -287,7 +287,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal((false, false), (voice.isTalking, recording.isOpen));
     }
 
-    /// <summary>Anybody can send anything.</summary>
+    /// <summary>Anybody can send anything in the place of speech.</summary>
     [Fact]
     public void WhatIsNoSpeechDisturbsNobody()
     {
@@ -356,7 +356,7 @@ public sealed class ChatTests : NewcomerTest
         server.Accept(client);
     }
 
-    /// <summary>Somebody sings one note.</summary>
+    /// <summary>A microphone into which somebody sings one note.</summary>
     private sealed class Recording : ISpeechDevice
     {
         private int time;
@@ -370,7 +370,7 @@ public sealed class ChatTests : NewcomerTest
 
         public void Close() => isOpen = false;
 
-        /// <summary>A piece in each frame, and then nothing more.</summary>
+        /// <summary>Gives one piece in each frame, and then nothing more.</summary>
         public int Hear(Span<float> samples)
         {
             var length = int.Min(samples.Length, time % 2 == 0 ? 300 : 0);

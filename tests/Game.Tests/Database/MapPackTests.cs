@@ -5,14 +5,14 @@ namespace Game.Tests.Database;
 
 public class MapPackTests
 {
-    /// <summary>Written by another program, with BZip2 of its own.</summary>
+    /// <summary>A pack that another program has written, with BZip2 of its own.</summary>
     private const string File = """
         Vk1QMVwAAAA3AAAAQlpoOTFBWSZTWTatBRYAABqfgFAEbBAAQgAELiReCiAASIKbKaYI9J6PVBQaNGgyA0mQVcRrPREwPB2O6ltCmyPt2iUvdD
         Kc0figB/R8XckU4UJA2rQUWAEAAABFAAAAiVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR42mP4z8AAAAMBAQD3A0FD
         AAAAAElFTkSuQmCC
         """;
 
-    /// <summary>Players have such files, and give them to each other for years.</summary>
+    /// <summary>Players have files of today, and give them to each other for years.</summary>
     [Fact]
     public void FilesOfTodayCanBeReadForEver()
     {

@@ -83,7 +83,7 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Equal((land.pack!.mark, land.title), (found.pack!.mark, found.title));
     }
 
-    /// <summary>Its maker finishes it another day.</summary>
+    /// <summary>The maker of such a map finishes it another day.</summary>
     [Fact]
     public void AMapToWhoseBuildingsNoRoadLeadsIsThereAndSaysSo()
     {

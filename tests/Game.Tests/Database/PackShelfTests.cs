@@ -7,7 +7,7 @@ namespace Game.Tests.Database;
 
 public sealed class PackShelfTests
 {
-    /// <summary>It can think out ever new ones, and change that of a room many times in each second.</summary>
+    /// <summary>A server can think out ever new maps, and change that of a room many times in each second.</summary>
     [Fact]
     public void MapsOfAServerFillNeitherTheDiskNorTheMemory()
     {

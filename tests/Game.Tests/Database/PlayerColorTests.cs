@@ -7,8 +7,10 @@ namespace Game.Tests.Database;
 
 public class PlayerColorTests
 {
-    /// <param name="least">With less between two colours, people mix them up at a glance. Who is colour-blind must know what is nobody's, too.</param>
-    /// <param name="leastOfFour">Between the first sides, which meet on most maps, and what belongs to nobody.</param>
+    /// <param name="least">How different any two colours have to be. With less people mix them up at a glance. Who is colour-blind must know what
+    /// is nobody's, too.</param>
+    /// <param name="leastOfFour">How different those of the first sides have to be, which meet on most maps, and that of what belongs to
+    /// nobody.</param>
     [Theory]
     [InlineData("usual", "all colours", 0.11f, 0.16f)]
     [InlineData("usual", "no red", 0.11f, 0.16f)]
@@ -43,7 +45,7 @@ public class PlayerColorTests
         })!.uiColor;
     }
 
-    /// <summary>A space in which equal distances look equal.</summary>
+    /// <summary>Brings a colour into a space in which equal distances look equal.</summary>
     private static Vector3 ToOklab(Color color)
     {
         var (r, g, b) = (Light(color.r), Light(color.g), Light(color.b));

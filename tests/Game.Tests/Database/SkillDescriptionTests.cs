@@ -37,7 +37,7 @@ public class SkillDescriptionTests
         }
     }
 
-    /// <summary>Before one pays for it. Nobody feels a percent.</summary>
+    /// <summary>People read what a level brings before they pay for it, and nobody feels a percent.</summary>
     [Fact]
     public void EveryLevelSaysInSoldiersSecondsOrEnergyWhatGetsBetter()
     {
@@ -53,7 +53,7 @@ public class SkillDescriptionTests
         }
     }
 
-    /// <summary>"103 → 206" would be twice as much.</summary>
+    /// <summary>A share that comes once more isn't told as "103 → 206", which would be twice as much.</summary>
     [Fact]
     public void AShareThatComesOnceMoreGrowsALittle()
     {
@@ -67,7 +67,7 @@ public class SkillDescriptionTests
         });
     }
 
-    /// <summary>These cost the most and come last: "1,000 → 1,003" would look like nothing.</summary>
+    /// <summary>The last steps cost the most, and "1,000 → 1,003" would look like nothing.</summary>
     [Fact]
     public void EachStepOfTheOwnTreeAndOfGearIsSeenInItsNumber()
     {
@@ -83,7 +83,9 @@ public class SkillDescriptionTests
             });
     }
 
-    /// <summary>Those that texts of the own tree and of gear multiply: seconds until 700 soldiers have set out, and energy in five minutes.</summary>
+    /// <summary>
+    /// Texts of the own tree and of gear multiply these amounts: seconds until 700 soldiers have set out, and energy in five minutes.
+    /// </summary>
     [Fact]
     public void AmountsOfABattleFollowFromItsRecords()
     {
@@ -124,7 +126,7 @@ public class SkillDescriptionTests
                 Assert.All(steps, step => Assert.NotEqual(step.now, step.next));
             });
 
-    /// <summary>Matches are played by the same records.</summary>
+    /// <summary>Matches are played by the same records that cards are described by.</summary>
     [Fact]
     public void WhoeverReadsACardLeavesItAsItIs()
     {
@@ -148,13 +150,13 @@ public class SkillDescriptionTests
         Assert.Equal([3], Enumerable.Range(1, 5).Where(DeckCard.Of(card)!.Learns));
     }
 
-    /// <summary>There a hero has ten units of energy, and morale has stars.</summary>
+    /// <summary>In battles a hero has ten units of energy, and morale has stars.</summary>
     [Fact]
     public void NumbersAreThoseThatBattlesShow()
         => Assert.Equal("Energy at the start of each battle: 0.5. Stars of morale: 1.5.",
             DataText.Write("Rank|Third", [new PlayerEnergyOnStart { value = 25 }, new MoraleOnStart { moralePoints = 55 }]));
 
-    /// <summary>As upgrades make it for one match.</summary>
+    /// <summary>Upgrades change the numbers of a skill for one match.</summary>
     [Fact]
     public void ChangedNumbersAreTold()
     {

@@ -91,7 +91,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Contains("input \"version\"", driver.Dump());
     }
 
-    /// <summary>One that plays itself ends all the same, and a damaged file doesn't keep the game from starting.</summary>
+    /// <summary>A command that plays itself ends all the same, and a damaged file doesn't keep the game from starting.</summary>
     [Fact]
     public void CommandsAreKeptInAFileAndRunWithTheNextStart()
     {
@@ -127,7 +127,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Equal("maps/two-fords", WindowSystem.Find<GameplayScreen>()?.gameplay.battle.mapHeader.name);
     }
 
-    /// <summary>The speed of a match on this machine follows, too.</summary>
+    /// <summary>The command for the speed of the game changes that of a match on this machine, too.</summary>
     [Fact]
     public void AMatchTellsNumbersThatPlayersDoNotSee()
     {
@@ -175,7 +175,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         driver.Key(Key.Enter);
     }
 
-    /// <summary>By its key, after a start of the game.</summary>
+    /// <summary>Opens the console by its key, after a start of the game.</summary>
     private void Open(string? scene = null)
     {
         foreach (var window in WindowSystem.Windows.ToArray()) window.HideAtOnce();

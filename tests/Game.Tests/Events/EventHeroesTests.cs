@@ -57,7 +57,7 @@ public sealed class EventHeroesTests : NewcomerTest
         Assert.Equal(Marshal, MatchWish.PrepareMatching().heroClientId);
     }
 
-    /// <summary>Nobody is sent to quests for them, or to battle when the event is over.</summary>
+    /// <summary>Nobody is sent to quests that bring no tokens, or to battle when the event is over.</summary>
     [Fact]
     public void WhoeverLacksTokensLearnsWhatBringsThem()
     {

@@ -11,7 +11,7 @@ public sealed class EventPagesTests : NewcomerTest
 {
     private const int Number = 900;
 
-    /// <summary>Players find these at the parts to which they belong, and the last one when all is over.</summary>
+    /// <summary>Parts without a page of their own. Players find these where they belong, and the last one when all is over.</summary>
     private static readonly string[] withoutPage
         = [nameof(Event.matches), nameof(Event.pass), nameof(Event.passWithLevels), nameof(Event.stepsAhead), nameof(Event.boosters),
             nameof(Event.farewell)];

@@ -98,7 +98,7 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.Equal(gold + 33 + 7 + 44, player.resources.gold);
     }
 
-    /// <summary>It begins and ends during matches: its beginning is told once, and what still waited is handed over at home.</summary>
+    /// <summary>The event begins and ends during matches: its beginning is told once, and what still waited is handed over at home.</summary>
     [Fact]
     public void NothingIsToldDuringAMatchAndNothingIsLost()
     {

@@ -29,7 +29,7 @@ public sealed class TrialTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
     }
 
-    /// <summary>Also before the battles that are left: they can't win all any more.</summary>
+    /// <summary>Who has lost needn't fight the battles that are left: they can't win all any more.</summary>
     [Theory]
     [InlineData(2, 1, "Again")]
     [InlineData(1, 0, "icon/restart")]
@@ -96,7 +96,7 @@ public sealed class TrialTests : NewcomerTest
         driver.Run(1);
     }
 
-    /// <summary>All that has a button. There is never more than one.</summary>
+    /// <summary>Takes every reward that has a button. There is never more than one at a time.</summary>
     private void Take()
     {
         driver.Click(WindowSystem.root.FindAllDown<CostButtonComponent>()

@@ -80,7 +80,7 @@ public sealed class WheelTests : NewcomerTest
         Assert.False(Counters.areHeld);
     }
 
-    /// <summary>The same key turns it, skips that, and leads on.</summary>
+    /// <summary>The same key turns the wheel, skips its turning, and leads on.</summary>
     [Fact]
     public void KeysTurnItWithoutLookingForAnything()
     {

@@ -59,7 +59,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.IsType<RivalPopupScreen>(WindowSystem.Current);
     }
 
-    /// <summary>What was there belongs to another hero.</summary>
+    /// <summary>The table that was there before belongs to another hero.</summary>
     [Fact]
     public void ATableThatHasNotComeCanBeAskedForAgain()
     {

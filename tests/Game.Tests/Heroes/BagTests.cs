@@ -132,7 +132,7 @@ public sealed class BagTests : NewcomerTest
         Assert.Equal(before, bag.worn);
     }
 
-    /// <summary>Other artifacts would only take room.</summary>
+    /// <summary>Artifacts for cards that stay at home would only take room.</summary>
     [Fact]
     public void AnArtifactIsLaidOnlyForACardThatTheHeroTakesAlong()
     {
@@ -184,7 +184,7 @@ public sealed class BagTests : NewcomerTest
         Assert.Contains("For heroes from level 5 on", driver.Dump());
     }
 
-    /// <summary>The newest lies first, and doesn't hop there only when the server has heard of it.</summary>
+    /// <summary>The newest piece lies first at once, and doesn't hop there only when the server has heard of it.</summary>
     [Fact]
     public void WhatComesOutOfTheBagLiesWhereItStays()
     {

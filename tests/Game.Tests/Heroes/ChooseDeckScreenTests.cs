@@ -24,7 +24,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     /// <summary>Seconds until the small match is there, however slow the machine is.</summary>
     private const float LongestWait = 2.5f;
 
-    /// <summary>They have learnt all cards already.</summary>
+    /// <summary>Lets the player know all pages already.</summary>
     public ChooseDeckScreenTests() => Guidance.isWanted = false;
 
     private static int taken => new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[0]!.clientId;
@@ -35,7 +35,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         base.Dispose();
     }
 
-    /// <summary>The hero's details say the same.</summary>
+    /// <summary>The hero's details say the same as the deck.</summary>
     [Fact]
     public void WhoHasLearnedToRestLessReadsItInTheDeck()
     {
@@ -80,7 +80,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
     }
 
-    /// <summary>By the button for who has a mouse, and by a second press for who has a gamepad.</summary>
+    /// <summary>The page of a card opens by its button for who has a mouse, and by a second press for who has a gamepad.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -124,7 +124,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.NotEqual(ColdRing, taken);
     }
 
-    /// <summary>Also with fingers, which can't look without a press.</summary>
+    /// <summary>Fingers can't look at a card without a press.</summary>
     [Fact]
     public void APressShowsACardAndLeavesTheDeckAsItIs()
     {
@@ -164,7 +164,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains("Tinker joins you at player level 2", driver.Dump());
     }
 
-    /// <summary>They lend what comes out of chests, and bring the rest.</summary>
+    /// <summary>Heroes lend the cards that come out of chests, and bring the rest.</summary>
     [Theory]
     [InlineData(0, "Comes with Tinker, who joins you at player level 2")]
     [InlineData(2, "Lent by this hero until you find your own in a chest")]
@@ -220,7 +220,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.NotEqual(ColdRing, taken);
     }
 
-    /// <summary>Also whoever hasn't joined yet. The deck for matches with others is another one.</summary>
+    /// <summary>Players can also take heroes who haven't joined yet. The deck for matches with others is another one.</summary>
     [Fact]
     public void OnTheirOwnMachinePlayersTakeAlongWhateverTheyLike()
     {
@@ -291,7 +291,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.True(screen.IsDestroyed);
     }
 
-    /// <summary>That happens on another thread, and what is known of the player belongs to the first one.</summary>
+    /// <summary>The small match is prepared on another thread, and what is known of the player belongs to the first one.</summary>
     [Fact]
     public void TheSmallMatchIsPreparedWithoutAskingWhoPlays()
     {
@@ -321,7 +321,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains("arrive sooner", driver.Dump().Split("ExplanationWindow")[1]);
     }
 
-    /// <summary>In the small deck beside the heroes. It leads to all that could lie there.</summary>
+    /// <summary>Presses a card of the small deck beside the heroes, which leads to all that could lie there.</summary>
     private void PressFirstCard() => driver.ClickAt(driver.Find("deck").FindAllDown<PanelComponent>().First().placeOnStage.center);
 
     private void Take(string card)

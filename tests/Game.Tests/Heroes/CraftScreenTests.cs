@@ -51,7 +51,7 @@ public sealed class CraftScreenTests : NewcomerTest
         Assert.Contains("In this hero's bag: Forced March is ready again", driver.Dump());
     }
 
-    /// <summary>As in matches.</summary>
+    /// <summary>The page of a hero says how long talents rest in matches.</summary>
     [Fact]
     public void WhoHasLearnedToRestLessHasTheirTalentsSooner()
     {

@@ -8,7 +8,7 @@ public sealed class EmotionsScreenTests : NewcomerTest
 {
     private const int Hero = 1;
 
-    /// <summary>The second press puts the picked one into its place. Those who sit there already are only played.</summary>
+    /// <summary>The second press puts the picked emotion into its place. Those that sit there already are only played.</summary>
     [Fact]
     public void TwoPressesChangeASlot()
     {
@@ -36,7 +36,7 @@ public sealed class EmotionsScreenTests : NewcomerTest
         }
     }
 
-    /// <summary>Or nobody would find where a new one can be put to use.</summary>
+    /// <summary>Without a sign nobody would find where a new emotion can be put to use.</summary>
     [Fact]
     public void TheDoorTellsOfNewEmotionsUntilTheyAreSeen()
     {

@@ -42,7 +42,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.Equal((1, Marshal), (marshal.level, HeroesManager.instance.chosen.clientId));
     }
 
-    /// <summary>It helps all heroes, and the tree gets its points.</summary>
+    /// <summary>A level can also help all heroes, and give points for the tree.</summary>
     [Fact]
     public void ALevelCanBringMoreThanStrength()
     {

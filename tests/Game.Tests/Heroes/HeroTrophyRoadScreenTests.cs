@@ -78,7 +78,7 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
         Assert.Single(player.availableEmotions.Except(before));
     }
 
-    /// <param name="reward">Of the first step: on the road, and below it.</param>
+    /// <param name="reward">Which reward of the first step: 0 for the one on the road, 1 for the one below it.</param>
     private void Press(int reward)
     {
         driver.Click(Find<RewardItemComponent>()[reward]);

@@ -15,7 +15,7 @@ public sealed class LearntCardsTests : NewcomerTest
         base.Dispose();
     }
 
-    /// <summary>Also before they press "Play", which introduces it.</summary>
+    /// <summary>A card lies there even before the player presses "Play", which introduces it.</summary>
     [Fact]
     public void WhatAVictoryHasEarnedLiesInItsSlotAtOnce()
     {
@@ -31,7 +31,7 @@ public sealed class LearntCardsTests : NewcomerTest
         Assert.DoesNotContain(0, LearntCards.emptySlots);
     }
 
-    /// <summary>They come with all of theirs. What the host has fought with stays, also when everybody has gone.</summary>
+    /// <summary>Friends come with all of their cards. What the host has fought with stays, also when everybody has gone.</summary>
     [Fact]
     public void WhoLetsFriendsInMeetsThemWithAllCards()
     {

@@ -40,7 +40,7 @@ public sealed class SmithTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
     }
 
-    /// <summary>Spare parts would have to be bought first, and these are dearer.</summary>
+    /// <summary>Another draw costs gems once more: spare parts would have to be bought first, and these are dearer.</summary>
     [Fact]
     public void WhoeverHasDrawnForGemsCanDoItOnceMore()
     {
@@ -74,7 +74,7 @@ public sealed class SmithTests : NewcomerTest
         Assert.Contains($"Now you have: {player.resources.gold}", driver.Dump());
     }
 
-    /// <summary>One of the colour that is missing, not of any.</summary>
+    /// <summary>The chest has to hold a shard of the colour that is missing, not of any.</summary>
     [Fact]
     public void WhoeverLacksAShardFindsTheChestThatHoldsIt()
     {

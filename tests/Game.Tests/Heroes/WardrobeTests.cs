@@ -30,7 +30,7 @@ public sealed class WardrobeTests : NewcomerTest
         base.Dispose();
     }
 
-    /// <summary>However often they change their mind.</summary>
+    /// <summary>Only the last press counts, however often somebody changes their mind.</summary>
     [Fact]
     public void WhatWasPressedLastIsWornWithOneCall()
     {
@@ -59,7 +59,7 @@ public sealed class WardrobeTests : NewcomerTest
         Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Those of soldiers belong to their people, so there is one window for both heroes.</summary>
+    /// <summary>Looks of soldiers belong to their people, so there is one window for both heroes.</summary>
     [Fact]
     public void ANewLookIsShownOnceAndCanBePutOnThere()
     {
@@ -84,7 +84,7 @@ public sealed class WardrobeTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Of the two only one hangs there.</summary>
+    /// <summary>Of the original and its copy only one hangs in the wardrobe.</summary>
     [Theory]
     [InlineData(1, "The Gardener", "hero/gravekeeper/gardener")]
     [InlineData(4, "The Gardener's Apprentice", "hero/gravekeeper/apprentice-gardener")]

@@ -47,7 +47,7 @@ public sealed class WornLooksTests : NewcomerTest
         }
     }
 
-    /// <summary>As somebody sees them who looks at their profile.</summary>
+    /// <summary>The player as somebody sees them who looks at their profile.</summary>
     private UserProfile Visit(long userId)
     {
         var profile = new UserProfile();

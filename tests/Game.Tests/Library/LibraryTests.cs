@@ -103,7 +103,9 @@ public sealed class LibraryTests : NewcomerTest
         Assert.Contains(SkillsManager.GetSkill(1)!.GetLevelInfo(5)!.Describe(), driver.Dump());
     }
 
-    /// <summary>A battle of the campaign counts there. On closed land it is one for fun, and leads back to the article.</summary>
+    /// <summary>
+    /// Where an article leads into the campaign, the battle counts. On closed land it is one for fun, and leads back to the article.
+    /// </summary>
     [Theory]
     [InlineData("maps/valley/goose-green", true)]
     [InlineData("maps/valley/toll-gate", false)]

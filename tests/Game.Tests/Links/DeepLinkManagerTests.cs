@@ -37,7 +37,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.True(WindowSystem.IsOpen<ProfilePopupScreen>());
     }
 
-    /// <summary>And for whoever skips that by one press too many.</summary>
+    /// <summary>The link opens also for whoever skips the film by one press too many.</summary>
     [Fact]
     public void ALinkWaitsForTheEndOfAFilm()
     {
@@ -55,7 +55,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.Contains("castle:4670", driver.Dump());
     }
 
-    /// <summary>So the host's own page tells of them, too.</summary>
+    /// <summary>Whoever was brought finds their host's profile, and a link of their own for others.</summary>
     [Fact]
     public void WhoComesByALinkMeetsWhoeverHasBroughtThem()
     {
@@ -98,7 +98,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<ProfilePopupScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>());
     }
 
-    /// <summary>There they would be a stranger at their own place.</summary>
+    /// <summary>At another server players would be strangers, and nobody should be one at their own place.</summary>
     [Theory]
     [InlineData("localhost")]
     [InlineData("127.0.0.1")]
@@ -110,7 +110,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.True(GameLink.Read($"velmora://profile/7?on={name}:{port + 1}")!.leadsElsewhere);
     }
 
-    /// <summary>Their friends can have moved there.</summary>
+    /// <summary>Friends can have moved to the other server.</summary>
     [Fact]
     public void WhoseServerIsAwayCanGoToAnother()
     {
@@ -138,7 +138,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<InfoScreen>());
     }
 
-    /// <summary>The old home stays for a moment, and has nothing to show them.</summary>
+    /// <summary>The old main menu stays for a moment, and has nothing to show for the link.</summary>
     [Fact]
     public void OnTheWayToAnotherServerTheLinkIsKept()
     {

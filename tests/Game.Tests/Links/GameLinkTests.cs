@@ -36,7 +36,7 @@ public class GameLinkTests
     public void NoServerTakesTheNameOfAnother(string address, string shown)
         => Assert.Equal(shown, ChosenServer.Describe(ChosenServer.Read(address)!));
 
-    /// <summary>What opens their account would travel there for everybody to read.</summary>
+    /// <summary>Without encryption what opens the player's account would travel for everybody to read.</summary>
     [Fact]
     public void ALinkDoesntTakeAwayTheEncryptionThatThePlayerKnows()
     {

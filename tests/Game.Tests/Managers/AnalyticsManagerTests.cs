@@ -66,7 +66,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         }
     }
 
-    /// <summary>Where nothing moves, frames come seldom on every machine.</summary>
+    /// <summary>Lets the game rest: where nothing moves, frames come seldom on every machine.</summary>
     private static void Rest(Action pass)
     {
         Application.isResting = true;

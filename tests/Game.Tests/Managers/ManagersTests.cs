@@ -95,7 +95,9 @@ public sealed class ManagersTests : IDisposable
         Assert.Empty(log.lines);
     }
 
-    /// <summary>As a land that is still being painted does. It would never be loaded again.</summary>
+    /// <summary>
+    /// A land that is still being painted asks for managers during a clean-up. One that was forgotten then would never be loaded again.
+    /// </summary>
     [Fact]
     public void AManagerThatSomebodyAsksForDuringACleanUpIsKnownAfterwards()
     {
@@ -133,7 +135,7 @@ public sealed class ManagersTests : IDisposable
         }
     }
 
-    /// <summary>Its routine ends at once; the answer comes later.</summary>
+    /// <summary>A manager whose routine ends at once, and whose answer comes later.</summary>
     private sealed class Slow : BaseManager<Slow>
     {
         public override IEnumerator Initialize(Action? callback)

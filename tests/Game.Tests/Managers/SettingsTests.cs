@@ -22,7 +22,7 @@ public sealed class SettingsTests
         Assert.Null(Settings.FromJson("{\"languageIndex\":"));
     }
 
-    /// <summary>A server keeps them for the player, and can write there what it likes.</summary>
+    /// <summary>A server keeps the settings for the player, and can write there what it likes.</summary>
     [Theory]
     [InlineData(1, 1e30f, 30, 1)]
     [InlineData(int.MaxValue, -5, 60, 0)]

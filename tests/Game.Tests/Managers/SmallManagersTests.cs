@@ -41,7 +41,7 @@ public sealed class SmallManagersTests : IDisposable
         }
     }
 
-    /// <summary>What it says can hold somebody's name, such as in the path of a file.</summary>
+    /// <summary>The message of a fault can hold somebody's name, such as in the path of a file.</summary>
     [Fact]
     public void AFaultIsReportedOnceAndWithoutItsMessage()
     {

@@ -48,7 +48,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.True(editor.edited.state.hasRoads); // those that were found before
     }
 
-    /// <param name="beside">On the screen, from the edge of what is seen of the village.</param>
+    /// <param name="beside">How far the press is from the edge of what is seen of the village, on the screen.</param>
     [Theory]
     [InlineData(18, true)]
     [InlineData(50, false)]
@@ -78,7 +78,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(usual, map.points.list[1].values[0].startValue);
     }
 
-    /// <summary>Nobody has to leave the map for that, and a program can end at any moment.</summary>
+    /// <summary>Nobody has to leave a map to keep it, and a program can end at any moment.</summary>
     [Fact]
     public void EveryChangeIsKept()
     {
@@ -105,7 +105,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay), map => map.mapId == editor.edited.state.header.mapId);
     }
 
-    /// <summary>Whoever pauses there wants to draw, not to see all maps.</summary>
+    /// <summary>Whoever leaves a trial by its menu wants to go on drawing, not to see all maps.</summary>
     [Fact]
     public void ATrialIsLeftToGoOnDrawing()
     {
@@ -119,7 +119,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.IsType<EditorHUDScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Else what they have drawn would be gone from their sight.</summary>
+    /// <summary>With another land, what somebody has drawn would be gone from their sight.</summary>
     [Fact]
     public void OnlyWhoHasDrawnNothingYetCanHaveAnotherLand()
     {
@@ -214,7 +214,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Find("icon/copy"); // it is still chosen
     }
 
-    /// <summary>It stands at the nearest place with room, which can be far away.</summary>
+    /// <summary>A village without room stands at the nearest place that has some, which can be far away.</summary>
     [Fact]
     public void WhoseVillageHasNoRoomWhereItIsDroppedHearsWhyItStandsElsewhere()
     {
@@ -226,7 +226,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.True(WindowSystem.IsOpen<HintScreen>());
     }
 
-    /// <summary>Whoever looks for something presses it several times at the same place.</summary>
+    /// <summary>Whoever looks for something presses the board several times at the same place.</summary>
     [Fact]
     public void TheBoardTurnsUnderTheHand()
     {
@@ -270,7 +270,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(map.points.list.Count * (map.points.list.Count - 1) / 2, map.routes.list.Count);
     }
 
-    /// <summary>There is no road left to be found.</summary>
+    /// <summary>When the only road is drawn, none is left to be found.</summary>
     [Fact]
     public void ALandWhoseOnlyRoadIsDrawnCanBeTried()
     {
@@ -300,7 +300,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(DatabaseManager.instance.mapFiles.Read(), map => map.mapId == editor.edited.state.header.mapId);
     }
 
-    /// <summary>Nobody had to go there before, so there was no ford.</summary>
+    /// <summary>Nobody had to cross the river before, so there was no ford.</summary>
     [Fact]
     public void AVillageThatIsDraggedBehindARiverCanBeReached()
     {
@@ -318,7 +318,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Null(LandFault.Find(editor.edited.state));
     }
 
-    /// <summary>It belongs to both sides, so there is no other place for it.</summary>
+    /// <summary>A village in the middle belongs to both sides, so there is no other place for it.</summary>
     [Fact]
     public void AVillageInTheMiddleOfANewLakeStaysOnAnIsle()
     {
@@ -344,7 +344,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>Neither half is the one from which the other is cut off.</summary>
+    /// <summary>When water parts a land, neither half is the one from which the other is cut off.</summary>
     [Fact]
     public void WhatALandPartsIsMarkedOnBothSides()
     {
@@ -359,7 +359,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(map.points.list.Select(point => point.position), LandFault.Find(editor.edited.state)!.places);
     }
 
-    /// <summary>Some didn't change at all, and others became another country for ever.</summary>
+    /// <summary>Some landscapes once didn't change at all, and others became another country for ever.</summary>
     [Fact]
     public void EachLandscapeHasItsOwnWinterAndSummer()
     {
@@ -381,7 +381,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>Its country is none of those that there are to choose.</summary>
+    /// <summary>The country of a dark map is none of those that there are to choose.</summary>
     [Fact]
     public void TheDayBreaksOnACopyOfADarkMap()
     {
@@ -440,7 +440,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>No map could be kept with one that isn't.</summary>
+    /// <summary>No map could be kept with a zone that is too small.</summary>
     [Fact]
     public void AZoneStaysLargeEnoughToBeSeen()
     {
@@ -454,7 +454,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.InRange(map.zones.list[^1].points.Max(corner => corner.y), 70, 90);
     }
 
-    /// <summary>Its ends belong to its buildings, and none of the roads that are found by themselves is touched.</summary>
+    /// <summary>The ends of a drawn road belong to its buildings, and none of the roads that are found by themselves is touched.</summary>
     [Fact]
     public void ADrawnRoadIsBentAndNarrowedAtOnePlace()
     {
@@ -505,7 +505,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>Both are new, and the one that is being made isn't kept yet.</summary>
+    /// <summary>Both maps are new, and the one that is being made isn't kept yet.</summary>
     [Fact]
     public void AMapThatAFriendGivesMeanwhileStays()
     {

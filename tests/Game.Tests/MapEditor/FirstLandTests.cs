@@ -20,7 +20,7 @@ public sealed class FirstLandTests : NewcomerTest
         base.Dispose();
     }
 
-    /// <summary>Each is shown once, and whoever has kept a land needs neither.</summary>
+    /// <summary>Each of the two ways is shown once, and whoever has kept a land needs neither.</summary>
     [Fact]
     public void AHandLeadsToTheWaterAndThenIntoTheBattle()
     {

@@ -72,7 +72,7 @@ public sealed class RecordScreenTests : IDisposable
         open.driver.Settle();
     }
 
-    /// <summary>Into the field of the last row, and goes elsewhere.</summary>
+    /// <summary>Writes into the field of the last row, and goes elsewhere.</summary>
     private void Write(string text)
     {
         var field = WindowSystem.root.FindAllDown<InputFieldComponent>().Last(field => field.isActiveInTree);

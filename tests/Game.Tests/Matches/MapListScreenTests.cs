@@ -36,7 +36,7 @@ public class MapListScreenTests
         Assert.Same(card, WindowInput.Selected);
     }
 
-    /// <summary>Their maker finds them where they should be, and strangers can't spoil the list.</summary>
+    /// <summary>Whoever makes maps finds the broken ones where they should be, and strangers can't spoil the list.</summary>
     [Fact]
     public void WhatIsWrongWithAMapSpoilsItsOwnCardAndCanBeThrownAway()
     {

@@ -136,7 +136,7 @@ public class PopupMenuScreenTests
         Assert.InRange(shown.battle.tick, 0, tick);
     }
 
-    /// <summary>In many games it lets the battle rest, and go on.</summary>
+    /// <summary>In many games this key lets the battle rest, and go on.</summary>
     [Fact]
     public void AKeyOpensTheMenuAndClosesItAsEscapeDoes()
     {

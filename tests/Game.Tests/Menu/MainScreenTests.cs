@@ -92,7 +92,7 @@ public class MainScreenTests : NewcomerTest
         }
     }
 
-    /// <summary>A finger that holds it doesn't open it.</summary>
+    /// <summary>A finger that holds a chest doesn't open it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -169,7 +169,7 @@ public class MainScreenTests : NewcomerTest
         Assert.Contains("+12 / 0", driver.Dump());
     }
 
-    /// <summary>By the name, or by the face that is chosen already.</summary>
+    /// <summary>The page of who leads opens by their name, or by the face that is chosen already.</summary>
     [Theory]
     [InlineData("Marshal")]
     [InlineData("hero/marshal")]
@@ -181,7 +181,7 @@ public class MainScreenTests : NewcomerTest
         Assert.Contains("selector \"Marshal\"", driver.Dump());
     }
 
-    /// <summary>All heroes seem to be open then, but none of them has come.</summary>
+    /// <summary>Without any server all heroes seem to be open, but none of them has come.</summary>
     [Fact]
     public void WhoHasNeverHadAServerIsPromisedNobody()
     {

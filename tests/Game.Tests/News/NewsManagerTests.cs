@@ -83,7 +83,7 @@ public sealed class NewsManagerTests : NewcomerTest
         Assert.NotEmpty(NewsManager.instance.news);
     }
 
-    /// <summary>Others write them.</summary>
+    /// <summary>News are written by others, who can hide where their links lead.</summary>
     [Theory]
     [InlineData("https://example.org/a?b=c", true)]
     [InlineData("file:///etc/passwd", false)]

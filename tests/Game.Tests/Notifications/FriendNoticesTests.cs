@@ -35,7 +35,7 @@ public sealed class FriendNoticesTests : NewcomerTest
         Assert.Empty(NotificationsManager.GetList());
     }
 
-    /// <summary>Whoever has taken their question back knows that.</summary>
+    /// <summary>Whoever has taken their question back knows that, and isn't told.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -54,7 +54,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Assert.Equal(room.id, CustomGameManager.GetRoom()?.id);
     }
 
-    /// <summary>Else each would stand in a room of their own, and wait for the other.</summary>
+    /// <summary>Without this rule each of the two would stand in a room of their own, and wait for the other.</summary>
     [Fact]
     public void TwoWhoAskEachOtherAtTheSameMomentMeetInOneRoom()
     {
@@ -122,7 +122,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Assert.Equal(0, CustomGameManager.GetRoom()!.slots[1].custom!.invitedUserId);
     }
 
-    /// <summary>In the room it is seen, and elsewhere it is too late.</summary>
+    /// <summary>Whoever is in the room sees who wants another match, and elsewhere it is too late.</summary>
     [Theory]
     [InlineData(true, 0, true)]
     [InlineData(false, 0, false)]

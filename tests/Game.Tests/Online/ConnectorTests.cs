@@ -20,7 +20,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         base.Dispose();
     }
 
-    /// <summary>Only where the server has told nothing, its last answer serves once more, and only if it was to the same question.</summary>
+    /// <summary>Where the server has told nothing, its last answer serves once more, but only if it was to the same question.</summary>
     [Theory]
     [InlineData("stumbles", ErrorCode.TRANSPORT_ERROR, "500 Internal Server Error", true)]
     [InlineData("is gone", ErrorCode.TRANSPORT_ERROR, "refused", true)]
@@ -126,7 +126,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         Assert.Equal([null, "first", "first"], server.questions.Select(question => question.headers.GetValueOrDefault("E-Tag")));
     }
 
-    /// <summary>As long as the game has it, the server would say that it still holds.</summary>
+    /// <summary>As long as the game has the kept answer, the server would say that it still holds.</summary>
     [Fact]
     public void AKeptAnswerThatCannotBeReadIsAskedForAnew()
     {
@@ -166,7 +166,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         return answers;
     }
 
-    /// <summary>All time is over at once.</summary>
+    /// <summary>A clock by which all time is over at once.</summary>
     private sealed class HastyClock : TimeProvider
     {
         public TimeSpan patience { get; private set; }

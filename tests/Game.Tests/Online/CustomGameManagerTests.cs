@@ -32,7 +32,7 @@ public sealed class CustomGameManagerTests : NewcomerTest
         Assert.Equal(("NoRoom", false, 2), (error!.key, CustomGameManager.IsInRoom(), rooms.Count));
     }
 
-    /// <summary>By two quick presses, for example.</summary>
+    /// <summary>Two quick presses, for example, open two rooms.</summary>
     [Fact]
     public void WhoeverOpensTwoRoomsAtOnceIsInTheLast()
     {

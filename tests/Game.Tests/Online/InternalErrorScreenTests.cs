@@ -29,7 +29,7 @@ public class InternalErrorScreenTests
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
     }
 
-    /// <summary>They have nothing there with which they could play on.</summary>
+    /// <summary>Who comes to a server for the first time has nothing there with which they could play on.</summary>
     [Fact]
     public void WhoHasNeverBeenThereHearsWhereNobodyAnswers()
     {
@@ -40,7 +40,7 @@ public class InternalErrorScreenTests
         Assert.DoesNotContain("Play offline", driver.Dump());
     }
 
-    /// <summary>There is nothing to mend, and nobody to send a report to.</summary>
+    /// <summary>When a server doesn't want somebody, there is nothing to mend, and nobody to send a report to.</summary>
     [Fact]
     public void WhoIsNotWantedThereHearsSo()
     {

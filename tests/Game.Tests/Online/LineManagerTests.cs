@@ -65,7 +65,7 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
         Assert.Equal(2, lines.Count);
     }
 
-    /// <summary>They look for the way back themselves.</summary>
+    /// <summary>Those who play on the line look for the way back themselves.</summary>
     [Fact]
     public void ItLeavesThoseAloneWhoPlayOnIt()
     {

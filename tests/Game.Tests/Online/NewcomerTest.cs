@@ -38,6 +38,6 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
         return day;
     }
 
-    /// <summary>After so many it opens to them.</summary>
+    /// <summary>After how many battles something opens to the player.</summary>
     protected int CountBattlesUntil(FeatureId feature) => server.economy.start.features.Single(line => line.name == feature).matches;
 }

@@ -4,7 +4,7 @@ using VL2.Online;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// What tests have that don't bring a server: every call fails at once. A real network would answer at some later moment, maybe in the middle
+/// The network of tests that don't bring a server: every call fails at once. A real network would answer at some later moment, maybe in the middle
 /// of another test.
 /// </summary>
 internal sealed class NoNetwork : HttpMessageHandler

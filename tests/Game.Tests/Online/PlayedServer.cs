@@ -8,7 +8,7 @@ public sealed class PlayedServer : HttpMessageHandler
 {
     private readonly List<Heard> heard = [];
 
-    /// <summary>What it answers to each path. An exception is what the network would say.</summary>
+    /// <summary>What the server answers to each path. An exception is what the network would say.</summary>
     public Func<string, Task<HttpResponseMessage>> answer { get; set; } = _ => Task.FromResult(Say("""{"data":{}}"""));
 
     public IReadOnlyList<Heard> questions => heard;

@@ -40,7 +40,7 @@ public sealed class ServerIdentityTests : StartTest
         Assert.Equal(id, profile.serverUserId);
     }
 
-    /// <summary>Otherwise they would be a stranger there from then on.</summary>
+    /// <summary>Whoever went on without an answer would be a stranger at that server from then on.</summary>
     [Fact]
     public void WhoIsntAnsweredWaitsUntilTheyAreKnown()
     {
@@ -56,7 +56,7 @@ public sealed class ServerIdentityTests : StartTest
         Assert.Equal(id, profile.serverUserId);
     }
 
-    /// <summary>The last one may be gone because it has moved.</summary>
+    /// <summary>The last server may be gone because it has moved.</summary>
     [Fact]
     public void WhoPlaysAtHomeMeanwhileIsKnownAgain()
     {
@@ -73,7 +73,7 @@ public sealed class ServerIdentityTests : StartTest
         Assert.Equal(id, profile.serverUserId);
     }
 
-    /// <summary>Their machines come to the new address one after the other.</summary>
+    /// <summary>The machines of an account come to the new address one after the other.</summary>
     [Fact]
     public void BothMachinesOfAnOldAccountAreKnownAgain()
     {
@@ -89,7 +89,7 @@ public sealed class ServerIdentityTests : StartTest
         Assert.Equal(id, profile.serverUserId);
     }
 
-    /// <summary>Or it would hear of them, and the server where they were won never would.</summary>
+    /// <summary>The other server would otherwise hear of these victories, and the one where they were won never would.</summary>
     [Fact]
     public void VictoriesWaitForTheServerWhereTheyWereWonWhateverAnotherCallsThePlayer()
     {
@@ -108,7 +108,7 @@ public sealed class ServerIdentityTests : StartTest
         }
     }
 
-    /// <summary>It can ask who is there at any moment, also when the player has just chosen to go home.</summary>
+    /// <summary>A server can ask who is there at any moment, also when the player has just chosen to go home.</summary>
     [Fact]
     public void AServerThatThePlayerLeavesDoesntHearWhatOpensTheNext()
     {
@@ -131,7 +131,7 @@ public sealed class ServerIdentityTests : StartTest
     private void Refuse(ErrorCode code)
         => server.interrupt = path => path == Calls.SignIn.Prove.path ? $$$"""{"error":{"code":{{{(int)code}}}}}""" : null;
 
-    /// <summary>What is from before servers could prove who they are.</summary>
+    /// <summary>Accounts and servers can be older than the proof of who a server is.</summary>
     public enum Age { New, OldAccount, OldServer }
 
     /// <summary>Says at its own address that it asks for the old server's.</summary>

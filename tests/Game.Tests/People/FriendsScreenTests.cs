@@ -87,7 +87,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Contains("Away right now", driver.Dump());
     }
 
-    /// <summary>They come with their own name, cards and mind. What they bring for everybody is read before the battle begins.</summary>
+    /// <summary>Computer players come with their own name, cards and mind. What they bring for everybody is read before the battle begins.</summary>
     [Fact]
     public void AComputerPlayerComesAtOnce()
     {
@@ -132,7 +132,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.IsType<FriendsScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Wherever their name or face stands.</summary>
+    /// <summary>A press leads to a neighbour wherever their name or face stands.</summary>
     [Fact]
     public void ANeighbourCanBeVisitedLikeAnybodyElse()
     {

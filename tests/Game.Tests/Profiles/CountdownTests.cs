@@ -13,7 +13,7 @@ public class CountdownTests
         Assert.Equal(0, time.GetSeconds(2.5));
     }
 
-    /// <summary>It may have been away just then.</summary>
+    /// <summary>The server may have been away just when the time was over.</summary>
     [Fact]
     public void AServerThatDoesNotAnswerIsAskedAgainAfterAMomentAndThenEachMinute()
     {

@@ -62,7 +62,7 @@ public sealed class GearLife
         done[name] = done.GetValueOrDefault(name) + 1;
     }
 
-    /// <summary>They never run out of anything but pieces.</summary>
+    /// <summary>Gives them so much that they never run out of anything but pieces.</summary>
     public void Refill()
     {
         server.Change(player.serverUserId, person =>
@@ -73,7 +73,7 @@ public sealed class GearLife
         Ask();
     }
 
-    /// <summary>The game hears how everything lies.</summary>
+    /// <summary>Lets the game hear how everything lies.</summary>
     private void Ask()
     {
         var isDone = false;
@@ -121,7 +121,7 @@ public sealed class GearLife
         }
     }
 
-    /// <summary>A piece out of the bag or from those that nobody wears, to anywhere.</summary>
+    /// <summary>Moves a piece out of the bag or from those that nobody wears, to anywhere.</summary>
     private void Move(ProfileHeroInventory bag)
     {
         var worn = bag.grid.items.ToArray();
@@ -131,7 +131,7 @@ public sealed class GearLife
             bag.Drop(new(held.clientId, chance.Next(-1, HeroInventoryGrid.Rows), chance.Next(HeroInventoryGrid.Columns), chance.Next(4)));
     }
 
-    /// <summary>Mostly something that is there.</summary>
+    /// <summary>Chooses a piece to press, which is mostly there.</summary>
     private HeroInventoryItemInfo ChooseStored(ProfileHeroInventory bag, bool onlyArtifacts = false)
     {
         int[] all = [.. kinds.Where(kind => kind.isArtifact || !onlyArtifacts).Select(kind => kind.clientId)];
@@ -166,6 +166,6 @@ public sealed class GearLife
         return books;
     }
 
-    /// <param name="worth">In common pieces.</param>
+    /// <param name="worth">What all pieces are worth, counted in common ones.</param>
     private record struct Books(int pieces, long worth, int parts, int cells, long shards);
 }

@@ -35,7 +35,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(ButtonKind.Next, ((ButtonComponent)WindowInput.FindAt(take)!).kind);
     }
 
-    /// <summary>Also in the moment in which the last one is there, and the button still is.</summary>
+    /// <summary>Whoever presses without looking also presses when the last gift has come, and the button is still there.</summary>
     [Fact]
     public void SomebodyInAHurryHasAllGiftsOfTheDay()
     {
@@ -195,7 +195,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Settle();
     }
 
-    /// <summary>Three matches, which open the quests.</summary>
+    /// <summary>Fights three matches, which open the quests.</summary>
     private void Play(Action<Person>? change = null)
     {
         server.Change(player.serverUserId, person =>
@@ -207,7 +207,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Run(1);
     }
 
-    /// <summary>More than any quest asks for.</summary>
+    /// <summary>Counts more of everything than any quest asks for.</summary>
     private static void CountMuch(Person person)
     {
         person.counts = new float[PlayerStatistic.KeysCount];

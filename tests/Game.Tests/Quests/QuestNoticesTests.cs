@@ -88,7 +88,7 @@ public sealed class QuestNoticesTests : IDisposable
         if (stays) Assert.Equal(place.x, notice!.placeOnStage.x, 1f);
     }
 
-    /// <summary>As after an answer of the server.</summary>
+    /// <summary>Moves quests as an answer of the server does.</summary>
     private static void Move(params int[] moved)
     {
         var quests = QuestsManager.GetQuests();

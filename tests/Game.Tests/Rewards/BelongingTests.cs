@@ -31,7 +31,7 @@ public sealed class BelongingTests : NewcomerTest
 
     public static TheoryData<string> kinds => [.. Belonging.kinds.Keys.Order()];
 
-    /// <summary>Without those that wait for something.</summary>
+    /// <summary>The kinds that are in use, without those that wait for something.</summary>
     public static TheoryData<string> usedKinds => [.. Belonging.kinds.Keys.Where(kind => Make(kind).WaitsFor() == null).Order()];
 
     [Theory]
@@ -55,7 +55,7 @@ public sealed class BelongingTests : NewcomerTest
         if (Array.Exists(DropEntry.Of([drop]), entry => entry.isGreat)) CheckReveal(drop, pictures);
     }
 
-    /// <summary>Wherever it lies, a section of the profile or a record beside it tells of it.</summary>
+    /// <summary>Wherever a belonging lies, a section of the profile or a record beside it tells of it.</summary>
     [Theory]
     [MemberData(nameof(usedKinds))]
     public async Task TheGameHearsOfItWithTheNextAnswer(string kind)
@@ -79,7 +79,7 @@ public sealed class BelongingTests : NewcomerTest
         }
     }
 
-    /// <summary>To its counter.</summary>
+    /// <summary>Checks that a reward flies to its counter.</summary>
     private void CheckFlight(DropItemResponseTO drop, HashSet<string> pictures)
     {
         ChestsManager.OpenChestCustom([drop]);
@@ -88,7 +88,7 @@ public sealed class BelongingTests : NewcomerTest
         driver.Run(3);
     }
 
-    /// <summary>Out of a chest, at the latest in the sum at the end.</summary>
+    /// <summary>Checks that a reward is seen as it comes out of a chest, at the latest in the sum at the end.</summary>
     private void CheckReveal(DropItemResponseTO drop, HashSet<string> pictures)
     {
         drop.chestId = Satchel;
@@ -118,7 +118,7 @@ public sealed class BelongingTests : NewcomerTest
     private static HashSet<GiftType> GetTypes(Belonging some)
         => some is Skins ? [GiftType.SkinHero, GiftType.SkinHeroUnit, GiftType.SkinHeroBuilding] : [(GiftType)some.Show().type];
 
-    /// <summary>With an event that never ends.</summary>
+    /// <summary>The economy of the game with an event that never ends.</summary>
     private static EconomyData MakeEconomy()
     {
         var economy = EconomyReader.Load();
@@ -128,7 +128,9 @@ public sealed class BelongingTests : NewcomerTest
         return economy;
     }
 
-    /// <summary>Those of the game with gear of all kinds, and with another look for the first hero, for their soldiers and for a building.</summary>
+    /// <summary>
+    /// The records of the game with gear of all kinds, and with another look for the first hero, for their soldiers and for a building.
+    /// </summary>
     private static MatchRecords MakeRecords()
     {
         var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);

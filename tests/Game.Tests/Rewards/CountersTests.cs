@@ -104,7 +104,7 @@ public sealed class CountersTests : NewcomerTest
         person.news.levelUps.Add(new() { gold = 100, gems = 2 });
     }
 
-    /// <summary>In the menu only chests and what the pages of quests and tasks hold.</summary>
+    /// <summary>Presses something by chance: in the menu only chests and what the pages of quests and tasks hold.</summary>
     private void PressSomething()
     {
         var isAtPlay = home.menu.selectedIndex == HomeScreen.Play;

@@ -16,7 +16,7 @@ public sealed class FinderTests : NewcomerTest
 {
     private const int Marshal = 1, ForcedMarch = 1;
 
-    /// <summary>They know all pages already.</summary>
+    /// <summary>Lets the player know all pages already.</summary>
     public FinderTests() => Guidance.isWanted = false;
 
     public override void Dispose()
@@ -25,7 +25,7 @@ public sealed class FinderTests : NewcomerTest
         base.Dispose();
     }
 
-    /// <summary>Without leaving the page on which they wanted something.</summary>
+    /// <summary>Nobody has to leave the page on which they wanted something.</summary>
     [Theory]
     [InlineData("To level 2")]
     [InlineData("Improve")]
@@ -74,7 +74,7 @@ public sealed class FinderTests : NewcomerTest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
     }
 
-    /// <summary>And it is taken on the spot.</summary>
+    /// <summary>What lies somewhere untaken is taken on the spot.</summary>
     [Fact]
     public void WhatLiesUntakenComesBeforeAllThatIsSold()
     {
@@ -108,7 +108,7 @@ public sealed class FinderTests : NewcomerTest
     private static CostButtonComponent FindPrice(Func<CostResources, bool> isIt)
         => WindowSystem.Current!.FindAllDown<CostButtonComponent>().First(button => button.isActiveInTree && isIt(new(button.cost)));
 
-    /// <summary>They have played long enough to know the shop.</summary>
+    /// <summary>Gives the player something, who has played long enough to know the shop.</summary>
     private void Give(Action<Person> change)
     {
         server.Change(player.serverUserId, person =>

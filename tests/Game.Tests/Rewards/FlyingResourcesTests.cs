@@ -104,7 +104,7 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         Assert.Equal(0, Read(page));
     }
 
-    /// <summary>Their pictures look alike, and each has a line of its own.</summary>
+    /// <summary>Cards look alike as they fly, so each has a line of its own.</summary>
     [Fact]
     public void CardsFlyWithTheirNames()
     {

@@ -9,7 +9,7 @@ public class GiftTests
 {
     public GiftTests() => DatabaseManager.LoadIfNeeded();
 
-    /// <param name="sum">What both are together; null if they are different things.</param>
+    /// <param name="sum">What both rewards are together; null if they are different things.</param>
     [Theory]
     [InlineData(GiftType.Gold, 0, 100, 0, 50, 150)]
     [InlineData(GiftType.LiveActivityToken, 7, 10, 7, 5, 15)]

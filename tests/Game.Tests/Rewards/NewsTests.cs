@@ -88,7 +88,7 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>From there the player goes into the next battle, and can choose who leads it.</summary>
+    /// <summary>From the land of a campaign the player goes into the next battle, and can choose who leads it.</summary>
     [Fact]
     public void WhoHasJoinedIsIntroducedOnTheLandOfACampaign()
     {
@@ -102,7 +102,7 @@ public sealed class NewsTests : NewcomerTest
         Assert.Contains("Tinker", driver.Dump());
     }
 
-    /// <summary>Whoever fights again beside the same friend comes there straight from the match, and can choose another hero.</summary>
+    /// <summary>Whoever fights again beside the same friend comes into their room straight from the match, and can choose another hero.</summary>
     [Fact]
     public void WhoHasJoinedIsIntroducedBeforeTwoFriendsGetReady()
     {
@@ -128,7 +128,7 @@ public sealed class NewsTests : NewcomerTest
         Assert.Equal(gold + 100, countedGold);
     }
 
-    /// <summary>Neither before their own level comes nor when it does.</summary>
+    /// <summary>Whoever was invited is no news before their own level comes, nor when it does.</summary>
     [Fact]
     public void WhoWasInvitedBeforeTheirTimeIsNoNews()
     {
@@ -264,7 +264,7 @@ public sealed class NewsTests : NewcomerTest
     }
 
     /// <summary>
-    /// It waits for the end of a match, and the counter until the player has seen what it has brought, even if they are in a hurry.
+    /// A parcel waits only for the end of a match, and the counter until the player has seen what it has brought, even if they are in a hurry.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -311,7 +311,7 @@ public sealed class NewsTests : NewcomerTest
         Assert.Equal(gold + 50, countedGold);
     }
 
-    /// <summary>Whoever closes the game before that hears of it at the next start.</summary>
+    /// <summary>Whoever closes the game before they have seen a parcel hears of it at the next start.</summary>
     [Fact]
     public void TheServerTellsOfAParcelUntilItWasSeen()
     {

@@ -8,7 +8,7 @@ public sealed class PassRoadTests
 {
     private static readonly CargoTO gold = CraftManager.MakeCargo(GiftType.Gold, 0, 10), gems = CraftManager.MakeCargo(GiftType.Gems, 0, 3);
 
-    /// <param name="taken">Of the side for everybody, and of that of the pass.</param>
+    /// <param name="taken">How many bonuses are taken on the side for everybody, and on that of the pass.</param>
     /// <param name="readyGold">How much of the gold can be taken, and of the gems.</param>
     /// <param name="next">The points of the bonus at the end of the road.</param>
     [Theory]

@@ -78,7 +78,7 @@ public sealed class PressTests : NewcomerTest
         Assert.Equal(["v/profile/challenge/rewardAll", "v/market/fair/buyChallenge"], calls);
     }
 
-    /// <summary>A reward waits there, and there are tokens for its only good.</summary>
+    /// <summary>Begins an event in which a reward waits, and gives the player tokens for its only good.</summary>
     private void BeginEvent()
     {
         var today = Begin(new()

@@ -94,7 +94,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal(2, calls);
     }
 
-    /// <summary>They see what they would get, and what they would have left.</summary>
+    /// <summary>The question shows what people would get, and what they would have left.</summary>
     [Theory]
     [InlineData(1000, 0, "Buy it", true)]
     [InlineData(0, 40, "Cancel", false)]

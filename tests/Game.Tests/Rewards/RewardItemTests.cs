@@ -51,7 +51,7 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("freeze", driver.Dump());
     }
 
-    /// <summary>At once, whatever the tables say.</summary>
+    /// <summary>What the player can't use is shown as gold at once, whatever the tables say.</summary>
     [Fact]
     public void WhatThePlayerCantUseIsGold()
     {

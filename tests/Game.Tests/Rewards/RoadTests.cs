@@ -38,7 +38,7 @@ public sealed class RoadTests : OnlineTest<PlayedServer>
         Assert.Contains("\"1,300\"", driver.Dump());
     }
 
-    /// <summary>Such as when its quests are over while the player looks at it.</summary>
+    /// <summary>A road loses its steps when its quests are over while the player looks at it.</summary>
     [Fact]
     public void ARoadCanLoseAllItsSteps()
     {

@@ -65,7 +65,7 @@ public sealed class PlacesTests : NewcomerTest
         Assert.DoesNotContain("Try again", driver.Dump());
     }
 
-    /// <summary>With the mouse, and with a gamepad.</summary>
+    /// <summary>People are found with the mouse, and with a gamepad.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -107,7 +107,7 @@ public sealed class PlacesTests : NewcomerTest
         driver.Run(1);
     }
 
-    /// <summary>Their best rating of this season.</summary>
+    /// <summary>Gives somebody their best rating of this season.</summary>
     private void Reach(long id, int rating) => server.Change(id, person =>
     {
         person.season.id = int.Max(person.season.id, player.challenges.GetBattlePass()!.seasonId);

@@ -56,7 +56,7 @@ public sealed class SeasonEndTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    /// <summary>What somebody had reached before the game began to celebrate is none.</summary>
+    /// <summary>Nobody celebrates a league that they had reached before the game began to do so.</summary>
     [Fact]
     public void EachLeagueIsCelebratedOnce()
     {

@@ -14,7 +14,7 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
 {
     private const string Claim = "v/market/mines/claimDailyReward";
 
-    /// <summary>It answers only this, and leaves all else as the scenes have it.</summary>
+    /// <summary>Lets the server answer only the claim, and leaves all else as the scenes have it.</summary>
     public BoonTests() => server.answer = path => path == Claim
         ? Task.FromResult(PlayedServer.Say(JSON.Serialize(new ResponseData<MineClaimResponseTO>(new()))))
         : new TaskCompletionSource<HttpResponseMessage>().Task;
@@ -26,7 +26,7 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
         base.Dispose();
     }
 
-    /// <summary>Its end comes before the player's eyes: the window stays, and the same can be bought again.</summary>
+    /// <summary>Premium ends before the player's eyes: the window stays, and the same can be bought again.</summary>
     [Fact]
     public void PremiumEndsWhileItsWindowIsOpen()
     {
@@ -55,7 +55,7 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
         }
     }
 
-    /// <summary>Nobody is disturbed there, and nothing has to be done in time.</summary>
+    /// <summary>Nobody is disturbed in a battle, and nothing has to be done in time.</summary>
     [Fact]
     public void PremiumEndsForThePlayerOnlyAfterTheBattle()
     {

@@ -17,7 +17,7 @@ public sealed class BuyingTests : NewcomerTest
 
     private readonly List<bool> ends = [];
 
-    /// <summary>They know all pages already.</summary>
+    /// <summary>Lets the player know all pages already.</summary>
     public BuyingTests() => Guidance.isWanted = false;
 
     public override void Dispose()
@@ -54,7 +54,7 @@ public sealed class BuyingTests : NewcomerTest
         Assert.Equal(40, player.resources.gems);
     }
 
-    /// <summary>Each costs 25 coins more than the one before. Nobody is offered more than the next level takes.</summary>
+    /// <summary>Each copy costs 25 coins more than the one before. Nobody is offered more than the next level takes.</summary>
     [Fact]
     public void CopiesAreSoldWhereThePlayerLooksAtTheCard()
     {
@@ -83,7 +83,7 @@ public sealed class BuyingTests : NewcomerTest
         { "purse is too light", person => person.balance[Currency.Gold] = 24 },
     };
 
-    /// <summary>On another machine, or because the day has turned.</summary>
+    /// <summary>What a page says can have changed on another machine, or because the day has turned.</summary>
     [Theory]
     [MemberData(nameof(surprises))]
     public void WhoeverLooksAtWhatIsNoLongerTrueLearnsItAndPaysNothing(string reason, Action<Person> surprise)
@@ -139,7 +139,7 @@ public sealed class BuyingTests : NewcomerTest
         driver.Run(1);
     }
 
-    /// <summary>How many gems are left.</summary>
+    /// <summary>Buys and opens what is pressed, and gives how many gems are left.</summary>
     private int PressAndOpen()
     {
         Press();

@@ -46,7 +46,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Null(window);
     }
 
-    /// <summary>Only when the player has looked at the better piece.</summary>
+    /// <summary>The offer comes only when the player has looked at the better piece.</summary>
     [Theory]
     [InlineData("common", false)]
     [InlineData("uncommon", true)]
@@ -108,7 +108,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Equal((600, 0), (player.resources.gold, player.resources.gems));
     }
 
-    /// <summary>The one that was chosen first makes room for another.</summary>
+    /// <summary>The thing that was chosen first makes room for another.</summary>
     [Fact]
     public void WhereSeveralCanBeChosenAllOfThemHaveToBe()
     {
@@ -137,7 +137,7 @@ public sealed class OfferTests : NewcomerTest
 
     private static int GetNumber(Occasion occasion) => Array.Find(EconomyReader.Load().offers.all, line => line.occasion == occasion)!.number;
 
-    /// <summary>And sees all that was in it.</summary>
+    /// <summary>Buys the offer, and sees all that was in it.</summary>
     private void Buy()
     {
         driver.ClickAt(buy.placeOnStage.center);

@@ -65,7 +65,7 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         Assert.Single(shown, Localization.Get(DeckCard.Of(card)!.info.GetTitle()));
     }
 
-    /// <summary>However much there is to say of each.</summary>
+    /// <summary>Goods stand on one line however much there is to say of each.</summary>
     [Fact]
     public void GoodsBesideEachOtherStandOnOneLine()
     {

@@ -20,7 +20,7 @@ public sealed class RouletteTests : NewcomerTest
         driver.Settle();
     }
 
-    /// <summary>Whoever has turned it with a gamepad takes with the same button what has come, and doesn't pay for another turn.</summary>
+    /// <summary>Whoever has turned the wheel with a gamepad takes with the same button what has come, and doesn't pay for another turn.</summary>
     [Fact]
     public void TheSameButtonTurnsItAndTakesThePrize()
     {
@@ -35,7 +35,7 @@ public sealed class RouletteTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<RouletteScreen>());
     }
 
-    /// <summary>Nothing is lost, and the counters go on.</summary>
+    /// <summary>Whoever leaves while the wheel turns loses nothing, and the counters go on.</summary>
     [Fact]
     public void WhoLeavesWhileItTurnsFindsThePrizeThere()
     {

@@ -26,7 +26,7 @@ public sealed class StallTests : NewcomerTest
 
     private static ButtonComponent tab => stall.FindAllDown<ButtonComponent>().Single(tab => tab.isActiveInTree && tab.kind == ButtonKind.Card);
 
-    /// <summary>Else nobody would find what the server puts there.</summary>
+    /// <summary>Without a section nobody would find what the server puts at a place.</summary>
     [Fact]
     public void EachPlaceHasASectionAndAPictureThatLeadsThere()
     {
@@ -56,7 +56,7 @@ public sealed class StallTests : NewcomerTest
         Assert.Contains("A new day", driver.Dump());
     }
 
-    /// <summary>It tells how long that takes. Whoever pays has the next one at once, and only once a day.</summary>
+    /// <summary>A press on what comes again tells how long that takes. Whoever pays has the next one at once, and only once a day.</summary>
     [Fact]
     public void WhoDoesNotWantToWaitPressesItAllTheSame()
     {
@@ -76,7 +76,7 @@ public sealed class StallTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<WaitScreen>());
     }
 
-    /// <summary>The most pieces at once that they pay for.</summary>
+    /// <summary>The stall counts the most pieces at once that the spare parts pay for.</summary>
     [Theory]
     [InlineData(5, 20, 0)]
     [InlineData(15, 20, 1)]
@@ -125,7 +125,7 @@ public sealed class StallTests : NewcomerTest
         Assert.True(stall.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
     }
 
-    /// <summary>Else the tips of roofs behind it would look out over its awning, or the notice would lie on a tab.</summary>
+    /// <summary>The tips of roofs behind a smaller stall would look out over its awning, or the notice would lie on a tab.</summary>
     [Fact]
     public void TheStallHidesTheLandAndStillHasRoomForANotice()
     {
@@ -136,7 +136,7 @@ public sealed class StallTests : NewcomerTest
         Assert.True(screen.FindPlaceForNotice(new(340, 95))!.Value.y > tab.placeOnStage.yMax);
     }
 
-    /// <summary>What they pressed last is selected then, and seen already.</summary>
+    /// <summary>Whoever comes back finds selected what they pressed last, and it counts as seen.</summary>
     [Fact]
     public void WhoComesBackToASectionFindsItWhereTheyLeftIt()
     {

@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Game.Tests.Accounts;
 using Server.Economy;
 using Server.Tests;
@@ -69,7 +71,7 @@ public sealed class BadServerTests : StartTest
 
     private void WaitForMenuOrWayHome() => driver.WaitUntil(() => WindowSystem.IsOpen<MainScreen>() || driver.Dump().Contains(WayHome));
 
-    /// <summary>Every page of the menu, and then the settings, where one can go elsewhere.</summary>
+    /// <summary>Opens every page of the menu, and then the settings, where one can go elsewhere.</summary>
     private void LookAround()
     {
         driver.Run(1);
@@ -84,7 +86,7 @@ public sealed class BadServerTests : StartTest
         driver.Run(0.5f);
     }
 
-    /// <summary>News can lie over the menu.</summary>
+    /// <summary>Closes what lies over the menu, such as news.</summary>
     private void CloseAllElse()
     {
         for (var tries = 0; WindowSystem.Current is not MainScreen && tries < 20; tries++)
@@ -106,4 +108,72 @@ public sealed class BadServerTests : StartTest
         castle.Befriend(profile.serverUserId);
         foreach (var feature in castle.economy.start.features) (feature.needs, feature.matches) = (null, 0);
     }
+}
+
+/// <summary>Breaks single entries of sound answers.</summary>
+internal sealed class Spoiler(int seed)
+{
+    private const int MostAtOnce = 8, Many = 3000, LongText = 100_000;
+
+    private readonly Random chance = new(seed);
+
+    /// <summary>The places that were spoiled, and what stands there now.</summary>
+    public List<string> done { get; } = [];
+
+    /// <summary>Spoils every second answer.</summary>
+    public string Spoil(string path, string answer)
+    {
+        if (chance.Next(2) == 0 || JsonNode.Parse(answer) is not JsonObject envelope || envelope["data"] is not { } data) return answer;
+        for (var i = chance.Next(MostAtOnce); i >= 0; i--)
+        {
+            JsonNode[] parts = [.. FindAll(data).Where(part => part.Parent != null && part != data)];
+            if (parts.Length == 0) break;
+            var part = parts[chance.Next(parts.Length)];
+            done.Add($"{path} {part.GetPath()}: {Break(part)}");
+        }
+        return envelope.ToJsonString();
+    }
+
+    private static IEnumerable<JsonNode> FindAll(JsonNode? part) => part switch
+    {
+        null => [],
+        JsonObject record => record.SelectMany(member => FindAll(member.Value)).Prepend(part),
+        JsonArray list => list.SelectMany(FindAll).Prepend(part),
+        _ => [part],
+    };
+
+    private string Break(JsonNode part)
+    {
+        if (part is JsonArray list && chance.Next(2) == 0)
+        {
+            var item = list.Count == 0 || chance.Next(2) == 0 ? chance.Next(2) == 0 ? null : "{}" : list[chance.Next(list.Count)]?.ToJsonString();
+            var count = chance.Next(2) == 0 ? 1 : Many;
+            for (var i = 0; i < count; i++) list.Add(item == null ? null : JsonNode.Parse(item));
+            return $"{count} more";
+        }
+        if (part.Parent is JsonObject record && chance.Next(10) == 0)
+        {
+            record.Remove(part.GetPropertyName());
+            return "missing";
+        }
+        var other = part.GetValueKind() == JsonValueKind.Number && chance.Next(4) > 0 ? MakeNumber() : MakeOther();
+        part.ReplaceWith(other);
+        return other?.ToJsonString() is { Length: < 50 } text ? text : other == null ? "null" : "long text";
+    }
+
+    private JsonValue MakeNumber()
+    {
+        long[] numbers = [0, -1, int.MinValue, int.MaxValue, long.MaxValue, chance.Next(100)];
+        return JsonValue.Create(numbers[chance.Next(numbers.Length)]);
+    }
+
+    private JsonNode? MakeOther() => chance.Next(6) switch
+    {
+        0 => new JsonObject(),
+        1 => new JsonArray(),
+        2 => "",
+        3 => new string('W', LongText),
+        4 => MakeNumber(),
+        _ => null,
+    };
 }

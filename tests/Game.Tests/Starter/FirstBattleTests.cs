@@ -80,7 +80,9 @@ public sealed class FirstBattleTests : NewcomerTest
         Assert.False(FirstBattle.isDue);
     }
 
-    /// <summary>On their own server they would be led there, until they have won the whole land.</summary>
+    /// <summary>
+    /// At home "Play" leads into the campaign until the whole land is won. On a server of others it does so for nobody who has learnt to play.
+    /// </summary>
     [Fact]
     public void PlayGoesOnWithTheCampaignUnlessSomebodyHasLearntToPlayElsewhere()
     {
@@ -128,7 +130,7 @@ public sealed class FirstBattleTests : NewcomerTest
         Assert.Equal(Battle.Status.Started, battle.status);
     }
 
-    /// <summary>The first press only shows that one can.</summary>
+    /// <summary>Skips a film by two presses: the first only shows that one can.</summary>
     private void SkipFilm()
     {
         driver.Key(Key.Space);

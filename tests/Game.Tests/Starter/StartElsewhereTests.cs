@@ -55,7 +55,7 @@ public sealed class StartElsewhereTests : StartTest
         });
     }
 
-    /// <summary>The game hung there, and somebody has killed it. What they have already got from that server may be why.</summary>
+    /// <summary>The game hung at a server, and somebody has killed it. What they have already got from that server may be why.</summary>
     [Fact]
     public void TheNextStartAsksBeforeItHearsOfThatServerAgain()
     {
@@ -77,7 +77,7 @@ public sealed class StartElsewhereTests : StartTest
         Assert.Equal("castle", ChosenServer.address?.Authority);
     }
 
-    /// <summary>It can refuse each time what it has allowed a moment before.</summary>
+    /// <summary>A server can refuse each time what it has allowed a moment before.</summary>
     [Fact]
     public void AServerThatLetsTheGameBeginAnewAgainAndAgainKeepsNobody()
     {

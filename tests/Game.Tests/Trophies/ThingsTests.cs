@@ -25,7 +25,7 @@ public sealed class ThingsTests : NewcomerTest
         base.Dispose();
     }
 
-    /// <summary>Also after another start, and nobody hears again of what they have taken out of a chest.</summary>
+    /// <summary>A trophy isn't told again after another start, nor one that somebody has taken out of a chest.</summary>
     [Fact]
     public void EachNewTrophyHasItsMomentOnce()
     {

@@ -48,7 +48,7 @@ public class TutorialOverlayTests
         Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
     }
 
-    /// <summary>Whoever wanted to see it later isn't held there.</summary>
+    /// <summary>Whoever would rather see later what has opened isn't held there.</summary>
     [Fact]
     public void WhatHasJustOpenedStandsInTheLightUntilTheNextPress()
     {

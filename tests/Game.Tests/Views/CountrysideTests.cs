@@ -67,7 +67,7 @@ public class CountrysideTests
         Assert.Contains(hidden, part => part is > 1 / 3f and < 0.9f);
     }
 
-    /// <summary>By the board, or beyond the edge of the window.</summary>
+    /// <summary>Which part of a thing is hidden by the board, or lies beyond the edge of the window.</summary>
     private static float FindHidden(Node thing, Rect board, Rect window)
     {
         var place = thing.worldTransform.ApplyToRect(thing.rect);

@@ -20,7 +20,7 @@ public class MoverTests
         if (y == 0) Assert.Equal(isLeft, goesLeft);
     }
 
-    /// <summary>It never turns round, so others can follow it.</summary>
+    /// <summary>What goes in a circle never turns round, so others can follow it.</summary>
     [Theory]
     [InlineData(15, 100, 50)]
     [InlineData(35, 50, 0)]

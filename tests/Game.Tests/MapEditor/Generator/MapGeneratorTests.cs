@@ -9,7 +9,7 @@ namespace Game.Tests.MapEditor.Generator;
 
 public sealed class MapGeneratorTests
 {
-    /// <summary>It obeys the rules for maps, or else it would be refused.</summary>
+    /// <summary>A random land obeys the rules for maps, or else it would be refused.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(3)]

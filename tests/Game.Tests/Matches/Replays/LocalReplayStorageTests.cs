@@ -57,7 +57,7 @@ public sealed class LocalReplayStorageTests : IDisposable
         Assert.Single(storage.LoadHeaders());
     }
 
-    /// <summary>Where they play now, a server may know them by another number.</summary>
+    /// <summary>A server at which people play now may know them by another number.</summary>
     [Fact]
     public void AVictoryStaysThatOfThePeopleHere()
     {

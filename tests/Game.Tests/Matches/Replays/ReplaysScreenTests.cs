@@ -105,7 +105,7 @@ public sealed class ReplaysScreenTests : IDisposable
         }
     }
 
-    /// <summary>The list reads the commands meanwhile.</summary>
+    /// <summary>Presses the first battle, and waits until its commands are read.</summary>
     private void Press()
     {
         match.driver.Click(WindowSystem.Current!.FindAllDown<ReplayRowComponent>().First());

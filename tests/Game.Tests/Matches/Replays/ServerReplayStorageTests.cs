@@ -96,7 +96,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
         AssertIsWatched();
     }
 
-    /// <summary>Servers know only how strong they are.</summary>
+    /// <summary>Servers know of neighbours only how strong they are.</summary>
     [Fact]
     public async Task NeighboursHaveTheirNamesThere()
     {

@@ -66,7 +66,7 @@ public class EndReasonTests
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Draw, isTimeOver = true, players = players }));
     }
 
-    /// <summary>Also after somebody has given up.</summary>
+    /// <summary>A rule of the map can end a battle also after somebody has given up.</summary>
     [Theory]
     [InlineData(ModType.Domination, "All beacons burn for you.")]
     [InlineData(ModType.KingOfTheHill, "The throne is yours")]

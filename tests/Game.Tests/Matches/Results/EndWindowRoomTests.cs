@@ -8,7 +8,7 @@ namespace Game.Tests.Matches.Results;
 
 public sealed class EndWindowRoomTests
 {
-    /// <summary>In small rooms they once shrank to tiny heads when there was more to tell, or were scrolled away.</summary>
+    /// <summary>In small windows heroes once shrank to tiny heads when there was more to tell, or were scrolled away.</summary>
     [Theory]
     [InlineData(1, 300)] // with the step on which they stand
     [InlineData(1.6f, 60)]

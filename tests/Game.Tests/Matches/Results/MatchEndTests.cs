@@ -207,7 +207,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
             new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
     };
 
-    /// <param name="more">What is in it beside gold.</param>
+    /// <param name="more">What is in the chest beside gold.</param>
     private void WinChest(string more = "")
     {
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch

@@ -36,7 +36,7 @@ internal sealed class ServerMatch : IMatchLine
     public Battle battle => gameplay.battle;
     public Player me => gameplay.actor!;
 
-    /// <summary>What this client has said about its end.</summary>
+    /// <summary>What this client has said about the end of the match.</summary>
     public List<BattleResultsTO> reports { get; } = [];
 
     public void Answer(string name, ModelTO record) => answers.Enqueue(new(name, JSON.Serialize(record)));

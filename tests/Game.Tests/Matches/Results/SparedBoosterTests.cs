@@ -6,7 +6,7 @@ namespace Game.Tests.Matches.Results;
 
 public sealed class SparedBoosterTests : OnlineTest<PlayedServer>
 {
-    /// <summary>Where it stops, the server has decided. Once a day it runs again.</summary>
+    /// <summary>The server has decided where the light stops. Once a day it runs again.</summary>
     [Fact]
     public void ALightRunsOverTheBoostersAndStopsAtTheOneThatIsSpared()
     {

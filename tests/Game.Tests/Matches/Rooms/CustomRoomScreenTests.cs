@@ -77,7 +77,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Contains("Waiting for", driver.Dump());
     }
 
-    /// <summary>Nobody has to do anything for it but wait a moment.</summary>
+    /// <summary>Nobody has to do anything to get the map but wait a moment.</summary>
     [Fact]
     public void AMapOfAPlayerComesToAllWhoPlayOnIt()
     {
@@ -149,7 +149,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => WindowSystem.Current is CustomRoomScreen && room.IsReady(room.userId));
     }
 
-    /// <summary>Otherwise the friend would have a link that leads to a closed door.</summary>
+    /// <summary>Copying a link opens the room: otherwise friends would have one that leads to a closed door.</summary>
     [Fact]
     public void WhoeverCopiesTheLinkCanLetFriendsInAtOnce()
     {

@@ -128,7 +128,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.NotEqual(0, MultiplayerBreak.secondsLeft);
     }
 
-    /// <summary>The game was killed in it, and others wait for the player.</summary>
+    /// <summary>The game was killed in a match, and others wait for the player.</summary>
     [Fact]
     public void WhoIsMissedInAMatchIsAskedOnceAndAgainBeforeAnother()
     {
@@ -199,7 +199,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Contains("Who fights at your side?", driver.Dump());
     }
 
-    /// <summary>Who plays with friends comes home by it, and who is at home plays with the computer.</summary>
+    /// <summary>Without a server "Play" leads home from the server of friends, and at home into a battle with the computer.</summary>
     [Theory]
     [InlineData(true, "Play at my place")]
     [InlineData(false, "Free play")]
@@ -226,7 +226,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Contains("Play at my place", driver.Dump());
     }
 
-    /// <summary>It would lead them away from their friends.</summary>
+    /// <summary>The way home would lead people away from their friends.</summary>
     [Fact]
     public void NobodyIsOfferedTheWayHomeFromAServerThatIsBack()
     {

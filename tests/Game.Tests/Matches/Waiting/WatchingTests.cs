@@ -90,7 +90,7 @@ public sealed class WatchingTests : NewcomerTest
 
     private LinePair OpenLine() => new(server.Accept, TcpConnector.GetCurrentMilliseconds);
 
-    /// <summary>Against a computer player, in a room to which the player comes to watch.</summary>
+    /// <summary>Lets a friend play against a computer player, in a room to which the player comes to watch.</summary>
     private void BeginMatchOfFriend()
     {
         friend.Connect(new("", 0, server.EnterFriend()));
