@@ -41,7 +41,7 @@ public class AllyTests
         Assert.DoesNotContain("\"Give away\"", match.driver.Dump());
     }
 
-    /// <summary>It still shoots for both of them.</summary>
+    /// <summary>An empty tower still shoots for both allies.</summary>
     [Fact]
     public void WhoHasAnEmptyTowerHasNotLostEverything()
     {
@@ -58,7 +58,7 @@ public class AllyTests
         Assert.Contains("You have lost everything", match.driver.Dump());
     }
 
-    /// <summary>Even where all others are too strong.</summary>
+    /// <summary>An ally is no target even where all others are too strong.</summary>
     [Fact]
     public void NobodyIsShownHowToAttackTheirAlly()
     {

@@ -15,7 +15,7 @@ namespace Gameplay.Tests;
 /// <summary>Somebody with nothing but a gamepad opens the first map, conquers it and returns to the maps.</summary>
 public class GamepadMatchTests
 {
-    /// <summary>Minutes of battle.</summary>
+    /// <summary>How many minutes of battle that may take.</summary>
     private const int Longest = 15;
 
     private readonly Driver driver = new();
@@ -48,7 +48,7 @@ public class GamepadMatchTests
         Press<MapListScreen>(PadButton.East);
     }
 
-    /// <summary>Half of those at home.</summary>
+    /// <summary>Sends half of those at home.</summary>
     private void Send(PointInfo from, PointInfo to) => new PadOrders(driver, match).Send(from, to, PadButton.North);
 
     private void Press<T>(PadButton button) where T : LayoutWindow

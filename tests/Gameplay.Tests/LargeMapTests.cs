@@ -25,7 +25,7 @@ public class LargeMapTests
         Assert.True((camera.center - start - new Vector2(300, -40)).magnitude < 0.1f);
     }
 
-    /// <summary>Otherwise its first picture would take as long as if nobody had painted it.</summary>
+    /// <summary>In another size its first picture would take as long as if nobody had painted it.</summary>
     [Theory]
     [InlineData("maps/two-fords")]
     [InlineData("maps/eight-lanterns")]
@@ -92,7 +92,7 @@ public class LargeMapTests
         Assert.True(gameplay.perception.IsCountKnown(gameplay.battle.gameplay.points.Find(point => point.owner == watched)!));
     }
 
-    /// <summary>They watch the others meanwhile, and go when they have seen enough.</summary>
+    /// <summary>Whoever is out watches the others, and goes when they have seen enough.</summary>
     [Fact]
     public void WhoeverIsBeatenByOneOfManySeesTheirPlaceAndTheOthers()
     {
@@ -141,7 +141,7 @@ public class LargeMapTests
         Assert.Equal(frame.owner, gameplay.battle.players.localPlayers.Single());
     }
 
-    /// <summary>Neither one's own march nor the fights of others.</summary>
+    /// <summary>Outside the own frame nobody hears their own march, or the fights of others.</summary>
     [Fact]
     public void NothingIsHeardFromOutsideTheOwnFrame()
     {

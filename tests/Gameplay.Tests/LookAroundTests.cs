@@ -49,7 +49,7 @@ public sealed class LookAroundTests : IDisposable
         Assert.Equal(rest, gameplay.look.shift);
     }
 
-    /// <summary>For all who don't think of the edge.</summary>
+    /// <summary>The arrow is there for all who don't think of the edge of the screen.</summary>
     [Fact]
     public void AnArrowLeadsToTheRestOfTheLand()
     {

@@ -127,7 +127,7 @@ public class MatchFlowTests
             => WindowSystem.Find<GameplayScreen>()!.gameplay.camera.WorldToScreen(point.position + new Vector2(0, 30));
     }
 
-    /// <summary>Or whoever plays all evening would run out of it.</summary>
+    /// <summary>Otherwise whoever plays all evening would run out of memory.</summary>
     [Fact]
     public void AMatchThatIsOverLeavesTheMemoryWhenTheNextBegins()
     {
@@ -149,7 +149,7 @@ public class MatchFlowTests
         }
     }
 
-    /// <summary>What works beside the game may still hold it for a moment.</summary>
+    /// <summary>What works beside the game may still hold a match for a moment.</summary>
     [Fact]
     public void NothingRemainsOfAMatchThatWasLeft()
     {
@@ -304,6 +304,6 @@ public class MatchFlowTests
             if (point.owner == player) point.SetOwner(by);
     }
 
-    /// <summary>Two cards before those of the maps lead to new lands.</summary>
+    /// <summary>Opens a map of the list. Two cards before those of the maps lead to new lands.</summary>
     private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllDown<MapCard>().ElementAt(2 + index));
 }

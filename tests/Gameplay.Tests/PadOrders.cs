@@ -11,7 +11,7 @@ internal sealed class PadOrders(Driver driver, GameplayComponent match)
 {
     private PlayerInput controls => match.controls!;
 
-    /// <param name="share">The button for as many as shall go.</param>
+    /// <param name="share">The button that says how many go.</param>
     public void Send(PointInfo from, PointInfo to, PadButton share)
     {
         if (!Choose(from)) return;

@@ -51,7 +51,9 @@ public sealed class PerceptionTests : IDisposable
         Assert.Equal(isHeard, heard.Exists(sound => sound.StartsWith("skill/")));
     }
 
-    /// <summary>Or it would tell when an army leaves, and whether that is made of paper. In the dark the number stays that was seen last.</summary>
+    /// <summary>
+    /// A number that leapt would tell when an army leaves, and whether that is made of paper. In the dark the number stays that was seen last.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -85,7 +87,7 @@ public sealed class PerceptionTests : IDisposable
         Assert.True(match.gameplay.perception.IsCountKnown(point));
     }
 
-    /// <summary>Also from whose tower it is: who stands in the smoke sees nothing.</summary>
+    /// <summary>Smoke hides the number even from those whose tower it is: who stands in it sees nothing.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]

@@ -21,17 +21,20 @@ namespace Gameplay.Tests;
 /// <summary>A match, mostly on Two Fords, before a person with a mouse, who owns the first buildings.</summary>
 internal sealed class PlayedMatch
 {
-    /// <summary>Far from all buildings.</summary>
+    /// <summary>A place far from all buildings.</summary>
     public static readonly Vector2 freeLand = new(-600, 60);
 
-    /// <summary>For most of these a match waits until somebody has read what they are; the last ones speak in nearly every match.</summary>
+    /// <summary>
+    /// What a player knows already. For most of these things a match waits until somebody has read what they are; the last ones speak in nearly
+    /// every match.
+    /// </summary>
     private static readonly string[] knownSights =
     [
         "Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Lantern", "Cave", "Graveyard", "Wall", "Key", "Ford", "Rain", "Ice", "Mud", "Shade",
         "Beds", "GreyTower",
     ];
 
-    /// <param name="scene">Of the gallery.</param>
+    /// <param name="scene">A scene of the gallery.</param>
     public PlayedMatch(string scene = "battle/countdown", int ownPoints = 3)
         : this(driver => VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load()), ownPoints) { }
 
@@ -40,7 +43,7 @@ internal sealed class PlayedMatch
         UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
         PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
         foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.KnowHow.Set(task, isKnown: true);
-        // Unless a test wants to see one.
+        // The player knows all of them, unless a test has said otherwise.
         foreach (var key in knownSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true));
         open(driver);
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
@@ -119,7 +122,7 @@ internal sealed class PlayedMatch
         HoldCtrl(false);
     }
 
-    /// <summary>Leaves the button held.</summary>
+    /// <summary>Drags with the mouse, and leaves the button held.</summary>
     public void Drag(Vector2 from, Vector2 to, int button = 0)
     {
         driver.Move(from);

@@ -54,7 +54,7 @@ public class ShownMatchTests
         Assert.Empty(Decks.FindUnused(hidden));
     }
 
-    /// <summary>It is drawn before anything there has moved for the first time.</summary>
+    /// <summary>The first frame is drawn before anything in the match has moved.</summary>
     [Fact]
     public void AMatchIsSeenFromTheFirstFrameOn()
     {
@@ -78,7 +78,9 @@ public class ShownMatchTests
         return MatchMaker.Create(map, match, parameters);
     }
 
-    /// <summary>Everybody can cast all the time, has morale that others can steal, and fights on without a single building.</summary>
+    /// <summary>
+    /// Starts a battle in which everybody can cast all the time, has morale that others can steal, and fights on without a single building.
+    /// </summary>
     private static void Start(Battle battle)
     {
         battle.Start();
@@ -90,7 +92,7 @@ public class ShownMatchTests
         }
     }
 
-    /// <summary>Not with what would be cast at once, since the other client hears nothing of it.</summary>
+    /// <summary>Takes a card into the hand, but none that would be cast at once, since the other client hears nothing of it.</summary>
     private void Aim(GameplayComponent gameplay)
     {
         var (skills, slot) = (gameplay.controls!.skills, (int)gameplay.battle.tick / 90 % (SkillsModule.TalentSlot + 1));
@@ -106,7 +108,7 @@ public class ShownMatchTests
             Assert.Fail($"Before tick {hidden.tick}: {shown.currentState.FindDifference(hidden.currentState)}");
     }
 
-    /// <summary>Leads from the one client to the other. Half of the commands come in time.</summary>
+    /// <summary>The line from one client to the other. Half of the commands come in time.</summary>
     private sealed class Line : IMatchServer
     {
         private const int LongestWay = 15;

@@ -15,7 +15,9 @@ public class StateGuardTests
 
     private readonly Pictures pictures = GameContent.Load();
 
-    /// <summary>Each way of thinking, and all that the land can do. With nobody watching, the same orders lead to the same match.</summary>
+    /// <summary>
+    /// These matches have each way of thinking, and all that the land can do. With nobody watching, the same orders lead to the same match.
+    /// </summary>
     [Theory]
     [InlineData("battle/market-cross")]
     [InlineData("battle/tower-isles")]

@@ -75,7 +75,7 @@ public class AttackPanelTests
         Assert.DoesNotContain("image icon/shield", Plan(Forge, seconds: 0.2f));
     }
 
-    /// <summary>What is seen once the hand has rested over the target.</summary>
+    /// <summary>What the player reads of an attack once the hand has rested over the target.</summary>
     private string Plan(int target, float seconds = 0.8f)
     {
         match.Drag(match.At(Home), match.At(target));

@@ -30,13 +30,13 @@ internal sealed partial class Beginner
     public Battle battle => gameplay.battle;
     public Player me => gameplay.actor!;
 
-    /// <summary>What they have read so far.</summary>
+    /// <summary>The sentences that the beginner has read so far.</summary>
     public List<string> sentences { get; } = [];
 
-    /// <summary>Seconds of the match.</summary>
+    /// <summary>How many seconds of the match have passed.</summary>
     public float time => battle.time.GetBattleTime();
 
-    /// <summary>Seconds before each order.</summary>
+    /// <summary>How many seconds the beginner needs before each order.</summary>
     public float hesitation { get; set; } = 2.5f;
 
     public float? firstArmy { get; private set; }
@@ -106,7 +106,7 @@ internal sealed partial class Beginner
 
     public Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(battle.gameplay.points[point].position + new Vector2(0, 30));
 
-    /// <summary>The match waits until they have read something, or the lesson until they have read their card.</summary>
+    /// <summary>Whether the match waits until the beginner has read something, or the lesson until they have read their card.</summary>
     private bool IsAsked() => WindowSystem.IsOpen<HintsScreen>() || battle.tutorials.IsAtWork<SkillTipWait>();
 
     private void Answer()

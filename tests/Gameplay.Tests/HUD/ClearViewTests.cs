@@ -54,7 +54,7 @@ public class ClearViewTests
         Assert.Equal(place, board.placeOnStage);
     }
 
-    /// <summary>There is room in the fog.</summary>
+    /// <summary>The goal finds room in the fog.</summary>
     [Theory]
     [InlineData("battle/lantern/4")]
     [InlineData("battle/gorvak")]
@@ -70,7 +70,7 @@ public class ClearViewTests
             place => Assert.False(board.placeOnStage.Contains(gameplay.gaze.Foresee(place.center)))); // the view still draws back
     }
 
-    /// <summary>Somewhere such a large board has to lie.</summary>
+    /// <summary>A board with large texts has to lie somewhere, so it may hide what belongs to others.</summary>
     [Fact]
     public void WithLargeTextsTheGoalHidesNothingOfThePlayersOwn()
     {
@@ -102,7 +102,7 @@ public class ClearViewTests
             => match.gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.meaning == meaning);
     }
 
-    /// <summary>Else it would hop as soon as the board has gone.</summary>
+    /// <summary>A hint that made room for such a board would hop as soon as that has gone.</summary>
     [Fact]
     public void AHintFindsItsPlaceAsIfABoardThatGoesWereGone()
     {
@@ -136,7 +136,9 @@ public class ClearViewTests
         Assert.All(signs.OfType<BuildingSign>(), sign => Assert.True(alarm.depth < sign.depth));
     }
 
-    /// <summary>Neither those of buildings nor what a new forge says over its roof; some buildings stand just below the players bar.</summary>
+    /// <summary>
+    /// Numbers of buildings stay seen, and so does what a new forge says over its roof. Some buildings stand just below the players bar.
+    /// </summary>
     [Theory]
     [InlineData("battle/alarms")]
     [InlineData("battle/alarms/friends")]
@@ -184,7 +186,7 @@ public class ClearViewTests
             player => Assert.False(Cover(board.placeOnStage, player.placeOnStage)));
     }
 
-    /// <summary>The house and its number, without the air around them.</summary>
+    /// <summary>The place of a house and its number, without the air around them.</summary>
     private static Rect Around(Vector2 foot) => new(foot.x - 30, foot.y - 45, 60, 70);
 
     private static bool Cover(Rect one, Rect other)

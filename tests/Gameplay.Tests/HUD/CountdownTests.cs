@@ -45,7 +45,7 @@ public class CountdownTests
         Assert.True(!Shows("Sudden death!") && Shows("8") && Shows("0:08"));
     }
 
-    /// <summary>The match has drawn it before, and a button beside the clock explains it later.</summary>
+    /// <summary>The match has drawn the rule before the wheel turns, and a button beside the clock explains it later.</summary>
     [Fact]
     public void AWheelTellsWhichRuleCountsUntilTheEnd()
     {

@@ -18,7 +18,7 @@ public sealed class DeedNewsTests : IDisposable
         SocialUtils.player.SetMetaQuests(new());
     }
 
-    /// <summary>It needs 20 towers, and 17 were counted before. Those of battles in which nothing is counted don't help.</summary>
+    /// <summary>The deed needs 20 towers, and 17 were counted before. Those of battles in which nothing is counted don't help.</summary>
     [Theory]
     [InlineData(true, 2, false)]
     [InlineData(true, 3, true)]

@@ -31,7 +31,7 @@ public sealed class EmotionsTests : IDisposable
 
     private Player enemy => match.battle.players.players[1];
 
-    /// <summary>In the players bar, and over the main building.</summary>
+    /// <summary>How many emotions are seen in the players bar, and over the main building.</summary>
     private int seen => match.gameplay.hud!.FindAllDown<EmotionView>().Concat(match.gameplay.FindAllDown<EmotionView>())
         .Count(view => view.isActiveInTree && view.description == "emotion emotion/happy");
 

@@ -195,7 +195,7 @@ public class HUDScreenTests
         }
     }
 
-    /// <summary>The edition for big screens is played with keys and gamepads.</summary>
+    /// <summary>Whoever plays on a big screen has a key or a gamepad for the menu.</summary>
     [Theory]
     [InlineData(Edition.Phone, true)]
     [InlineData(Edition.Desktop, false)]
@@ -218,7 +218,7 @@ public class HUDScreenTests
         }
     }
 
-    /// <summary>They keep the size of the interface while the land gets smaller.</summary>
+    /// <summary>Signs of buildings keep the size of the interface while the land gets smaller.</summary>
     [Fact]
     public void EvenALargeInterfaceCoversNoSignOfABuilding()
     {

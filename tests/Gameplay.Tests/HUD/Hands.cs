@@ -8,14 +8,14 @@ using VL2.Gameplay.Modules.Input;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>With what a <see cref="Beginner"/> plays. Buildings are meant by their indexes.</summary>
+/// <summary>The mouse or the gamepad with which a <see cref="Beginner"/> plays. Buildings are meant by their indexes.</summary>
 internal abstract class Hands(Beginner person)
 {
     protected Beginner person { get; } = person;
 
     protected Driver driver => person.driver;
 
-    /// <summary>As many as are chosen.</summary>
+    /// <summary>Sends as many as are chosen.</summary>
     public abstract void Send(int from, int to);
 
     public abstract void ChooseHalf();
@@ -24,18 +24,18 @@ internal abstract class Hands(Beginner person)
 
     public abstract void OpenMenu(int point);
 
-    /// <summary>In the open menu.</summary>
-    /// <param name="type">None: the next level.</param>
+    /// <summary>Builds something by the open menu.</summary>
+    /// <param name="type">What the building becomes; none for its next level.</param>
     public abstract void Build(PointInfo.Type type);
 
-    /// <summary>All of the player's.</summary>
+    /// <summary>Chooses all buildings of the player.</summary>
     public abstract void Gather();
 
     public abstract void ReadCard();
 
     public abstract void Cast(Func<Vector2> findPlace);
 
-    /// <summary>The player says that they have read something.</summary>
+    /// <summary>Says that the player has read something.</summary>
     public abstract void GoOn();
 }
 
@@ -77,7 +77,7 @@ internal sealed class MouseHands(Beginner person) : Hands(person)
     public override void GoOn() => driver.Click(Localization.Get("Hint|Read"));
 }
 
-/// <summary>With a gamepad one sends a half by its own button, and from several villages one after the other.</summary>
+/// <summary>A gamepad, which sends a half by a button of its own, and from several villages one after the other.</summary>
 internal sealed class PadHands : Hands
 {
     private bool sendsHalf;

@@ -22,7 +22,7 @@ public sealed class LessonTests : IDisposable
         foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: true);
     }
 
-    /// <param name="hesitation">Seconds before each order.</param>
+    /// <param name="hesitation">How many seconds the beginner needs before each order.</param>
     [Theory]
     [InlineData(2.5f)]
     [InlineData(5)]
@@ -58,7 +58,7 @@ public sealed class LessonTests : IDisposable
         Assert.Matches(@"text ""\d+:\d\d""", beginner.driver.Dump()); // the clock was hidden meanwhile
     }
 
-    /// <summary>It vanishes when its deed is done, and not before.</summary>
+    /// <summary>The sentence of a lesson stays until its deed is done.</summary>
     [Fact]
     public void WhoWouldRatherMarchCanStillLearnToBuild()
     {
@@ -73,7 +73,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(Localization.Get("Lesson|Larger"), beginner.sentences[^1]);
     }
 
-    /// <summary>Whoever has only a mouse finds it there.</summary>
+    /// <summary>Whoever has only a mouse finds the way out beside the clock.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

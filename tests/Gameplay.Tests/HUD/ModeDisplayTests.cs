@@ -93,7 +93,7 @@ public class ModeDisplayTests
         Assert.DoesNotContain("Sudden death!", driver.Dump());
     }
 
-    /// <summary>Elsewhere that board would only distract until the last minutes.</summary>
+    /// <summary>Where sudden death comes late, that board would only distract until the last minutes.</summary>
     [Theory]
     [InlineData("battle/modes/sudden-death", true)]
     [InlineData("battle/countdown", false)]
@@ -119,7 +119,7 @@ public class ModeDisplayTests
         Assert.True(match.battle.players.players[1].values.dead); // the player has two buildings more
     }
 
-    /// <summary>Here the same lead is worth nothing.</summary>
+    /// <summary>In a tournament a lead of one building is worth nothing.</summary>
     [Fact]
     public void TheClockOfATournamentSaysInTimeThatOnlyTwiceAsManyBuildingsWin()
     {

@@ -14,7 +14,7 @@ public sealed class NextOrderTests
     /// <summary>Ticks from one look at the screen to the next, of somebody who thinks a lot; and four minutes.</summary>
     private const int Pause = 150, MostTicks = 7200;
 
-    /// <summary>They play as the server lets newcomers play: against the weakest.</summary>
+    /// <summary>Whoever follows the arrows plays as the server lets newcomers play: against the weakest.</summary>
     [Theory]
     [InlineData(1, 0.5f)]
     [InlineData(1, 1)]

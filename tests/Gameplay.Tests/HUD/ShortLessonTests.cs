@@ -11,7 +11,7 @@ namespace Gameplay.Tests.HUD;
 /// <summary>The lessons behind articles of the library, as somebody plays them who only does what the screen says.</summary>
 public sealed class ShortLessonTests : IDisposable
 {
-    /// <summary>Of the match. Whoever reads slowly needs two or three times as long.</summary>
+    /// <summary>How many seconds of the match a lesson may take. Whoever reads slowly needs two or three times as long.</summary>
     private const float Longest = 75;
 
     public void Dispose()
@@ -43,7 +43,7 @@ public sealed class ShortLessonTests : IDisposable
         Assert.Contains(end.FindAllDown<TextComponent>(), text => text.text == Localization.Get(beginner.battle.mapHeader.description));
     }
 
-    /// <summary>Once more everybody goes, though the lesson has just told what comes of that.</summary>
+    /// <summary>Everybody goes once more, though the lesson has just told what comes of that.</summary>
     [Fact]
     public void WhoSendsEverybodyAgainIsRobbedAgainAndCanStillLearnIt()
     {

@@ -11,7 +11,7 @@ namespace Gameplay.Tests.HUD;
 
 public class SkillBarTests
 {
-    /// <summary>The first begins with 30 beaten enemies, the second with 60, and the match forbids the third.</summary>
+    /// <summary>The first form begins with 30 beaten enemies, the second with 60, and the match forbids the third.</summary>
     [Theory]
     [InlineData(0, "0%, 0%, locked", "Bone March")]
     [InlineData(15, "50%, 0%, locked", "Bone March")]
@@ -26,7 +26,7 @@ public class SkillBarTests
         Assert.Contains($"button \"{now}\"\n", match.driver.Dump());
     }
 
-    /// <summary>Once, also when the match goes back in time for a moment.</summary>
+    /// <summary>The news comes only once, also when the match goes back in time for a moment.</summary>
     [Fact]
     public void PlayersHearThatTheirTalentHasGrown()
     {
@@ -39,7 +39,7 @@ public class SkillBarTests
         }
     }
 
-    /// <summary>Its player waits after the begin of the match and after each cast, however little energy there is.</summary>
+    /// <summary>The player waits for such a skill after the beginning of the match and after each cast, however little energy there is.</summary>
     [Fact]
     public void TheSkillOfAnArtifactCostsTimeInsteadOfEnergy()
     {
@@ -65,7 +65,7 @@ public class SkillBarTests
         Assert.Null(match.gameplay.controls.skills.aim);
     }
 
-    /// <summary>Large letters leave little room for both.</summary>
+    /// <summary>Large letters leave little room for both notes.</summary>
     [Fact]
     public void WhatSaysWhyACardHitsNobodyDoesNotHideHowItIsUsed()
     {
@@ -98,7 +98,7 @@ public class SkillBarTests
         Assert.Null(match.gameplay.controls!.skills.aim);
     }
 
-    /// <summary>It is still the same card when it has come to its next level.</summary>
+    /// <summary>A card is still the same when it has come to its next level.</summary>
     [Fact]
     public void WhoeverHasCastACardKnowsItInLaterBattles()
     {

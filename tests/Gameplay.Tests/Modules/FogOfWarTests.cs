@@ -62,7 +62,7 @@ public class FogOfWarTests
         Assert.Equal(isSeen, match.gameplay.perception.IsVisible(place));
     }
 
-    /// <summary>Of shots, as of all that flies over the land.</summary>
+    /// <summary>Shots fly through the dark unseen, as all that flies over the land.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]

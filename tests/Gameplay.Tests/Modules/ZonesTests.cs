@@ -44,7 +44,7 @@ public sealed class ZonesTests : IDisposable
 
     public void Dispose() => UsersManager.instance.settings.drawTerritories = false;
 
-    /// <summary>Once the buildings have changed and the old ones have faded.</summary>
+    /// <summary>How many borders there are once the buildings have changed and the old ones have faded.</summary>
     private int CountBorders()
     {
         match.driver.Run(1.3f);

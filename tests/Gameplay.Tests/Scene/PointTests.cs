@@ -15,7 +15,7 @@ public class PointTests : IDisposable
 
     private Player enemy => match.battle.players.players[1];
 
-    /// <summary>Others see colours.</summary>
+    /// <summary>Lets the players of other tests see colours.</summary>
     public void Dispose() => UsersManager.instance.settings.colorblind = new();
 
     [Theory]

@@ -29,7 +29,7 @@ public sealed class WeatherViewTests : IDisposable
     public void OnAClearDayThereIsNothingOfIt()
         => Assert.Empty(Play("clear").gameplay.FindDown<WeatherView>()!.FindAllDown<Emitter>());
 
-    /// <summary>Also when late commands take the match back to a moment before it.</summary>
+    /// <summary>A strike burns the ground once, also when late commands take the match back to a moment before it.</summary>
     [Fact]
     public void AStrikeBurnsTheGroundOnce()
     {

@@ -150,7 +150,7 @@ public class ReplayTests
         }
     }
 
-    /// <summary>In the fog they see nothing. Before their end they are shown as before.</summary>
+    /// <summary>In the fog the beaten see nothing. Before their end they are shown as before.</summary>
     [Fact]
     public void WhoIsBeatenIsNotWatchedAnyLonger()
     {
@@ -165,7 +165,7 @@ public class ReplayTests
         }
     }
 
-    /// <summary>Where not all can be seen at once.</summary>
+    /// <summary>On a large map not all players can be seen at once.</summary>
     [Fact]
     public void WhoWatchesAMatchOfAFriendBeginsWithThem()
     {

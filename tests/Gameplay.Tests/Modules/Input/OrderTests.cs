@@ -158,7 +158,7 @@ public class OrderTests
         Assert.True(match.Shows("Order|HowToSend"));
     }
 
-    /// <summary>Else the release would be an order from buildings that the player doesn't see selected any more.</summary>
+    /// <summary>If the drag went on, its release would be an order from buildings that the player doesn't see selected any more.</summary>
     [Theory]
     [InlineData("captured")]
     [InlineData("looked away")]
@@ -279,7 +279,7 @@ public class OrderTests
         Assert.True(match.Shows("Order|NotYours"));
     }
 
-    /// <summary>Its builders wait, so there is nothing to choose.</summary>
+    /// <summary>The builders of such a building wait, so there is nothing to choose.</summary>
     [Fact]
     public void ABuildingThatASkillHasChangedHasNoMenuMeanwhile()
     {
@@ -294,7 +294,7 @@ public class OrderTests
         Assert.True(match.Shows("Order|BuildersWait"));
     }
 
-    /// <summary>Its gaze lets no soldiers in, but a hedge needs none.</summary>
+    /// <summary>The gaze of the evil eye lets no soldiers in, but a hedge needs none.</summary>
     [Fact]
     public void AnOrderAgainstTheEvilEyeSaysWhyNobodyGoes()
     {

@@ -13,10 +13,10 @@ public class RestlessHandTests
 {
     private const int Drags = 50;
 
-    /// <summary>Of the boards below the land, where one puts a card back.</summary>
+    /// <summary>The height of the boards below the land, where one puts a card back.</summary>
     private const int StripHeight = 80;
 
-    /// <summary>Of the campaigns and the short lessons: each has a folder of its own.</summary>
+    /// <summary>The maps of the campaigns and the short lessons, each of which has a folder of its own.</summary>
     public static TheoryData<string> maps
     {
         get
@@ -48,7 +48,7 @@ public class RestlessHandTests
         }
     }
 
-    /// <summary>The others do nothing, so that it lasts.</summary>
+    /// <summary>Begins a match in which the others do nothing, so that it lasts.</summary>
     private static PlayedMatch Begin(MapHeader map)
     {
         var match = PlayedMatch.On(map);
@@ -56,7 +56,7 @@ public class RestlessHandTests
         return match;
     }
 
-    /// <summary>The lesson goes on, or explains the next thing.</summary>
+    /// <summary>Reads what the match waits with. Then the lesson goes on, or explains the next thing.</summary>
     private static void ReadWhatWaits(PlayedMatch match)
     {
         while (WindowSystem.Current is HintsScreen)
@@ -89,7 +89,7 @@ public class RestlessHandTests
         return false;
     }
 
-    /// <summary>None where a lesson does without them.</summary>
+    /// <summary>The cards of the player; none where a lesson does without them.</summary>
     private static WindowObject[] FindCards(PlayedMatch match)
         => [.. match.gameplay.hud!.FindAllDown<WindowObject>().Where(part => part.GetType().Name == "HeroSkillComponent" && part.isActiveInTree)];
 

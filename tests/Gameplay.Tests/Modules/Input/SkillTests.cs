@@ -28,7 +28,7 @@ public class SkillTests
 
     private SkillItem skill => match.battle.skills.FindItemBySlotIndex(match.me, 0)!;
 
-    /// <summary>Nobody has cast anything in earlier battles.</summary>
+    /// <summary>Forgets what the player has cast in earlier battles.</summary>
     public SkillTests() => PlayerPrefs.DeleteAll();
 
     [Theory]
@@ -213,7 +213,7 @@ public class SkillTests
         });
     }
 
-    /// <summary>Where an order would find it, too.</summary>
+    /// <summary>A skill finds a building wherever an order would find it, too.</summary>
     [Theory]
     [InlineData(0, 150)]
     [InlineData(150, 60)]
@@ -296,7 +296,7 @@ public class SkillTests
         Assert.DoesNotContain("Now point from there to another building of yours", match.driver.Dump());
     }
 
-    /// <summary>Else players could search the land for them.</summary>
+    /// <summary>If aiming found hidden units, players could search the land for them.</summary>
     [Fact]
     public void AimingFindsNobodyWhoHides()
     {
@@ -323,7 +323,7 @@ public class SkillTests
         Assert.True(isInHand);
     }
 
-    /// <summary>For a moment, since all matches share its record.</summary>
+    /// <summary>Changes the skill only for a moment, since all matches share its record.</summary>
     private void ChangeSkill(SkillModifyConditionInfoBase condition, SkillFilterBase filter, Action test)
     {
         var element = skill.skillData.items[0];

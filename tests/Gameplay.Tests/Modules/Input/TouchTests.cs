@@ -155,14 +155,14 @@ public class TouchTests
         match.driver.Lift(match.At(point), finger);
     }
 
-    /// <summary>Leaves the finger there.</summary>
+    /// <summary>Drags from one building to another, and leaves the finger there.</summary>
     private void Drag(int from, int to)
     {
         match.driver.Touch(match.At(from));
         for (var i = 1; i <= 10; i++) match.driver.Slide(Vector2.Lerp(match.At(from), match.At(to), i / 10f));
     }
 
-    /// <summary>Puts fingers down and lifts them, such as "+1 -1".</summary>
+    /// <summary>Puts fingers down and lifts them, as a text such as "+1 -1" says.</summary>
     private void Play(string touches, float pause = 0)
     {
         foreach (var touch in touches.Split(' '))

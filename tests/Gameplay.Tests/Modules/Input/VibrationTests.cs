@@ -62,7 +62,7 @@ public sealed class VibrationTests : IRumble, IDisposable
 
     private void Plug() => match.driver.Send(new(InputKind.PadFound) { motors = this });
 
-    /// <summary>There is nobody at home to send.</summary>
+    /// <summary>Gives an order that is refused, since there is nobody at home to send.</summary>
     private void Refuse()
     {
         match.points[0].garrison.value = 0;
