@@ -5,7 +5,7 @@ namespace Maps.Tests;
 
 public class BeatenPlayersTests
 {
-    /// <summary>Whatever kind they are. The last village is full of those who would still hold out for minutes.</summary>
+    /// <summary>Computer players of every kind give up. The last village is full of those who would still hold out for minutes.</summary>
     [Theory]
     [InlineData("maps/two-fords", AIComplexity.Easy)]
     [InlineData("maps/two-fords", AIComplexity.Normal)]

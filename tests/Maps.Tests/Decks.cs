@@ -23,7 +23,7 @@ public static class Decks
         }
     }
 
-    /// <summary>The hero of the talent, with these cards.</summary>
+    /// <summary>Chooses the hero of a talent, with these cards.</summary>
     public static Matching.HeroChoice Choose(string deck)
     {
         var names = deck.Split(Plus);
@@ -43,6 +43,6 @@ public static class Decks
         => battle.players.players.SelectMany(player => player.heroInfo!.skills!).OfType<SlotSkillInfo>().Select(FindCard)
             .Except(battle.skills.history.all.Select(used => FindCard(battle.skills.GetItem(used.item).skillInfo!)));
 
-    /// <summary>Players can have it at different levels, and a talent grows during a match.</summary>
+    /// <summary>The name of a card, whatever its level: players can have it at different ones, and a talent grows during a match.</summary>
     private static string FindCard(SlotSkillInfo skill) => skill.name.Split('.')[0];
 }

@@ -19,15 +19,15 @@ internal static class MapMatch
 
     private static readonly Lock records = new();
 
-    /// <summary>As a machine has them where nobody has signed in.</summary>
+    /// <summary>The records as a machine has them where nobody has signed in.</summary>
     private static readonly Lazy<MatchRecords> recordsElsewhere = new(MatchRecords.Load);
 
-    /// <summary>Once, whichever test comes first.</summary>
+    /// <summary>Loads the records once, whichever test comes first.</summary>
     static MapMatch() => DatabaseManager.LoadIfNeeded();
 
     public static IEnumerable<string> FindMaps(Func<MapHeader, bool> filter) => DatabaseManager.GetFiltered(filter).Select(map => map.name);
 
-    /// <summary>Only matches run at the same time, not the search for records.</summary>
+    /// <summary>Makes a match. Only matches run at the same time, not the search for records.</summary>
     public static Battle Create(
         string name, BattleHost host, bool isMultiplayer, MapSeason? storms = null, string? deck = null, bool isElsewhere = false,
         bool areEqual = false,
@@ -51,7 +51,7 @@ internal static class MapMatch
         }
     }
 
-    /// <summary>What everybody wears is only seen, and decides nothing.</summary>
+    /// <summary>Dresses everybody. What they wear is only seen, and decides nothing.</summary>
     private static Matching.Result Dress(Matching.Result match)
     {
         foreach (var player in match.connectedPlayers)
@@ -70,7 +70,7 @@ internal static class MapMatch
         return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
     }
 
-    /// <summary>Frames that wait for minutes move within the first seconds.</summary>
+    /// <summary>Lets the frames of the land move within the first seconds, which wait for minutes otherwise.</summary>
     private static void Hurry(MapEnvironmentModule.BattleRoyal royal)
     {
         (royal.startPositions, royal.points) = (Hurry(royal.startPositions), Hurry(royal.points));
@@ -91,8 +91,8 @@ internal static class MapMatch
     }
 
     /// <summary>
-    /// Fire breaks out in the middle of the land, since lightning sets grass on fire only by chance, and everybody can cast skills
-    /// all the time.
+    /// Lets fire break out in the middle of the land, since lightning sets grass on fire only by chance, and lets everybody cast skills all the
+    /// time.
     /// </summary>
     private sealed class Trouble(Battle battle) : ModuleBase(battle)
     {

@@ -12,19 +12,19 @@ namespace Maps.Tests;
 /// <summary>Whole matches on every map on which people meet.</summary>
 public class VictoryTests
 {
-    /// <summary>Twenty minutes. Hardly any match needs half of that, but equals can hold out long against each other.</summary>
+    /// <summary>Twenty minutes: hardly any match needs half of that, but equals can hold out long against each other.</summary>
     private const int MostTicks = 36_000;
 
-    /// <summary>Forty seconds.</summary>
+    /// <summary>Forty seconds: nobody waits longer from one order to the next.</summary>
     private const int LongestRest = 1200;
 
-    /// <summary>In seconds: what is lost sooner is no gain.</summary>
+    /// <summary>How many seconds a building has to stay out of the fog: what is lost sooner is no gain.</summary>
     private const float UntilFog = 30;
 
-    /// <summary>Without those of campaigns, whose lessons, walls and scripts lead to other ends.</summary>
     /// <summary>Two minutes: nobody needs to build for that.</summary>
     private const int ShortMatch = 3600;
 
+    /// <summary>All maps but those of campaigns, whose lessons, walls and scripts lead to other ends.</summary>
     public static TheoryData<string> maps => [.. MapMatch.FindMaps(map => map.isForFreePlay)];
 
     [Theory]
@@ -48,9 +48,9 @@ public class VictoryTests
     }
 
     /// <summary>
-    /// The best build as well as fight, though who wins early may have had no time for it, and never rest for long. Sudden death
-    /// can end in several who share the victory. The files of the recorded match alone lead to the same end again, however far they
-    /// have come before.
+    /// The best computer players build as well as fight, though who wins early may have had no time for it, and never rest for long. Sudden death
+    /// can end in several who share the victory. The files of the recorded match alone lead to the same end again, however far they have come
+    /// before.
     /// </summary>
     [Theory]
     [MemberData(nameof(maps))]

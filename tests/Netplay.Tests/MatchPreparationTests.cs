@@ -98,7 +98,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal((MessageName.Leave, true), (server.heard[^1].func, server.manager.IsConnected()));
     }
 
-    /// <summary>Also when nobody has noticed yet that it is lost.</summary>
+    /// <summary>A lost line is opened once more, also when nobody has noticed yet that it is lost.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -151,7 +151,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(State.Matching, preparation.state);
     }
 
-    /// <summary>However often it is said, and of however many.</summary>
+    /// <summary>The others search once, however often it is said that somebody is lost.</summary>
     [Fact]
     public void WhenSomebodyIsLostWhileLoadingTheOthersSearchOnce()
     {
@@ -193,7 +193,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Reach(State.Loading);
     }
 
-    /// <summary>But who has never come in hears that there is no way.</summary>
+    /// <summary>Whoever has never come in hears instead that there is no way.</summary>
     [Theory]
     [InlineData(State.Matching, State.Left)]
     [InlineData(State.Found, State.Matching)]
@@ -251,7 +251,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(100, back.battle.tick);
     }
 
-    /// <summary>They have agreed on the match in a room: when somebody is missing, they are back there.</summary>
+    /// <summary>People can agree on a match in a room: when somebody is missing, they are back there.</summary>
     [Fact]
     public void WhoPlaysWithCertainPeopleMeetsNobodyElse()
     {
@@ -300,7 +300,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         return battle;
     }
 
-    /// <summary>Lets the server lead the client there.</summary>
+    /// <summary>Lets the server lead the client to a state.</summary>
     private void Reach(State wanted)
     {
         Run(0.1f);

@@ -42,7 +42,7 @@ public sealed class MessageCodecTests
         Assert.Throws<InvalidDataException>(() => MessageCodec.TryRead(ref source, out _) || MessageCodec.TryRead(ref source, out _));
     }
 
-    /// <summary>Of a text in letters of two bytes only half as many fit.</summary>
+    /// <summary>Characters that take two bytes fit only half as often.</summary>
     [Theory]
     [InlineData('a', 32_763)]
     [InlineData('ë', 16_381)]

@@ -49,7 +49,7 @@ public sealed class MultiplayerManagerTests
         Assert.Equal(["first a", "third a", "first c", "third c"], heard);
     }
 
-    /// <summary>Its last windows may still be open then.</summary>
+    /// <summary>The last windows of a match may still be open when the player looks for another.</summary>
     [Fact]
     public void AMatchIsCutOffAsSoonAsThePlayerLooksForAnother()
     {

@@ -29,7 +29,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(command.header, Assert.Single(battle.network.playedCommands).header);
     }
 
-    /// <summary>As long as the player doesn't count as defeated.</summary>
+    /// <summary>The way back leads somewhere as long as the player doesn't count as defeated.</summary>
     [Fact]
     public void TheWayBackIsLookedForAsLongAsItLeadsAnywhere()
     {
@@ -57,7 +57,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(BattleSession.Farewell.ServerLost, battle.session.farewell);
     }
 
-    /// <summary>But it may open its door anew in a moment.</summary>
+    /// <summary>Where nobody listens a server has gone, but it may open its door anew in a moment.</summary>
     [Fact]
     public void AServerTakesItsMatchesAlong()
     {
@@ -95,7 +95,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(expected, battle.session.farewell);
     }
 
-    /// <summary>Also when the match stands still already.</summary>
+    /// <summary>A client asks also when the match stands still already.</summary>
     [Fact]
     public void WhoseLineIsLostAtTheEndStillAsksWhatItHasBrought()
     {
@@ -112,7 +112,7 @@ public sealed class ServerLinkTests : IBattleProfile
 
     bool IBattleProfile.IsLocalUser(long userId) => userId == Me;
 
-    /// <param name="prepare">Comes just before the match begins.</param>
+    /// <param name="prepare">What happens just before the match begins.</param>
     private Battle Begin(Action? prepare = null)
     {
         var records = MatchRecords.Load();

@@ -6,12 +6,12 @@ namespace Netplay.Tests;
 /// <summary>A client, and a server in the same process that says only what a test lets it say.</summary>
 internal sealed class TalkingServer
 {
-    /// <summary>Both clocks show it.</summary>
+    /// <summary>The time that both clocks show.</summary>
     public long now = 100_000;
     public readonly List<Message> heard = [];
     public readonly MultiplayerManager manager;
 
-    /// <summary>That of the client on this line.</summary>
+    /// <summary>The match of the client on this line.</summary>
     public readonly MatchClient match;
 
     public TalkingServer()
@@ -21,10 +21,10 @@ internal sealed class TalkingServer
         Connect();
     }
 
-    /// <summary>It knows the time, unless it has to be silent.</summary>
+    /// <summary>Whether the server is silent. Otherwise it tells the time.</summary>
     public bool isSilent { get; set; }
 
-    /// <summary>It lets nobody in any more.</summary>
+    /// <summary>Whether the server lets nobody in any more.</summary>
     public bool isGone { get; set; }
 
     /// <summary>Where the line shall lead, as others say.</summary>

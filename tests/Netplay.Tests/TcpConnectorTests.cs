@@ -5,7 +5,7 @@ namespace Netplay.Tests;
 
 public sealed class TcpConnectorTests : IDisposable
 {
-    /// <summary>No machine takes so long, however busy it is.</summary>
+    /// <summary>How long a test waits: no machine takes so long, however busy it is.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
 
     private readonly TestServer server = new();
@@ -76,7 +76,7 @@ public sealed class TcpConnectorTests : IDisposable
         Assert.False(line.TryReceive(out _, out _));
     }
 
-    /// <summary>Else a server that never stops talking would fill the memory.</summary>
+    /// <summary>A server that never stops talking would otherwise fill the memory.</summary>
     [Fact]
     public async Task WhoSpeaksFasterThanAnybodyHearsHasToWait()
     {

@@ -25,7 +25,9 @@ public sealed class TravellingRecordsTests
         Assert.DoesNotContain("null", text);
     }
 
-    /// <summary>No match has more people. Here each brings along eight of all that can be several, and some room is left all the same.</summary>
+    /// <summary>
+    /// No match has more than eight people. Here each brings along eight of all that can be several, and some room is left all the same.
+    /// </summary>
     [Fact]
     public void AMatchOfEightFitsIntoAMessage()
     {
@@ -40,7 +42,7 @@ public sealed class TravellingRecordsTests
         Assert.Contains("\"mode\":\"FFA\",\"winMode\":\"Conquest\"", text);
     }
 
-    /// <summary>Anything but what the member has by itself.</summary>
+    /// <summary>Gives a member anything but what it has by itself.</summary>
     private static object? Fill(Type type, int items)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -133,7 +133,9 @@ public sealed class JSONTests
         Assert.Null(JSON.Deserialize<ItemTO[]>("""[{"$ref":"0"}]"""));
     }
 
-    /// <summary>Holes in lists, texts without end, half a letter where one is cut, and values that no game knows.</summary>
+    /// <summary>
+    /// A server can send holes in lists, texts without end and values that no game knows, and a long text may not be cut within a character.
+    /// </summary>
     [Fact]
     public void WhoeverHearsAServerNeedNotBeWary()
     {
@@ -147,7 +149,7 @@ public sealed class JSONTests
         Assert.Equal(name, JSON.DeserializeWarily<ThingTO>($$"""{"data":"{{name}}"}""")!.data);
     }
 
-    /// <summary>A few letters could become more records than there is memory, or one that has no end.</summary>
+    /// <summary>A few characters could become more records than there is memory, or one that has no end.</summary>
     [Fact]
     public void ARecordWithinItselfIsNone()
     {

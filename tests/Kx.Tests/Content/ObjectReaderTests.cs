@@ -18,7 +18,7 @@ public class ObjectReaderTests
         Assert.Equal(fault, source.fault);
     }
 
-    /// <summary>Of records it names another one whose members they share.</summary>
+    /// <summary>In records "like" names another one whose members they share, but other objects can have such a field.</summary>
     [Fact]
     public void AFieldCalledLikeIsReadWhereAnObjectHasOne()
     {

@@ -5,7 +5,7 @@ using KX.Content.Data;
 
 namespace Kx.Tests.Content;
 
-/// <summary>A server can send anything.</summary>
+/// <summary>The changes of a game that a server sends. It can send anything.</summary>
 public sealed class ServerContentTests
 {
     [Theory]
@@ -32,7 +32,7 @@ public sealed class ServerContentTests
         Assert.Throws<InvalidDataException>(() => ServerContent.Read(Pack([.. many]), ""));
     }
 
-    /// <summary>The same program may go on with the file as the game has it.</summary>
+    /// <summary>A change leaves the usual file alone, since the same program may go on with that.</summary>
     [Fact]
     public void AChangedFileIsAnother()
     {

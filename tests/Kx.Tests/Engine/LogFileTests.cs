@@ -66,7 +66,7 @@ public sealed class LogFileTests : IDisposable
         Assert.Contains(remains, line);
     }
 
-    /// <summary>What it doesn't take it is asked to take again when it is closed.</summary>
+    /// <summary>A disk without room. What it doesn't take it is asked to take again when it is closed.</summary>
     private sealed class FullDisk : MemoryStream
     {
         public override void Flush()

@@ -31,7 +31,7 @@ public sealed class CrashTests
         Assert.True(before > 100 && after > 100, $"Only one side was tried: {before} and {after}");
     }
 
-    /// <summary>The first attempts to start may be cut off too.</summary>
+    /// <summary>Starts anew. The first attempts may be cut off, too.</summary>
     private PreferenceStore Restart()
     {
         for (var attempt = random.Next(3); attempt > 0; attempt--)

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace KX.Tests.Preferences;
 
-/// <summary>What no crash of the game leaves behind, but a failing disk, another program or a curious player.</summary>
+/// <summary>Files as no crash of the game leaves them behind, but a failing disk, another program or a curious player.</summary>
 public sealed class DamagedFilesTests
 {
     private const string First = "S2V5\nI\n1\n";

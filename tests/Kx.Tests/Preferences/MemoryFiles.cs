@@ -9,10 +9,10 @@ internal sealed class MemoryFiles : IFileLayer
 
     public int budget { get; set; } = int.MaxValue;
 
-    /// <summary>The next write fails, while everything else goes on.</summary>
+    /// <summary>Whether the next write fails, while everything else goes on.</summary>
     public bool failsOnce { get; set; }
 
-    /// <summary>Belongs to another user.</summary>
+    /// <summary>The file that belongs to another user.</summary>
     public string? locked { get; set; }
 
     public bool hasCrashed => budget <= 0;
