@@ -13,7 +13,7 @@ public sealed class MalformedCallTests
 {
     private readonly Random chance = new(1);
 
-    /// <summary>Wild but readable records, texts with damaged bytes, and noise: to all calls, by somebody who has signed in.</summary>
+    /// <summary>Somebody who has signed in sends wild but readable records, texts with damaged bytes, and noise to all calls.</summary>
     [Fact]
     public async Task NoCallBringsTheServerDown()
     {
@@ -50,7 +50,7 @@ public sealed class MalformedCallTests
         }
     }
 
-    /// <summary>The same on the line that stays open, by somebody who sits in a room with others.</summary>
+    /// <summary>Somebody who sits in a room with others says such things on the line that stays open.</summary>
     [Fact]
     public void NoMessageBringsTheServerDown()
     {

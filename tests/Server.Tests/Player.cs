@@ -32,13 +32,13 @@ internal sealed class Player
         return answer.data!;
     }
 
-    /// <summary>For those who don't look at the answer.</summary>
+    /// <summary>Calls the server without looking at the answer, which may be no refusal.</summary>
     public void Do(Call call, ModelTO? request = null) => Assert.Null(Ask<ModelTO>(call.path, request, null).error);
 
     /// <summary>Why the server refuses something.</summary>
     public ErrorCode Fail(Call call, ModelTO? request = null) => Ask(call, request)!.Value;
 
-    /// <summary>Null if it doesn't.</summary>
+    /// <summary>Why the server refuses something; null if it doesn't.</summary>
     public ErrorCode? Ask(Call call, ModelTO? request = null) => Ask<ModelTO>(call.path, request, null).error?.code;
 
     private ResponseData<TAnswer> Ask<TAnswer>(string path, ModelTO? request, string? press)

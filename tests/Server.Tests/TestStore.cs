@@ -18,27 +18,27 @@ internal static class TestStore
 {
     public static readonly string? database = Environment.GetEnvironmentVariable("VELMORA_TEST_DATABASE");
 
-    /// <summary>One that is needed only once.</summary>
+    /// <summary>Opens a store that is needed only once.</summary>
     public static IStore Open() => database == null ? new MemoryStore() : Open(database, $"{Guid.NewGuid():N}");
 
-    /// <summary>One that can be opened again.</summary>
+    /// <summary>Opens a store that can be opened again.</summary>
     public static IStore Open(TestFolder folder)
         => database == null ? new SqliteStore(folder.path) : Open(database, Convert.ToHexStringLower(Encoding.UTF8.GetBytes(folder.path)));
 
-    /// <summary>Servers that have the same people.</summary>
-    /// <param name="findOwner">Of each server, if they want anything special.</param>
+    /// <summary>Opens servers that have the same people.</summary>
+    /// <param name="findOwner">Gives the owner of each server, if they want anything special.</param>
     public static GameServer[] OpenServers(int count, Clock? clock = null, Func<int, Owner?>? findOwner = null)
     {
         SynchronizationContext.SetSynchronizationContext(null); // as below, since servers ask each other
         var (memory, all, tables, economy) = (new MemoryStore(), new List<NearServers>(), $"{Guid.NewGuid():N}", EconomyReader.Load());
         return [.. Enumerable.Range(0, count).Select(i => new GameServer(database == null ? memory : Open(database, tables), clock, economy,
-            SeededMatch.records, database == null ? new NearServers(all) : FindNeighbours(database, tables), owner: findOwner?.Invoke(i)))];
+            SeededMatch.records, database == null ? new NearServers(all) : FindOtherServers(database, tables), owner: findOwner?.Invoke(i)))];
     }
 
-    private static OtherServers FindNeighbours(string database, string tables)
+    private static OtherServers FindOtherServers(string database, string tables)
         => Task.Run(() => PostgresServers.Open(GetAddress(database, tables))).GetAwaiter().GetResult();
 
-    /// <param name="program">The number of the one that saves people there, if it isn't this one.</param>
+    /// <param name="program">The number of the program that saves people there, if it isn't this one.</param>
     public static PostgresStore Open(string database, string tables, int? program = null)
     {
         SynchronizationContext.SetSynchronizationContext(null); // many tests hold their threads until an answer comes, so it mustn't need these

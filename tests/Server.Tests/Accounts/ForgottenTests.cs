@@ -65,7 +65,7 @@ public sealed class ForgottenTests : IDisposable
         Assert.Null((await Recover(servers[0], "Ann", "blue-goose")).error);
     }
 
-    /// <summary>People enter as anything that they like, and the owner only copies what they say.</summary>
+    /// <summary>People can call themselves anything that they like, and the owner only copies what they say.</summary>
     [Fact]
     public async Task NobodyWritesWordsForOthersByTheirName()
     {
@@ -77,7 +77,7 @@ public sealed class ForgottenTests : IDisposable
         Assert.Equal(nameof(ErrorKey.WrongWord), (await Recover(servers[0], "Ann", "evil-goose")).error!.key);
     }
 
-    /// <summary>An older game can't ask.</summary>
+    /// <summary>An older game can't ask whether somebody is new.</summary>
     [Theory]
     [InlineData(false, nameof(ErrorKey.UnknownName))]
     [InlineData(true, null)]
@@ -111,7 +111,7 @@ public sealed class ForgottenTests : IDisposable
         return ann;
     }
 
-    /// <summary>The owner of a server writes into its file, and waits until the server has read that.</summary>
+    /// <summary>Lets the owner of a server write into its file, and waits until the server has read that.</summary>
     private void Give(GameServer server, string text, long person, string word = "blue-goose")
     {
         File.WriteAllText(folders[Array.IndexOf(servers, server)]["forgotten.txt"], text);

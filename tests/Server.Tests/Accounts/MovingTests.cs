@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Accounts;
 
-/// <summary>With a code somebody signs in from another machine at the same server.</summary>
+/// <summary>Somebody signs in from another machine at the same server, with a code.</summary>
 public sealed class MovingTests
 {
     private const string NewSecret = "fedcba9876543210fedcba9876543210";
@@ -50,7 +50,7 @@ public sealed class MovingTests
             ann.player.Fail(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret }));
     }
 
-    /// <summary>Else the other machine would begin anew, as somebody who wanted to be forgotten.</summary>
+    /// <summary>The other machine would otherwise begin anew, as somebody who wanted to be forgotten.</summary>
     [Fact]
     public async Task NobodyIsFetchedWhoHasLeft()
     {
@@ -59,7 +59,7 @@ public sealed class MovingTests
         Assert.Empty((await Try(new Player(server), code)).profiles!);
     }
 
-    /// <summary>Not even the right code helps after that, until the next day.</summary>
+    /// <summary>After some wrong codes not even the right one helps until the next day.</summary>
     [Fact]
     public async Task NobodyCanGuessForLong()
     {
@@ -76,7 +76,7 @@ public sealed class MovingTests
         Assert.Single((await Try(guesser, GetCode())).profiles!);
     }
 
-    /// <summary>Else whoever has made themselves rich at home would bring it along.</summary>
+    /// <summary>Whoever has made themselves rich at home would otherwise bring that along.</summary>
     [Fact]
     public void AServerForManyNeitherTakesPeopleInNorGivesThemAway()
     {
@@ -91,7 +91,7 @@ public sealed class MovingTests
         Assert.Equal(ErrorCode.NOT_FOUND, ann.player.Fail(Calls.Moving.Take, new CompleteTransferResponseTO { code = ticket }));
     }
 
-    /// <summary>They could otherwise send it to any address in the house, and keep its door open for ever.</summary>
+    /// <summary>Friends could otherwise send the server to any address in the house, and keep its door open for ever.</summary>
     [Fact]
     public async Task FriendsHaveNoPowerOverTheServerOfAnOwner()
     {
@@ -107,7 +107,7 @@ public sealed class MovingTests
         Assert.True(friend.server.awaitsFetching);
     }
 
-    /// <summary>Nobody has to sign in for that, so each address counts as a person.</summary>
+    /// <summary>Nobody has to sign in to enter a code, so each address counts as a person.</summary>
     [Fact]
     public async Task AnotherMachineCanGuessThreeTimes()
     {
@@ -121,7 +121,7 @@ public sealed class MovingTests
             => (await Ask(owner, Calls.Moving.Look, new() { code = text, version = $"{ProductInfo.VERSION}" }, address)).data!;
     }
 
-    /// <summary>Whoever else has seen the code could put them to sleep here.</summary>
+    /// <summary>If a code worked twice, whoever else has seen it could put its owner to sleep here.</summary>
     [Fact]
     public void NobodyIsFetchedOnceTheCodeIsUsed()
     {

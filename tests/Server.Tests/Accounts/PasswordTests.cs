@@ -53,7 +53,7 @@ public sealed class PasswordTests : IDisposable
         await Enter("Ann", "her secret", address: Strange);
     }
 
-    /// <summary>That somebody makes ever more of them mustn't keep those out who have one.</summary>
+    /// <summary>Somebody who makes ever more accounts mustn't keep those out who have one.</summary>
     [Fact]
     public async Task AnAddressMakesOnlySoManyAccounts()
     {
@@ -163,7 +163,7 @@ public sealed class PasswordTests : IDisposable
         return answer.data!;
     }
 
-    /// <returns>Why it doesn't go.</returns>
+    /// <returns>Why the server refuses.</returns>
     private async Task<string> Fail(string name, string password, string? newPassword = null, string address = Home, bool isShort = false)
         => (await SignIn(name, password, newPassword, address, isShort)).error!.key!;
 

@@ -7,14 +7,14 @@ namespace Server.Tests.Battles;
 
 public sealed class AudienceTests
 {
-    /// <summary>In milliseconds.</summary>
+    /// <summary>How many milliseconds late strangers hear commands, and how early before they are due others do who are trusted.</summary>
     private const int Delay = 20_000, Lead = 1000;
 
     private readonly TestMatch match = new TestMatch().Start();
 
     private Audience audience => match.rules.audience;
 
-    /// <summary>Else somebody who plays could look at what the others do.</summary>
+    /// <summary>If spectators heard commands at once, somebody who plays could look at what the others do.</summary>
     [Fact]
     public void WhoWatchesHearsCommandsTwentySecondsLateAndAMomentBeforeTheyAreDue()
     {
@@ -105,7 +105,7 @@ public sealed class AudienceTests
         return spectator;
     }
 
-    /// <summary>Hears all on other threads.</summary>
+    /// <summary>A spectator, who hears all on other threads.</summary>
     private sealed class Spectator : IClient
     {
         private readonly ConcurrentQueue<Message> heard = new();

@@ -15,38 +15,38 @@ public class BotClientTests
     [Fact]
     public void ComputerPlayersFightAMatchAmongThemselvesToItsEnd()
     {
-        var (room, client) = Enter();
-        while (client.battle?.isOver != true && room.now < LongestMatch) PlayFrame(room, client);
+        var (match, client) = Enter();
+        while (client.battle?.isOver != true && match.now < LongestMatch) PlayFrame(match, client);
         Assert.True(client.battle!.isOver);
         Assert.Contains(client.battle.players.players, player => player.values.winner);
-        Assert.True(room.commands > 0);
+        Assert.True(match.commands > 0);
     }
 
     [Fact]
     public void TheyWaitForWhoeverStopsTheTime()
     {
-        var (room, client) = Enter();
-        while (room.now < 10_000) PlayFrame(room, client);
+        var (match, client) = Enter();
+        while (match.now < 10_000) PlayFrame(match, client);
         var (tick, start) = (client.battle!.tick, client.battle.clock.gameStartTime);
-        room.Say(MessageName.SetClock, new ClockTO { gameStartTime = start, isPaused = true });
-        while (room.now < 20_000) PlayFrame(room, client);
+        match.Say(MessageName.SetClock, new ClockTO { gameStartTime = start, isPaused = true });
+        while (match.now < 20_000) PlayFrame(match, client);
         Assert.Equal(tick, client.battle.tick);
-        room.Say(MessageName.SetClock, new ClockTO { gameStartTime = start + 10_000 });
-        for (var i = 0; i < 30; i++) PlayFrame(room, client);
+        match.Say(MessageName.SetClock, new ClockTO { gameStartTime = start + 10_000 });
+        for (var i = 0; i < 30; i++) PlayFrame(match, client);
         Assert.InRange(client.battle.tick, tick + 29, tick + 31);
     }
 
-    /// <summary>Else a changed game would win every battle against them.</summary>
+    /// <summary>A changed game could otherwise put computer players to sleep, and win every battle against them.</summary>
     [Fact]
     public void WhoeverSetsTheClockInEachFrameDoesNotPutThemToSleep()
     {
-        var (room, client) = Enter();
-        while (room.now < 60_000)
+        var (match, client) = Enter();
+        while (match.now < 60_000)
         {
-            PlayFrame(room, client);
-            if (client.battle is { tick: > 0 } battle) room.Say(MessageName.SetClock, new ClockTO { gameStartTime = battle.clock.gameStartTime });
+            PlayFrame(match, client);
+            if (client.battle is { tick: > 0 } battle) match.Say(MessageName.SetClock, new ClockTO { gameStartTime = battle.clock.gameStartTime });
         }
-        Assert.True(room.commands > 0);
+        Assert.True(match.commands > 0);
     }
 
     /// <summary>Scripts can wait for minutes. Then nobody else could stop a tick that takes hours.</summary>
@@ -54,34 +54,34 @@ public class BotClientTests
     public void AMatchThatTakesTooMuchEndsInTheMiddleOfItsTick()
     {
         var (worked, cost) = (0d, 0d);
-        var (room, client) = Enter(new(() => worked += cost));
-        while (client.battle == null) PlayFrame(room, client);
+        var (match, client) = Enter(new(() => worked += cost));
+        while (client.battle == null) PlayFrame(match, client);
         cost = WorkBudget.PerTick / 100; // a tick has fewer parts
-        while (room.now < 300_000) PlayFrame(room, client);
+        while (match.now < 300_000) PlayFrame(match, client);
         (worked, cost) = (0, WorkBudget.AtOnce / 5);
-        Assert.Throws<InvalidDataException>(() => PlayFrame(room, client));
+        Assert.Throws<InvalidDataException>(() => PlayFrame(match, client));
         Assert.InRange(worked, WorkBudget.AtOnce, 2 * WorkBudget.AtOnce);
     }
 
     [Fact]
     public void NobodyLoadsAMatchFromWhichAllHaveGone()
     {
-        var (room, client) = Enter();
-        room.Close();
-        PlayFrame(room, client);
+        var (match, client) = Enter();
+        match.Close();
+        PlayFrame(match, client);
         Assert.Equal((true, null), (client.isOver, client.battle));
     }
 
-    /// <summary>Each match ends so, and whoever runs a server would read of nothing else.</summary>
+    /// <summary>Each match ends by losing its line, and whoever runs a server would read of nothing else.</summary>
     [Fact]
     public void NobodyWondersThatTheLineEndsWithTheMatch()
     {
         const string Reason = "All who have played here have gone";
-        var ((room, client), told) = (Enter(), new List<string>());
-        PlayFrame(room, client);
-        room.Say(MessageName.onDisconnect, Reason);
+        var ((match, client), told) = (Enter(), new List<string>());
+        PlayFrame(match, client);
+        match.Say(MessageName.onDisconnect, Reason);
         Log.Written += Note;
-        PlayFrame(room, client);
+        PlayFrame(match, client);
         Log.Written -= Note;
         Assert.True(client.isOver);
         Assert.DoesNotContain(told, text => text.Contains(Reason));
@@ -89,33 +89,33 @@ public class BotClientTests
         void Note(LogLevel level, string text, Exception? error) => told.Add(text);
     }
 
-    private static (EmptyRoom, BotClient) Enter(WorkBudget? limit = null)
+    private static (EmptyMatch, BotClient) Enter(WorkBudget? limit = null)
     {
         var map = records.Value.Get<MapHeader>(map => map.mapData != null).MinBy(map => map.mapId)!;
-        var room = new EmptyRoom(new()
+        var match = new EmptyMatch(new()
         {
             mapId = map.mapId,
             roomId = 5,
             connectedPlayers = Matching.FillByDefault(new(), map.players!, person: null, seed: 5),
         });
-        return (room, new(records.Value, room.line, () => room.now, limit));
+        return (match, new(records.Value, match.line, () => match.now, limit));
     }
 
-    private static void PlayFrame(EmptyRoom room, BotClient client)
+    private static void PlayFrame(EmptyMatch match, BotClient client)
     {
-        room.now += 33;
+        match.now += 33;
         client.Update();
     }
 
-    /// <summary>Nobody else plays there.</summary>
-    private sealed class EmptyRoom
+    /// <summary>A match in which nobody else plays.</summary>
+    private sealed class EmptyMatch
     {
         public readonly LinePair line;
         public long now;
         public int commands;
         private LocalClient client = null!;
 
-        public EmptyRoom(Matching.Result match)
+        public EmptyMatch(Matching.Result match)
         {
             line = new(client => (this.client = client).onMessage = Hear, () => now);
             line.Connect(new("", 0, ""));

@@ -16,7 +16,7 @@ public sealed class CampaignRefereeTests
 {
     private static readonly MatchRecords records = SeededMatch.records;
 
-    /// <summary>Lessons, scripts and creatures are among them, battles that are won and such as are lost, and people of all strengths.</summary>
+    /// <summary>These maps have lessons, scripts and creatures. Their battles are won or lost, by people of all strengths.</summary>
     [Fact]
     public void GameAndRefereeComeToTheSameOnEveryMapAtEachDifficulty()
     {
@@ -39,7 +39,7 @@ public sealed class CampaignRefereeTests
         Assert.InRange(victories, 20, 90);
     }
 
-    /// <summary>Else somebody who was beaten in a minute could keep the referee busy for hours.</summary>
+    /// <summary>Somebody who was beaten in a minute could otherwise keep the referee busy for hours.</summary>
     [Fact]
     public void NoBattleIsPlayedLongAfterItsEnd()
     {
@@ -50,7 +50,7 @@ public sealed class CampaignRefereeTests
         Assert.InRange(battle.tick, 1, MatchScript.LongestMatch / 10);
     }
 
-    /// <summary>A changed game can tell of one each second.</summary>
+    /// <summary>A changed game can tell of an invented victory each second.</summary>
     [Fact]
     public async Task VictoriesThatNeverHappenedFillNoLog()
     {

@@ -15,7 +15,7 @@ namespace Server.Tests.Battles;
 [Collection(nameof(Alone))]
 public sealed class KindsOfMatchesTests
 {
-    /// <summary>Also if somebody's game asks for an easier way to win.</summary>
+    /// <summary>Each match keeps its rules, also if somebody's game asks for an easier way to win.</summary>
     [Theory]
     [InlineData(1, BattleType.Rating, ModType.Conquest, 2)]
     [InlineData(2, BattleType.FFA1x1, ModType.Conquest, 2)]
@@ -68,7 +68,7 @@ public sealed class KindsOfMatchesTests
         Assert.Equal(100, bob.profile.heroes![0].eloRating);
     }
 
-    /// <summary>Whatever their game offers them.</summary>
+    /// <summary>A game can offer more than is open, and the server refuses it.</summary>
     [Theory]
     [InlineData(BattleType.Rating, null)]
     [InlineData(BattleType.FFA1x1, null)]
@@ -88,7 +88,7 @@ public sealed class KindsOfMatchesTests
         }
     }
 
-    /// <summary>Nobody else would look for it, so two friends could always meet there.</summary>
+    /// <summary>Nobody else would look for such a kind of match, so two friends could always meet there.</summary>
     [Theory]
     [InlineData(BattleType.Custom)]
     [InlineData(BattleType.Unranked)]
@@ -100,7 +100,7 @@ public sealed class KindsOfMatchesTests
         Assert.Null(life.player.server.matches.ReadSeeker(life.player.id, Wish(type)));
     }
 
-    /// <summary>Among people nobody is the weaker one for it. Whoever has learnt it all doesn't disarm computer players.</summary>
+    /// <summary>Among people nobody is weaker for having learnt less. Whoever has learnt it all doesn't disarm computer players.</summary>
     [Theory]
     [InlineData(1, 9, "-xx--")]
     [InlineData(1, 10, "xxxxx")]
@@ -118,7 +118,7 @@ public sealed class KindsOfMatchesTests
             player.user.hero.skills!.Append(player.user.hero.talent).Select(card => card.clientId > 0 ? 'x' : '-'))));
     }
 
-    /// <summary>Else whoever always chooses the same kind would see only its first map.</summary>
+    /// <summary>Whoever always chooses the same kind would otherwise see only its first map.</summary>
     [Theory]
     [InlineData(BattleType.Rating, 1)]
     [InlineData(BattleType.FFA1x1, 1)]

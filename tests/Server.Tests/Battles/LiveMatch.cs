@@ -36,7 +36,7 @@ internal sealed class LiveMatch
 
     public Result result { get; }
 
-    /// <summary>As the first client sees it.</summary>
+    /// <summary>The match as the first client sees it.</summary>
     public Battle battle => clients[0].battle;
 
     /// <returns>How the referee has seen the end.</returns>
@@ -51,7 +51,7 @@ internal sealed class LiveMatch
         }
     }
 
-    /// <summary>All clients agree from now on: nothing is underway any more.</summary>
+    /// <summary>Plays on until all clients agree: nothing is underway any more.</summary>
     /// <returns>The commands since the last time, in the order in which the server has heard of them.</returns>
     public NetworkPackage[] Play(int ticks)
     {
@@ -67,7 +67,7 @@ internal sealed class LiveMatch
         return commands;
     }
 
-    /// <summary>The server tells everybody something about a player.</summary>
+    /// <summary>Lets the server tell everybody something about a player.</summary>
     /// <param name="command">One of <see cref="ServerCommand"/>.</param>
     public void Say(string command, byte player) => Spread(ServerCommand.Create(command, player, battle.tick + 30, serverOrder--), null);
 

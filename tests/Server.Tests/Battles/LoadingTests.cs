@@ -18,7 +18,7 @@ public sealed class LoadingTests
         Assert.Equal(countdown, match.startTime - loaded);
     }
 
-    /// <summary>Until it has begun there is nothing to tell them.</summary>
+    /// <summary>Until the match has begun there is nothing to tell who comes back.</summary>
     [Fact]
     public void WhoComesWithANewLineHearsWhenItBegins()
     {

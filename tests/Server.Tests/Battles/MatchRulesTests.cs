@@ -54,7 +54,7 @@ public sealed class MatchRulesTests
         Assert.Equal(match.tick + 1, match.clients[1].commands.Last().header.tick);
     }
 
-    /// <summary>Else the others' lines would be too slow for it, and nobody could hear all of it once more to come back.</summary>
+    /// <summary>Many long orders would be too much for the lines of the others, and nobody could hear all of them once more to come back.</summary>
     [Fact]
     public void WhoeverGivesLongOrdersGivesFew()
     {
@@ -72,7 +72,7 @@ public sealed class MatchRulesTests
         Assert.InRange(match.clients[1].Hear(MessageName.onNotifyGame).Sum(text => text.Length), 10_000, 400_000);
     }
 
-    /// <summary>Nobody else will play what they order.</summary>
+    /// <summary>Nobody else plays what somebody with a wrong clock orders.</summary>
     [Theory]
     [InlineData(-200)]
     [InlineData(200)]
@@ -108,7 +108,7 @@ public sealed class MatchRulesTests
         int Count() => other.commands.Count(command => command.header.playerIndex == late.player && command.methodName == "SendEmotion_RPC");
     }
 
-    /// <summary>As when somebody turns to other programs and back again, over and over.</summary>
+    /// <summary>Somebody who turns to other programs and back again, over and over, asks for the commands each time.</summary>
     [Fact]
     public void NobodyWaitsForCommandsThatNeverCome()
     {
@@ -288,7 +288,7 @@ public sealed class MatchRulesTests
         Assert.Contains(other.commands, command => command.methodName == ServerCommand.DefeatTimeout);
     }
 
-    /// <summary>Else whoever searches and leaves again and again fills the server's memory with matches that nobody plays.</summary>
+    /// <summary>Whoever searches and leaves again and again would otherwise fill the server's memory with matches that nobody plays.</summary>
     [Fact]
     public void WhenAllHaveLeftTheComputerPlayersGoTooAndTheMatchIsStillJudged()
     {
@@ -304,7 +304,7 @@ public sealed class MatchRulesTests
         Assert.All([first, second], client => Assert.True(match.settled[client.member].sides[client.player].isOut));
     }
 
-    /// <summary>Else whoever keeps the server busy wins by it. Only computer players whose client has failed never come back.</summary>
+    /// <summary>Whoever keeps the server busy would otherwise win by it. Only computer players whose client has failed never come back.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -360,7 +360,7 @@ public sealed class MatchRulesTests
         Assert.All(shared.clients, client => Assert.Empty(client.Hear(MessageName.SetClock)));
     }
 
-    /// <param name="step">By so many milliseconds each wish wants the match to be further.</param>
+    /// <param name="step">How many milliseconds further each wish wants the match to be.</param>
     [Theory]
     [InlineData(900, false)]
     [InlineData(900, true)]

@@ -53,7 +53,7 @@ public sealed class PlayedMatchTests
         Assert.Null(match.FindFault());
     }
 
-    /// <summary>Whatever has gone wrong at a machine.</summary>
+    /// <summary>A client finds back whatever has gone wrong at its machine.</summary>
     [Fact]
     public void AClientThatHasComeToAnotherMatchFindsItsWayBack()
     {
@@ -68,7 +68,7 @@ public sealed class PlayedMatchTests
         Assert.Null(match.FindFault());
     }
 
-    /// <summary>Their line may be lost at that moment: then the others hear of it when it is back.</summary>
+    /// <summary>The line may be lost just when somebody stops the time: then the others hear of it when it is back.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(8)]
@@ -98,7 +98,7 @@ public sealed class PlayedMatchTests
         Assert.Equal(0, person.corrections);
     }
 
-    /// <summary>They come in the middle, and lose their line. When the others have ended, they still see the rest.</summary>
+    /// <summary>Spectators come in the middle, and lose their line. When the others have ended, they still see the rest.</summary>
     [Fact]
     public void WhoeverWatchesSeesTheSameMatchToItsEnd()
     {
@@ -130,7 +130,7 @@ public sealed class PlayedMatchTests
         return spectator;
     }
 
-    /// <summary>What spectators hear comes from other threads, which may be busy. The match stands still meanwhile.</summary>
+    /// <summary>Waits for what spectators hear, which comes from other threads that may be busy. The match stands still meanwhile.</summary>
     private static void Await(WatchingClient spectator, Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(() =>
     {
         spectator.Update();

@@ -53,7 +53,7 @@ public sealed class SettlementTests
         Assert.Equal(ErrorCode.NOT_FOUND, passerBy.player.Fail(Calls.Matches.GetCommands, new IdTO { id = 2 }));
     }
 
-    /// <summary>The match goes on among the others, and is there for all of them when it is over.</summary>
+    /// <summary>The match goes on among the others, and whoever was out first finds it as a whole when it is over.</summary>
     [Fact]
     public async Task WhoIsOutFirstDoesntWaitForTheOthers()
     {
@@ -70,7 +70,7 @@ public sealed class SettlementTests
         Assert.Equal(match.roomId, Assert.Single(ann.player.server.history.Of(ann.player.id).GetBlocking()).matchId);
     }
 
-    /// <summary>They take turns for a whole day at giving up as soon as it counts, or at playing badly for some minutes before.</summary>
+    /// <summary>Two friends take turns for a whole day at giving up as soon as it counts, or at playing badly for some minutes before.</summary>
     [Theory]
     [InlineData(63, 0)]
     [InlineData(190, 3)]
@@ -101,7 +101,7 @@ public sealed class SettlementTests
             ? [life[Currency.Gold], profile.exp, profile.heroes![0].eloRating, profile.cargoes!.Length, profile.challenges!.items![0].points] : [];
     }
 
-    /// <summary>However long that takes. Nobody waits for it in the match, and nobody gets anything twice.</summary>
+    /// <summary>Saving can take as long as it likes: nobody waits for it in the match, and nobody gets anything twice.</summary>
     [Fact]
     public async Task WhatCannotBeSavedWhenAMatchEndsComesAsSoonAsItCan()
     {
@@ -192,7 +192,7 @@ public sealed class SettlementTests
 
         public void Say<T>(string name, T record) => session!.Receive(this, new(name, JSON.Serialize(record)));
 
-        /// <summary>The server may still be busy with what it says.</summary>
+        /// <summary>Answers on another thread, since the server may still be busy with what it says.</summary>
         void IClient.Send(Message message) => Task.Run(() => Answer(message));
 
         void IClient.Close() { }

@@ -7,7 +7,7 @@ namespace Server.Tests.Battles;
 
 public sealed class SharedLanesTests
 {
-    /// <summary>One of the numbers is different each time. Then the lanes can be others, too.</summary>
+    /// <summary>With a single other number of a route its lanes can be others, too.</summary>
     [Fact]
     public void OnlyTheSameRouteHasTheSameLanes()
     {

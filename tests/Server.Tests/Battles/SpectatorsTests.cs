@@ -141,7 +141,7 @@ public sealed class SpectatorsTests : IDisposable
     {
         private readonly List<Matching.Result> matches = [];
 
-        /// <summary>The one match of their room.</summary>
+        /// <summary>Finds the one match of their room.</summary>
         public Matching.Result FindMatch()
         {
             Listen();

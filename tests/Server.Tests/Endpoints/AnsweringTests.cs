@@ -8,12 +8,12 @@ namespace Server.Tests.Endpoints;
 
 public sealed class AnsweringTests
 {
-    /// <summary>What goes there and back is the compiler's business.</summary>
+    /// <summary>Each path leads to the endpoint of its call. What is asked and answered there is the compiler's business.</summary>
     [Fact]
     public void EachCallIsAnsweredAndNoneHasThePathOfAnother()
         => Assert.Empty(AllCalls.list.Where(call => EndpointTable.Find(call.path)?.call != call).Select(call => call.path));
 
-    /// <summary>What one of these calls changed nevertheless would be saved by chance, with the next change.</summary>
+    /// <summary>What a call that only looks changed nevertheless would be saved by chance, with the next change.</summary>
     [Fact]
     public async Task WhateverOnlyLooksChangesNothingAndGetsAnAnswerWithAllItsLists()
     {

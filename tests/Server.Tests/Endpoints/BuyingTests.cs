@@ -8,7 +8,7 @@ public sealed class BuyingTests
 {
     private readonly Life life = new();
 
-    /// <summary>Each costs some gold or gems, and needs nothing else once the hero and the card are ready.</summary>
+    /// <summary>Purchases that cost some gold or gems, and need nothing else once the hero and the card are ready.</summary>
     public static TheoryData<Call, ModelTO, Currency, int> purchases => new()
     {
         { Calls.Heroes.LevelUp, new IdTO { id = 1 }, Currency.Gold, 60 },

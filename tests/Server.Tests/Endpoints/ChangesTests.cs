@@ -16,7 +16,7 @@ public sealed partial class ChangesTests
 
     private const long Day = 24 * 60 * 60 * 1000;
 
-    /// <summary>By these the server knows people, and they never go back.</summary>
+    /// <summary>Fields of which no answer tells: by these the server knows people, and they never go back.</summary>
     private static readonly string[] unseen = [nameof(Person.id), nameof(Person.keys), nameof(Person.clock), nameof(Person.version)];
 
     private readonly GameServer server;
@@ -43,7 +43,7 @@ public sealed partial class ChangesTests
         for (var round = 0; round < TestLength.Of(100); round++) Hear(known, DoSomething());
     }
 
-    /// <summary>Much of what can be done changes several at once. Here each part of a document becomes alone what it could be as well.</summary>
+    /// <summary>Most calls change several parts of a person at once. Here each part of the document becomes alone what it could be as well.</summary>
     [Fact]
     public void NoPartOfAPersonIsForgotten()
     {
@@ -95,7 +95,7 @@ public sealed partial class ChangesTests
         Assert.Null(changes.fair ?? changes.quests ?? (ModelTO?)changes.tasks);
     }
 
-    /// <summary>The first answer may have got lost.</summary>
+    /// <summary>A game asks again when the first answer may have got lost.</summary>
     [Fact]
     public void WhoAsksAgainHearsTheSameNews()
     {
@@ -112,7 +112,9 @@ public sealed partial class ChangesTests
         Assert.Equal("""{"avatarIndex":2}""", player.person.answers.Find("press")!.record);
     }
 
-    /// <summary>One that always goes on, and has all parts that others have. But nobody would know which of two wheels they turn.</summary>
+    /// <summary>
+    /// Makes an event that always goes on, and has all parts that others have. But nobody would know which of two wheels they turn.
+    /// </summary>
     private static Event MakeEvent(Event[] others)
     {
         var all = new Event { number = 900, name = "Test", weeks = [.. Enumerable.Range(1, EventDays.WeeksOfYear)], days = 7 };
@@ -122,7 +124,7 @@ public sealed partial class ChangesTests
         return all;
     }
 
-    /// <summary>Whatever doesn't come is still as the game knows it.</summary>
+    /// <summary>Takes what an answer tells. Whatever doesn't come is still as the game knows it.</summary>
     private void Hear(Dictionary<string, string> known, ResponseData<ModelTO> answer)
     {
         foreach (var (part, text) in Look())
@@ -169,7 +171,7 @@ public sealed partial class ChangesTests
         return Press(Calls.Profile.SetLanguage, new SetLanguageTO());
     }
 
-    /// <summary>What every profile tells, what each section adds to that, and what has a call of its own.</summary>
+    /// <summary>Asks for what every profile tells, what each section adds to that, and what has a call of its own.</summary>
     private Dictionary<string, string> Look()
     {
         var always = LookAt(ProfileRequestMask.None);
@@ -206,7 +208,7 @@ public sealed partial class ChangesTests
         return Task.FromResult("");
     }).Wait();
 
-    /// <summary>As a game does it that knows the player up to some version.</summary>
+    /// <summary>Calls the server as a game does that knows the player up to some version.</summary>
     private ResponseData<ModelTO> Press(Call call, ModelTO? request = null, string? press = null)
     {
         var answer = Ask<ModelTO>(call, request, press, version);

@@ -58,7 +58,7 @@ public sealed class NameTests
         Assert.Equal(10, life[Currency.Gems]);
     }
 
-    /// <param name="name">That of somebody else.</param>
+    /// <param name="name">The name of somebody else.</param>
     [Theory]
     [InlineData("Fox", "FOX")]
     [InlineData("Max", "\u041c\u0430\u0445")] // in Russian letters
@@ -98,7 +98,7 @@ public sealed class NameTests
         Assert.Equal("Fox", other.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" }).name);
     }
 
-    /// <summary>They have been saved when only the letters counted.</summary>
+    /// <summary>These people were saved when names were compared by their letters, and not by how they look.</summary>
     [Fact]
     public async Task WhoHasANameKeepsItThoughAnotherLooksTheSame()
     {

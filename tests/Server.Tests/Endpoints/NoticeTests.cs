@@ -9,7 +9,7 @@ public sealed class NoticeTests : IDisposable
 
     public void Dispose() => folder.Dispose();
 
-    /// <summary>One language is enough for them, and one that is written badly doesn't hide the others.</summary>
+    /// <summary>One language is enough for such news, and one that is written badly doesn't hide the others.</summary>
     [Fact]
     public void WhoeverRunsAServerAddsToTheNewsOfTheGame()
     {

@@ -35,7 +35,7 @@ public sealed class ProfileTests
         Assert.Null(profile.heroes);
     }
 
-    /// <summary>Their name becomes a part of an address, and mustn't lead others anywhere else.</summary>
+    /// <summary>The name of somebody elsewhere becomes a part of an address, and mustn't lead others anywhere else.</summary>
     [Theory]
     [InlineData("ann_baker.2-b", null)]
     [InlineData("", ErrorCode.VALIDATION)]
@@ -162,7 +162,7 @@ public sealed class ProfileTests
         Assert.Null(life.player.server.people.Read(life.player.id).GetBlocking()!.name);
     }
 
-    /// <summary>Their name stands in matches that others keep.</summary>
+    /// <summary>The name of somebody stands in matches that others keep.</summary>
     [Fact]
     public async Task NobodyFindsTheNameOfWhoIsDeletedInOldMatches()
     {

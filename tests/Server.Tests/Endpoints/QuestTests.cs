@@ -65,7 +65,7 @@ public sealed class QuestTests
         }
     }
 
-    /// <summary>Who was in the middle of a long one when they became shorter.</summary>
+    /// <summary>Somebody can have been in the middle of a long quest when they became shorter.</summary>
     [Fact]
     public void AnOlderQuestOfTheSeasonStillBringsItsChest()
     {
@@ -117,7 +117,7 @@ public sealed class QuestTests
             => (QuestsResponseTO.QuestTO)life.player.Call(Calls.Quests.Replace, new IdTO { id = quest.id });
     }
 
-    /// <summary>Also in the hands of somebody who has the season's pass, and never likes what they are asked for.</summary>
+    /// <summary>No two quests ask for the same, also if somebody has the season's pass, and never likes what they are asked for.</summary>
     [Fact]
     public void AllThatIsOpenAsksForSomethingElse()
     {
@@ -248,7 +248,7 @@ public sealed class QuestTests
     private void Claim(MetaQuestsTO.MetaQuestTO quest)
         => life.player.Call(Calls.Quests.TakeTask, new MetaQuestClaimRewardTO { id = (int)quest.id, type = quest.type });
 
-    /// <summary>More than any quest asks for.</summary>
+    /// <summary>Counts more of everything than any quest asks for.</summary>
     private void CountMuch() => life.Change(person =>
     {
         if (person.counts.Length == 0) person.counts = new float[PlayerStatistic.KeysCount];

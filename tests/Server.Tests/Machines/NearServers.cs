@@ -27,10 +27,10 @@ internal sealed class NearServers : OtherServers
             other.Receive(() => other.OnTold(own, typeof(T).Name, text));
     }
 
-    /// <summary>What others say now doesn't arrive.</summary>
+    /// <summary>Cuts this server off: what others say now doesn't arrive.</summary>
     public void BeCutOff() => Receive(OnMissed);
 
-    /// <summary>For the others this server was gone.</summary>
+    /// <summary>Lets the others believe that this server was gone.</summary>
     public void BeGivenUp() => Receive(OnGivenUp);
 
     public override void Dispose()

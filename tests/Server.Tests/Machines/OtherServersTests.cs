@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Machines;
 
-/// <summary>What servers can rely on that tell each other something by a database.</summary>
+/// <summary>Servers tell each other something by a database, and can rely on it.</summary>
 [Trait("Store", "any")]
 public sealed class OtherServersTests : IDisposable
 {
@@ -16,7 +16,7 @@ public sealed class OtherServersTests : IDisposable
 
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
 
-    /// <summary>Also what is too long for a notice.</summary>
+    /// <summary>Words arrive also if they are too long for a notice of the database.</summary>
     [Fact]
     public void WordsComeInTheirOrderAndToWhomTheyAreMeantFor()
     {
@@ -42,7 +42,7 @@ public sealed class OtherServersTests : IDisposable
         Assert.Empty(first.all);
     }
 
-    /// <summary>Boards, names and faces have changed meanwhile.</summary>
+    /// <summary>Boards, names and faces can have changed while a server was cut off.</summary>
     [DatabaseFact]
     public void WhoWasCutOffReadsAnewAndHearsAgain()
     {

@@ -51,7 +51,7 @@ public sealed class SharedPeopleTests : IDisposable
         Assert.Equal(10, (await servers[0].people.Read(ann.id))!.experience);
     }
 
-    /// <summary>Otherwise each further server would allow as many wrong ones again.</summary>
+    /// <summary>Otherwise each further server would allow as many wrong guesses again.</summary>
     [Fact]
     public void GuessesCountTogether()
     {

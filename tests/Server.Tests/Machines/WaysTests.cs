@@ -84,7 +84,7 @@ public sealed class WaysTests : IDisposable
         Await(() => bob.Listen() && refusals == 21);
     }
 
-    /// <summary>Each of them can be as large as a thousand other calls.</summary>
+    /// <summary>A map can be as large as a thousand other calls.</summary>
     [Fact]
     public async Task NobodyFillsTheWayBetweenServersWithMaps()
     {
@@ -132,7 +132,7 @@ public sealed class WaysTests : IDisposable
         Assert.Equal(OnlineState.Online, servers[0].presence.Get(bob.id));
     }
 
-    /// <summary>Bob could watch it.</summary>
+    /// <summary>Lets a friend begin a match that Bob could watch.</summary>
     private void BeginMatchOfFriend()
     {
         ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });

@@ -77,7 +77,7 @@ public sealed class ClaimTests
         Assert.Equal(gold, life[Currency.Gold]);
     }
 
-    /// <summary>Also what only the best rating has reached: a defeat closes nothing.</summary>
+    /// <summary>The best rating counts, since a defeat closes nothing.</summary>
     [Fact]
     public void OneCallTakesAllThatWaitsOnBothRoads()
     {
@@ -164,7 +164,7 @@ public sealed class ClaimTests
         Assert.Equal(80, Life.Count(life.player.Call(Calls.Events.TakeStep, request).drops![0], Currency.Gold));
     }
 
-    /// <summary>Somebody who stands two bonuses behind the last level, and buys the pass only there.</summary>
+    /// <summary>Somebody stands two bonuses behind the last level, and buys the pass only there.</summary>
     [Fact]
     public void EachBonusBehindTheLastLevelHasASideForThePass()
     {

@@ -26,7 +26,7 @@ public sealed class EverybodyTests
         Assert.Equal("x", (await people.Read(id))!.name);
     }
 
-    /// <summary>Both have the person in memory, and neither knows of the other.</summary>
+    /// <summary>Both servers have the person in memory, and neither knows of the other.</summary>
     [Fact]
     public async Task OfTwoServersWithOneStoreNoneLosesWhatTheOtherHasSaved()
     {
@@ -44,7 +44,7 @@ public sealed class EverybodyTests
     }
 
     /// <summary>
-    /// They are saved with each call, so a few long ones don't pile up. A game that has lost an answer always asks for the last one.
+    /// Answers are saved with each call, so a few long ones don't pile up. A game that has lost an answer always asks for the last one.
     /// </summary>
     [Fact]
     public void OfLongAnswersOnlyTheLastStays()
@@ -71,7 +71,7 @@ public sealed class EverybodyTests
         Assert.Equal("second try", await people.Change(id, "press", person => Task.FromResult(person.name ?? "second try")));
     }
 
-    /// <summary>Otherwise two who do so would wait for each other, and nobody could ever reach them again.</summary>
+    /// <summary>Two who wait for each other would do so for ever, and nobody could reach them again.</summary>
     [Fact]
     public async Task ACallOfOnePersonCantWaitForAnother()
     {

@@ -8,7 +8,8 @@ public sealed class HistoryTests
     private const long Match = 5, Ann = 7;
 
     /// <summary>
-    /// One with a large map that its players have brought takes much memory. Many accounts at one address could ask for it, until the server ends.
+    /// A match with a large map that its players have brought takes much memory. Many accounts at one address could ask for it, until the server
+    /// ends.
     /// </summary>
     [Theory]
     [InlineData(false)]

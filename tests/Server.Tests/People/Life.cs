@@ -20,17 +20,17 @@ internal sealed class Life
 
     private long matches;
 
-    /// <param name="records">Those of the game, if no others are given.</param>
-    /// <param name="economy">The same.</param>
+    /// <param name="records">The records; none for those of the game.</param>
+    /// <param name="economy">The economy; none for that of the game.</param>
     public Life(MatchRecords? records = null, EconomyData? economy = null, IStore? store = null)
         => player = new Player(new GameServer(store ?? TestStore.Open(), new Clock(() => now), economy, records ?? SeededMatch.records));
 
-    /// <summary>On the same server.</summary>
+    /// <summary>Begins another life on the server of a friend.</summary>
     public Life(Life friend) => player = new Player(friend.player.server);
 
     public EconomyData economy => player.server.economy;
 
-    /// <summary>As the game sees it, which at once shows what has come by itself.</summary>
+    /// <summary>The profile as the game sees it, which at once shows what has come by itself.</summary>
     public ProfileResponseTO profile
     {
         get
@@ -57,8 +57,8 @@ internal sealed class Life
 
     public void PassDays(int days) => now += days * Day;
 
-    /// <summary>A duel with a computer player.</summary>
-    /// <param name="reason">Why it was lost.</param>
+    /// <summary>Fights a duel with a computer player.</summary>
+    /// <param name="reason">Why the match was lost.</param>
     /// <param name="conditions">The event whose battle it was.</param>
     public BattleDropTO Play(bool won = true, BattleType type = BattleType.Rating, int seconds = 240, DefeatStatus reason = DefeatStatus.Lose,
         int conditions = 0)
@@ -87,7 +87,7 @@ internal sealed class Life
         for (var i = 0; i < times; i++) Play();
     }
 
-    /// <summary>Something that no call does.</summary>
+    /// <summary>Lets something happen to the person that no call does.</summary>
     public void Change(Action<Person> change) => Do(turn => change(turn.person));
 
     /// <inheritdoc cref="Change"/>

@@ -31,7 +31,7 @@ public sealed class MatchRewardsTests
         Assert.Equal((12, 11, 50), (spoils.ratingProgress.totalCups, spoils.slotChest!.id, spoils.experience));
     }
 
-    /// <summary>So it is worth playing several heroes. Campaigns have prizes of their own.</summary>
+    /// <summary>The first victories of each hero make it worth playing several. Campaigns have prizes of their own.</summary>
     [Fact]
     public void AHerosFirstVictoriesOfADayBringMore()
     {
@@ -79,7 +79,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(gold + life.economy.matches.defeat.gold + more, life[Currency.Gold]);
     }
 
-    /// <summary>The game counts up from there, so nothing of the match itself can be in it.</summary>
+    /// <summary>The game counts up from the beginning that a match tells, so nothing of the match itself can be in it.</summary>
     [Fact]
     public void EachMatchTellsWhereItHasBegun()
     {
@@ -93,7 +93,7 @@ public sealed class MatchRewardsTests
         Assert.Equal((108, 112), (before.rating, before.bestRating));
     }
 
-    /// <summary>The game opens it right after the match, and only sees the first of many.</summary>
+    /// <summary>The game opens the new chest right after the match, and only sees the first of many.</summary>
     [Fact]
     public void TheChestThatWasJustWonIsTheFirstHoweverManyWait()
     {
@@ -103,7 +103,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(won.clientId, life.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!.chestId);
     }
 
-    /// <summary>People read both before they fight.</summary>
+    /// <summary>People read before they fight what a victory and a defeat would do to their rating.</summary>
     [Theory]
     [InlineData(0, 12, 0)]
     [InlineData(50, 12, -4)]
@@ -121,7 +121,7 @@ public sealed class MatchRewardsTests
         }
     }
 
-    /// <summary>So can the owner of a server want it.</summary>
+    /// <summary>The owner of a server can want that defeats take nothing.</summary>
     [Fact]
     public void WhereADefeatTakesNothingFromAnybodyPeopleReadThat()
     {
@@ -154,7 +154,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(before + gold, life[Currency.Gold]);
     }
 
-    /// <summary>Else giving up one battle after the other would bring more than playing.</summary>
+    /// <summary>Giving up one battle after the other would otherwise bring more than playing.</summary>
     [Fact]
     public void BattlesThatAreGivenUpEarlyBringSomethingOnlyAFewTimesADay()
     {
@@ -166,7 +166,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(before + 40, life[Currency.Gold]);
     }
 
-    /// <summary>Else one could flee from every strong opponent, or two could take turns at winning.</summary>
+    /// <summary>One could otherwise flee from every strong opponent, or two could take turns at winning.</summary>
     [Fact]
     public void WhoLeavesAtOnceFeelsItAndWhoStaysIsComfortedOncePerPersonAndDay()
     {
@@ -196,7 +196,7 @@ public sealed class MatchRewardsTests
         };
     }
 
-    /// <summary>Else a game that nobody plays could lose a match in each minute, or two of them take turns at winning.</summary>
+    /// <summary>A game that nobody plays could otherwise lose a match in each minute, or two of them take turns at winning.</summary>
     [Theory]
     [InlineData(0, false, false, 0, -4)]
     [InlineData(1, false, false, 10, -4)]
@@ -241,7 +241,7 @@ public sealed class MatchRewardsTests
         Assert.Empty(life.profile.drops!);
     }
 
-    /// <summary>Numbers that nobody was told can be those of later news.</summary>
+    /// <summary>Numbers of news that nobody was told can be those of later ones.</summary>
     [Fact]
     public void NobodyHasSeenWhatWasNeverTold()
     {
@@ -276,7 +276,7 @@ public sealed class MatchRewardsTests
         Assert.Equal([2, 3, 4, 5, 6], days.Order());
     }
 
-    /// <summary>The player was promised more gold when they chose it.</summary>
+    /// <summary>The player was promised more gold when they chose the match.</summary>
     [Fact]
     public void TheDayOnWhichAMatchBeganDecidesWhetherItBringsMore()
     {
@@ -302,7 +302,7 @@ public sealed class MatchRewardsTests
         Assert.Equal(gold + 10, life[Currency.Gold]);
     }
 
-    /// <summary>Wherever they go on: each of several servers can be the next.</summary>
+    /// <summary>People can go on at any of several servers, which has to know what they have just seen.</summary>
     [Fact]
     public void WhatSomebodyHasJustSeenGoesWithThem()
     {

@@ -22,7 +22,9 @@ public sealed class AnnouncementTests : IDisposable
         folder.Dispose();
     }
 
-    /// <summary>Whoever is there reads it beforehand, and may end what they do; then there is nobody left.</summary>
+    /// <summary>
+    /// Whoever is there reads beforehand that the server will be looked after, and may end what they do; then there is nobody left.
+    /// </summary>
     [Fact]
     public void WhileTheServerIsLookedAfterNobodyNewComesIn()
     {
@@ -62,7 +64,7 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Null(file.latest);
     }
 
-    /// <summary>Editors and other programs can hold it for a moment.</summary>
+    /// <summary>Editors and other programs can hold a file for a moment.</summary>
     [Fact]
     public void AFileThatCannotBeOpenedIsTriedAgain()
     {

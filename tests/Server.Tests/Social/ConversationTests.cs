@@ -143,7 +143,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal("Hello!", bob.Read(ann.GetRoomWith(bob)));
     }
 
-    /// <summary>Their game says it again later.</summary>
+    /// <summary>The game of whoever hears so says the line again later.</summary>
     [Fact]
     public void WhoeverSaysWhatCannotBeKeptHearsSo()
     {
@@ -207,7 +207,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(300 + 5, bob.Hear().Single().Length);
     }
 
-    /// <summary>Also under another name.</summary>
+    /// <summary>The owner can silence and remove people also under another name.</summary>
     [Fact]
     public void WhoeverRunsTheServerCanSilenceAndRemovePeople()
     {

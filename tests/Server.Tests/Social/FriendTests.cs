@@ -13,7 +13,7 @@ public sealed class FriendTests
 
     public FriendTests() => (bob, cid) = (new(ann.server), new(ann.server));
 
-    /// <summary>What each of them does, one after the other, and what they are then. Capital letters are Ann's.</summary>
+    /// <summary>What Ann and the other do, one after the other, and what they are then. Capital letters are Ann's.</summary>
     [Theory]
     [InlineData("A", AtoB, BtoA)]
     [InlineData("Aa", Both, Both)]
@@ -81,7 +81,7 @@ public sealed class FriendTests
         Assert.Empty(cid.Call(Calls.Friends.GetAll).list!);
     }
 
-    /// <summary>Their game tells of each question at once, whatever they do there.</summary>
+    /// <summary>A game tells of each question at once, whatever its player does meanwhile.</summary>
     [Fact]
     public void WhoSaysNoIsLeftInPeace()
     {

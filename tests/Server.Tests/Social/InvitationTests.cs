@@ -93,7 +93,7 @@ public sealed class InvitationTests : IDisposable
         Assert.False(ann.seat.custom!.isFighting);
     }
 
-    /// <param name="choice">As the game writes it.</param>
+    /// <param name="choice">The choice as the game writes it.</param>
     [Theory]
     [InlineData("""{}""", false, Asked)]
     [InlineData("""{"i":true}""", false, Refused)]
@@ -185,7 +185,7 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal([Asked], ann.news);
     }
 
-    /// <summary>They come again and again. Strangers whom somebody doesn't answer leave them in peace, and friends are always heard.</summary>
+    /// <summary>Strangers come again and again. Those whom somebody doesn't answer leave them in peace, and friends are always heard.</summary>
     [Fact]
     public void StrangersKeepNoFriendAway()
     {
@@ -242,7 +242,7 @@ public sealed class InvitationTests : IDisposable
         return Task.FromResult("");
     }).GetAwaiter().GetResult();
 
-    /// <summary>In a room of their own, if they invite others.</summary>
+    /// <summary>Somebody who is in a room of their own if they invite others.</summary>
     private sealed class Somebody
     {
         private readonly List<NotifyGameRequestTO> open = [];
@@ -263,13 +263,13 @@ public sealed class InvitationTests : IDisposable
 
         public long room => long.Parse(guest.room!.id);
 
-        /// <summary>What they can answer.</summary>
+        /// <summary>The invitations that they can answer.</summary>
         public IReadOnlyList<NotifyGameRequestTO> questions => Listen(open);
 
         /// <summary>What has become of their own invitations.</summary>
         public IReadOnlyList<InvitationState> news => Listen(answers);
 
-        /// <summary>The one beside them.</summary>
+        /// <summary>The seat beside them.</summary>
         public Matching.PlayerConnectionInfo seat => guest.state.connectedPlayers[1];
 
         public void Invite(Somebody other)
@@ -290,7 +290,7 @@ public sealed class InvitationTests : IDisposable
             return heard;
         }
 
-        /// <summary>Alone, with computer players.</summary>
+        /// <summary>Begins a match alone, with computer players.</summary>
         public void BeginMatch(ManualTime time)
         {
             var isFound = false;

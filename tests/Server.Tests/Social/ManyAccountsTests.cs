@@ -113,7 +113,7 @@ public sealed class ManyAccountsTests : IDisposable
         }
     }
 
-    /// <summary>The server plays it again, which takes a while.</summary>
+    /// <summary>The server plays a battle of the campaign again, which takes a while.</summary>
     [Fact]
     public async Task WhoHasFoughtABattleHearsAtOnceWhatItBrings()
     {
@@ -132,7 +132,7 @@ public sealed class ManyAccountsTests : IDisposable
         });
     }
 
-    /// <summary>They come from another address than all others.</summary>
+    /// <summary>Lets somebody come from another address than all others.</summary>
     private void Move(Player player)
         => Assert.Contains("ticket", Call(player, "10.0.0.2", Calls.Matches.FindLine, null).GetAwaiter().GetResult());
 

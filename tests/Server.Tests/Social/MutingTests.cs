@@ -68,7 +68,7 @@ public sealed class MutingTests : IDisposable
             => line.Hear<ChatOnStateList>(MessageName.OnStateList, news
                 => states.AddRange(news.list!.Select(item => (item.senderId, (OnlineState)item.state))));
 
-        /// <summary>All that they have heard of others since the last time.</summary>
+        /// <summary>All that they have heard of what others do since the last time.</summary>
         public (long person, OnlineState state)[] HearStates()
         {
             Assert.True(player.server.presence.Finish().Wait(Patience.Longest));

@@ -19,7 +19,7 @@ public sealed class NamedPeopleTests : IDisposable
 
     public void Dispose() => folder.Dispose();
 
-    /// <summary>Or it would only count once the owner writes it again.</summary>
+    /// <summary>Without another try the list would only count once the owner writes it again.</summary>
     [Fact]
     public void WhatCannotBeReadAtFirstCountsLater()
     {

@@ -23,7 +23,7 @@ internal sealed class Talker
 
     public long id => player.id;
 
-    /// <summary>Their last line ends.</summary>
+    /// <summary>Connects them to a server, which ends their last line.</summary>
     public void ConnectTo(GameServer server)
     {
         this.server = server;
@@ -59,7 +59,7 @@ internal sealed class Talker
         return string.Join(' ', Await<ChatHistory>(MessageName.OnHistory).list!.Select(line => line.msg));
     }
 
-    /// <summary>Waits until the server has said something about that.</summary>
+    /// <summary>Waits until the server has said something of this name.</summary>
     public T Await<T>(string name) where T : class
     {
         Message found = default;

@@ -71,7 +71,7 @@ public sealed class BackupTests : IDisposable
         return new(store);
     }
 
-    /// <summary>The line with this program.</summary>
+    /// <summary>Does what the page says in the line with this program.</summary>
     private async Task Do(string program)
     {
         var guide = await File.ReadAllTextAsync(Path.GetFullPath("../src/Server/README.md", ContentFolder.Path));

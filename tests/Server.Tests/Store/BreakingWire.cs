@@ -24,15 +24,15 @@ internal sealed class BreakingWire : IDisposable
 
     public bool hasBroken { get; private set; }
 
-    /// <summary>As a database does whose machine hangs, it lets all come in, and nobody hears an answer.</summary>
+    /// <summary>Whether the database seems to hang: it lets all come in, and nobody hears an answer.</summary>
     public volatile bool isSilent;
 
-    /// <summary>So often somebody has come.</summary>
+    /// <summary>How often somebody has come.</summary>
     public int count { get; private set; }
 
     /// <summary>Breaks off once, after so many bytes from now.</summary>
-    /// <param name="isAnswer">Those that come from the database count, and otherwise those that go there.</param>
-    /// <param name="meanwhile">Happens before the server knows of it.</param>
+    /// <param name="isAnswer">Whether the bytes count that come from the database, and otherwise those that go there.</param>
+    /// <param name="meanwhile">What happens before the server knows of it.</param>
     public void BreakAfter(bool isAnswer, int bytes, Func<Task> meanwhile) => plan = (isAnswer, bytes, meanwhile);
 
     public void Dispose() => listener.Dispose();

@@ -99,7 +99,7 @@ public sealed class MatchArchiveTests
             Assert.Null(part == "header" ? archive.FindOf(Ann).FirstOrDefault() : archive.Find(1));
     }
 
-    /// <summary>Their checksums know nothing of headers alone.</summary>
+    /// <summary>The checksums of older files know nothing of headers alone.</summary>
     [Fact]
     public async Task MatchesOfOlderFilesAreStillRead()
     {

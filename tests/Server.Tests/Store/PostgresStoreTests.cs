@@ -43,7 +43,7 @@ public sealed class PostgresStoreTests
         Assert.Equal(500, await people.CountLetters(ids[0]));
     }
 
-    /// <summary>Everybody's turn comes with the few that there are. Nobody is told that the database is away.</summary>
+    /// <summary>With a few connections everybody's turn comes. Nobody is told that the database is away.</summary>
     [DatabaseFact]
     public async Task ADatabaseThatLetsInOnlyFewConnectionsServesAllOneAfterTheOther()
     {
@@ -64,7 +64,7 @@ public sealed class PostgresStoreTests
         }
     }
 
-    /// <summary>It isn't away, so nobody waits for it to come back.</summary>
+    /// <summary>A database without room isn't away, so nobody waits for it to come back.</summary>
     [DatabaseFact]
     public async Task ADatabaseWithoutRoomSaysSoAtOnce()
     {
@@ -73,7 +73,7 @@ public sealed class PostgresStoreTests
         Assert.Contains("disk of the database is full", (await Assert.ThrowsAsync<IOException>(() => change)).Message);
     }
 
-    /// <summary>It may still hold whatever it has begun to change. Everybody else would wait behind the newcomer.</summary>
+    /// <summary>A server that hangs may still hold whatever it has begun to change. Everybody else would wait behind the newcomer.</summary>
     [DatabaseFact]
     public async Task WhoComesDoesNotWaitForAServerThatHangs()
     {
@@ -88,7 +88,7 @@ public sealed class PostgresStoreTests
         using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1)).WaitAsync(Patience.Longest);
     }
 
-    /// <summary>Also if another server saves the same person before this one can ask what has become of its own change.</summary>
+    /// <summary>A change happens once also if another server saves the same person before this one can ask what has become of it.</summary>
     [DatabaseFact]
     public async Task AChangeHappensOnceWhereverItsConnectionBreaksOff()
     {
@@ -120,7 +120,7 @@ public sealed class PostgresStoreTests
         }
     }
 
-    /// <summary>Or the friend for whom it is would only find it later.</summary>
+    /// <summary>Otherwise the friend for whom a line is would only find it later.</summary>
     [DatabaseFact]
     public void ALineIsNewAlsoIfTheAnswerOfTheDatabaseGetsLost()
     {
@@ -134,7 +134,7 @@ public sealed class PostgresStoreTests
         Assert.Equal(line.number, Assert.Single(store.chat.ReadLast(line.room, 10)).number);
     }
 
-    /// <summary>Otherwise it would first have to let in everybody who has given up meanwhile.</summary>
+    /// <summary>A database that comes back would otherwise first have to let in everybody who has given up meanwhile.</summary>
     [DatabaseFact]
     public async Task ADatabaseThatHangsIsLeftAloneUntilItAnswers()
     {
@@ -212,7 +212,7 @@ public sealed class PostgresStoreTests
     }
 }
 
-/// <summary>Only with a database to test with.</summary>
+/// <summary>Marks tests that run only with a database to test with.</summary>
 internal sealed class DatabaseFactAttribute : FactAttribute
 {
     public DatabaseFactAttribute() => Skip = TestStore.database == null ? "VELMORA_TEST_DATABASE names no database" : null;

@@ -70,7 +70,9 @@ public sealed class SqliteStoreTests
         Assert.True(mended > 0);
     }
 
-    /// <summary>Its owner deletes the file of people, as their page says, and nothing of the log that belongs to it.</summary>
+    /// <summary>
+    /// To put a backup in its place, an owner deletes the file of people, as their page says, and nothing of the log that belongs to it.
+    /// </summary>
     [Fact]
     public async Task ABackupTakesItsPlaceAlsoAfterTheServerWasKilled()
     {
@@ -134,7 +136,7 @@ public sealed class SqliteStoreTests
         }
     }
 
-    /// <summary>There were no letters then, and what the game remembers stood in the document.</summary>
+    /// <summary>When such a file was written there were no letters, and what the game remembers stood in the document.</summary>
     [Fact]
     public async Task AnOlderFileIsRead()
     {
@@ -156,7 +158,7 @@ public sealed class SqliteStoreTests
         Assert.False(File.Exists(folder["people-damaged.db"]));
     }
 
-    /// <summary>It didn't say who had risen.</summary>
+    /// <summary>An older file didn't say who had risen.</summary>
     [Fact]
     public void WhoSitsInAnOlderFileKeepsTheirPlace()
     {

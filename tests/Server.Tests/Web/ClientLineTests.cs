@@ -35,7 +35,7 @@ public sealed class ClientLineTests : IDisposable
         await line.Close();
     }
 
-    /// <summary>Many could let some megabytes wait, each on many lines.</summary>
+    /// <summary>Many people could let some megabytes wait, each on many lines.</summary>
     [Fact]
     public async Task WhenTooMuchWaitsForAllOfThemTheSlowestLosesTheLine()
     {
@@ -76,7 +76,7 @@ public sealed class ClientLineTests : IDisposable
         foreach (var line in lines) await line.Close();
     }
 
-    /// <summary>Or they could begin anew with each new line.</summary>
+    /// <summary>People could otherwise begin anew with each new line.</summary>
     [Fact]
     public async Task WhatSomebodySaysOnAllTheirLinesCountsTogether()
     {
@@ -92,7 +92,7 @@ public sealed class ClientLineTests : IDisposable
         Assert.Equal([400, 400, 140, 0], answers); // each line costs as much as twenty words
     }
 
-    /// <summary>Each of those who decide holds a thread, as while the database is slow.</summary>
+    /// <summary>While the database is slow, each of those who come holds a thread.</summary>
     [Fact]
     public async Task WhenTooManyComeAtOnceTheyWaitWhileMatchesGoOn()
     {
@@ -152,7 +152,7 @@ public sealed class ClientLineTests : IDisposable
             return [.. messages];
         }
 
-        /// <summary>The server still hears what was said.</summary>
+        /// <summary>Closes the line. The server still hears what was said.</summary>
         public Task Close()
         {
             there.Writer.Complete();

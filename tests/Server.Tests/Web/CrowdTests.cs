@@ -79,7 +79,7 @@ public sealed class CrowdTests
         static bool IsRefused(Socket line) => line.Poll(0, SelectMode.SelectRead);
     }
 
-    /// <returns>None if there is no room.</returns>
+    /// <returns>The connection; none if there is no room.</returns>
     private static ConnectionContext? Enter(Crowd crowd, string address)
     {
         var line = new DefaultConnectionContext();

@@ -142,7 +142,7 @@ public sealed class HomeServerTests
 
     private static Task<long> SignIn(int port) => Repeat(new Guest("localhost", port, "0123456789abcdef0123456789abcdef").SignIn);
 
-    /// <summary>Until the server is there.</summary>
+    /// <summary>Repeats a call until the server is there.</summary>
     private static async Task<long> Repeat(Func<Task<long>> call)
     {
         var start = Stopwatch.GetTimestamp();

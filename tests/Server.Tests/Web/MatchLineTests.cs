@@ -28,8 +28,8 @@ public sealed class MatchLineTests : IDisposable
         Assert.Single(ann.match!.connectedPlayers, player => !player.isBot);
     }
 
-    /// <param name="text">What somebody says who means no good, in the letters of these bytes.</param>
-    /// <param name="times">How often.</param>
+    /// <param name="text">What somebody says who means no good: each character stands for a byte.</param>
+    /// <param name="times">How often they say it.</param>
     [Theory]
     [InlineData("\0\u0007Conn")] // and then nothing more
     [InlineData("\0\u0007Connect\0\u0006secret")]

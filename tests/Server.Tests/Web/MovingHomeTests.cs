@@ -68,7 +68,7 @@ public sealed class MovingHomeTests : IDisposable
         where TRequest : ModelTO
         => Repeat(() => guest.Ask(call, request));
 
-    /// <summary>While a door is opened or closed, nobody gets through for a moment.</summary>
+    /// <summary>Repeats a call: while a door is opened or closed, nobody gets through for a moment.</summary>
     private static async Task<T> Repeat<T>(Func<Task<T>> call)
     {
         var start = Stopwatch.GetTimestamp();

@@ -6,7 +6,7 @@ namespace Server.Tests.Web;
 
 public sealed class OriginTests
 {
-    /// <param name="arguments">Of the server.</param>
+    /// <param name="arguments">The arguments with which the server was started.</param>
     [Theory]
     [InlineData("", "9.9.9.9", "1.1.1.1", "9.9.9.9")]
     [InlineData("", "127.0.0.1", "1.1.1.1", "127.0.0.1")]

@@ -49,7 +49,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.All(cases, one => Assert.Contains(told, line => line.StartsWith($"{folder["content"]}/{one.file}{one.fault}")));
     }
 
-    /// <summary>A few thousand letters, of which a game could make a hundred million values.</summary>
+    /// <summary>A few thousand characters could become a hundred million values.</summary>
     [Fact]
     public void NobodysMemoryIsFilledByRecordsThatAreLikeEachOther()
     {
@@ -58,7 +58,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.EndsWith("Too much is like something else", Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message);
     }
 
-    /// <summary>A few KB of files, which would take gigabytes as soon as they are painted.</summary>
+    /// <summary>A few KB of pictures could take gigabytes as soon as they are painted.</summary>
     [Fact]
     public void NobodysMemoryIsFilledByPictures()
     {
@@ -83,7 +83,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.Contains($"{folder["content"]}/economy/{file}{fault}", told);
     }
 
-    /// <summary>Each would break something for those who play there, or last in their documents.</summary>
+    /// <summary>Without these things something would break for those who play there, or last in their documents.</summary>
     [Fact]
     public void WhatEventsAndRewardsCantDoWithoutIsAskedForAtTheStart()
     {
@@ -115,7 +115,7 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal("Plums", EconomyReader.Load(Find(), ServerContentCheck.Run(Find())).FindEvent(901)?.name);
     }
 
-    /// <summary>It may not be able to read this server's texts.</summary>
+    /// <summary>An old game may not be able to read this server's texts.</summary>
     [Fact]
     public async Task AGameThatIsTooOldHearsWhereToGetTheOther()
     {

@@ -5,7 +5,7 @@ namespace Server.Tests.Web;
 
 public sealed class ServerStartTests
 {
-    /// <summary>A folder that bears the name of one of its files keeps it out of there, as a full disk or missing rights do.</summary>
+    /// <summary>A folder with the name of one of its files keeps the server from writing that, as a full disk or missing rights do.</summary>
     [Theory]
     [InlineData("claim")]
     [InlineData("people.db")]
@@ -16,7 +16,7 @@ public sealed class ServerStartTests
         Assert.Contains(folder.path, await StartInVain(folder, port: 0));
     }
 
-    /// <summary>Whoever begins with a server may have the game open, which has one itself.</summary>
+    /// <summary>Whoever starts their first server may have the game open, which has one itself.</summary>
     [Fact]
     public async Task WhoseServerFindsItsPortTakenHearsWhatToDo()
     {

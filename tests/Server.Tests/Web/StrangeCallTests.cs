@@ -29,7 +29,7 @@ public sealed class StrangeCallTests : IDisposable
         heart.Dispose();
     }
 
-    /// <summary>To make battles of it would take 28 MB. Some such calls at a time would keep all processors busy.</summary>
+    /// <summary>To make battles of such a text would take 28 MB. Some such calls at a time would keep all processors busy.</summary>
     [Theory]
     [InlineData(false, ErrorCode.NOT_AUTHORIZED, 1)]
     [InlineData(true, ErrorCode.BAD_REQUEST, 18)]
@@ -54,7 +54,7 @@ public sealed class StrangeCallTests : IDisposable
     }
 
     /// <summary>
-    /// Each could hold some megabytes for hours, and one machine can have thousands of lines. Others there, as in a school, play on.
+    /// Each slow line could hold some megabytes for hours, and one machine can have thousands of them. Others there, as in a school, play on.
     /// </summary>
     [Theory]
     [InlineData("POST /v/game/bringMap", "token", 3_000_000)]
@@ -127,7 +127,7 @@ public sealed class StrangeCallTests : IDisposable
         void Note(LogLevel level, string text, Exception? error) => lines.Add(text);
     }
 
-    /// <param name="length">Of the whole text, which may come later.</param>
+    /// <param name="length">The length of the whole text, which may come later.</param>
     private async Task Send(TcpClient caller, string call, string header, int length, string text)
     {
         await caller.ConnectAsync("localhost", web.port);

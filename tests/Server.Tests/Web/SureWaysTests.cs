@@ -8,7 +8,7 @@ public sealed class SureWaysTests
 {
     private const string Castle = "https://castle.org";
 
-    /// <param name="named">By the server's owner.</param>
+    /// <param name="named">The address that the server's owner has named.</param>
     [Theory]
     [InlineData("192.168.0.9", "::ffff:192.168.0.5", null, "http://192.168.0.5:4670")]
     [InlineData("127.0.0.1", "192.168.0.5", null, "http://192.168.0.5:4670")] // a game on the same machine

@@ -4,7 +4,7 @@ namespace Server.Tests.Web;
 
 public sealed class TextBudgetTests
 {
-    /// <summary>Somebody can come from many addresses, and takes much room at each. In millions of letters.</summary>
+    /// <summary>Somebody can come from many addresses, and takes much room at each. Here it is counted in millions of characters.</summary>
     [Theory]
     [InlineData("elsewhere", 30, "a1")]
     [InlineData("elsewhere", 60, "a1 b1")]

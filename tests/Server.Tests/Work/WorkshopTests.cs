@@ -19,7 +19,7 @@ public sealed class WorkshopTests
         Assert.InRange(most, 1, 2);
     }
 
-    /// <summary>Others call meanwhile.</summary>
+    /// <summary>While passwords wait for each other, others can call.</summary>
     [Fact]
     public async Task PasswordsWaitForEachOther()
     {

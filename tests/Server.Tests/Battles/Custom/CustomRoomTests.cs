@@ -59,7 +59,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(4, bob.state.connectedPlayers.Select(seat => seat.user.name).Distinct().Count());
     }
 
-    /// <summary>Whatever a client says: what the records don't know, or others haven't allowed, doesn't happen.</summary>
+    /// <summary>What the records don't know, or others haven't allowed, doesn't happen, whatever a client says.</summary>
     [Fact]
     public void NobodyChangesWhatIsNotTheirs()
     {
@@ -89,8 +89,8 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(before, JSON.Serialize(ann.state));
     }
 
-    /// <param name="weather">What the host wants.</param>
-    /// <param name="possible">What comes of it.</param>
+    /// <param name="weather">The weather that the host wants.</param>
+    /// <param name="possible">What weather there is.</param>
     [Theory]
     [InlineData(MapSeason.Summer, MapWeather.Snow | MapWeather.Blizzard | MapWeather.Rain, MapWeather.Rain)]
     [InlineData(MapSeason.Summer, MapWeather.Lightning, MapWeather.Clear)]
@@ -103,7 +103,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(possible, ann.state.specialParameters!.Value.mapWeather);
     }
 
-    /// <summary>They would have no buttons for it.</summary>
+    /// <summary>Several people at one machine would have no buttons for bonuses.</summary>
     [Fact]
     public void WhereSeveralPlayAtOneMachineMoraleBuysNoBonuses()
     {
@@ -127,7 +127,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.False(ann.Listen().room!.IsReady(bob.id));
     }
 
-    /// <summary>Each time a match could begin, for which the server works more than a client.</summary>
+    /// <summary>Each time somebody is ready a match could begin, for which the server works more than a client.</summary>
     [Fact]
     public void NobodyIsReadyAgainAndAgainWithoutPause()
     {
@@ -139,7 +139,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.InRange(heard, 10, 50);
     }
 
-    /// <summary>Everybody in the room would hear of nothing else.</summary>
+    /// <summary>Everybody in a room would otherwise hear of nothing but those who come and go.</summary>
     [Fact]
     public void NobodyComesAndGoesWithoutPause()
     {
@@ -214,7 +214,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal("NoRoom", eve.Join(room.id).reason!.key);
     }
 
-    /// <summary>Their game would wait for an answer for ever.</summary>
+    /// <summary>Without an answer a game would wait for ever.</summary>
     [Fact]
     public void WhoCannotBeReadNowHearsSo()
     {
@@ -226,7 +226,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.NotNull(ann.Create());
     }
 
-    /// <summary>An error would end their line.</summary>
+    /// <summary>An error would end the line of whoever wants something.</summary>
     [Fact]
     public void WhoeverWantsSomethingInTheirRoomStaysThereWhileTheDatabaseIsAway()
     {
@@ -269,7 +269,7 @@ public sealed class CustomRoomTests : IDisposable
         });
     }
 
-    /// <summary>Their game gives a line up that is silent for long, and what was said there is still done.</summary>
+    /// <summary>A game gives a line up that is silent for long, and what was said there is still done.</summary>
     [Fact]
     public async Task WhoTriesOnceMoreWithANewLineIsThereWithThat()
     {
@@ -285,7 +285,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal((null, id), (eve.Listen().room, again.Listen().room?.id));
     }
 
-    /// <summary>With the cards that they had when they came.</summary>
+    /// <summary>While the database is away, people play with the cards that they had when they came.</summary>
     [Fact]
     public async Task AMatchBeginsAlsoWhileTheDatabaseIsAway()
     {
@@ -343,7 +343,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(0, ann.state.connectedPlayers[1].custom!.invitedUserId);
     }
 
-    /// <summary>Only a game that was closed meanwhile doesn't know them any more.</summary>
+    /// <summary>Only a game that was closed meanwhile doesn't know its guests any more.</summary>
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 0)]
@@ -374,7 +374,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal([ann.id, bob.id], ann.state.connectedPlayers.Select(seat => seat.user.id));
     }
 
-    /// <summary>There each needs the whole screen.</summary>
+    /// <summary>In a match of eight each needs the whole screen.</summary>
     [Fact]
     public void WhereEightPlayEachHasAMachineOfTheirOwn()
     {
@@ -409,7 +409,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal((null, 0), (bob.Listen().room, ann.state.connectedPlayers[1].user.id));
     }
 
-    /// <summary>Whatever people press, in whatever order.</summary>
+    /// <summary>People can press whatever they like, in any order.</summary>
     [Fact]
     public void EverybodyIsAtOnePlaceOnly()
     {
@@ -498,7 +498,7 @@ public sealed class CustomRoomTests : IDisposable
         => SeededMatch.records.Get<MapHeader>(map => map.multiplayer && map.players!.Length == seats && map.HasMode(mode))
         .MaxBy(map => map.gameMode)!;
 
-    /// <summary>The database is away from now on, and whatever others have said of people has to be read anew.</summary>
+    /// <summary>Lets the database be away from now on. Whatever others have said of people has to be read anew.</summary>
     private (ManualResetEventSlim asked, TaskCompletionSource answer) Leave()
     {
         otherServers.BeCutOff();

@@ -15,7 +15,7 @@ internal class RoomGuest
     public readonly long id;
     protected readonly MatchAddress address;
 
-    /// <param name="getTime">Of their machine, in milliseconds.</param>
+    /// <param name="getTime">The time of their machine, in milliseconds.</param>
     public RoomGuest(GameServer game, MatchServer server, string name, Func<long> getTime) : this(server, new Player(game), getTime)
     {
         player.Call(Calls.Profile.Get, new ProfileRequestTO());
@@ -37,10 +37,10 @@ internal class RoomGuest
 
     public Room? room { get; private set; }
 
-    /// <summary>So often they have seen something new in rooms.</summary>
+    /// <summary>How often they have seen something new in rooms.</summary>
     public int changes { get; private set; }
 
-    /// <summary>Somebody with whom they have played wants to do so again.</summary>
+    /// <summary>Whether somebody with whom they have played wants to do so again.</summary>
     public bool isAskedAgain { get; private set; }
 
     /// <summary>Why they aren't in a room.</summary>
@@ -76,7 +76,7 @@ internal class RoomGuest
 
     protected virtual void BeginMatch(Matching.Result match) { }
 
-    /// <summary>The server may be busy with what others do.</summary>
+    /// <summary>Waits for what the server says, which may be busy with what others do.</summary>
     private RoomGuest Await()
     {
         Assert.True(SpinWait.SpinUntil(() => Listen() is { room: not null } or { reason: not null }, Patience.Longest));

@@ -84,7 +84,7 @@ public sealed class RoomMatchTests : IDisposable
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }
 
-    /// <summary>Servers paint nothing, but whoever plays there would wait for it.</summary>
+    /// <summary>Servers paint nothing, but whoever plays on such a land would wait for its picture.</summary>
     [Fact]
     public void NoHostBringsALandThatTakesForEverToPaint()
     {
@@ -120,7 +120,7 @@ public sealed class RoomMatchTests : IDisposable
         }
     }
 
-    /// <summary>No computer player has to be there to notice it. Nobody has won or lost by it.</summary>
+    /// <summary>The server notices such a map without any computer player there. Nobody has won or lost by it.</summary>
     [Fact]
     public void AMatchOnAMapThatAsksTooMuchEndsForAll()
     {
@@ -176,7 +176,7 @@ public sealed class RoomMatchTests : IDisposable
         return isThere();
     }, Patience.Longest));
 
-    /// <summary>To look at each of them takes as long as a test wants.</summary>
+    /// <summary>Maps of which each takes as long to look at as a test wants.</summary>
     private sealed class SlowMaps : IPackedMaps
     {
         public readonly ManualResetEventSlim mayBegin = new();

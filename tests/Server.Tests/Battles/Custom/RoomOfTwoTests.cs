@@ -65,7 +65,7 @@ public sealed class RoomOfTwoTests : IDisposable
         Assert.Empty(server.customRooms.DescribeOpen(cid.id));
     }
 
-    /// <summary>They know of no rooms of two, and look for opponents as soon as they have said yes.</summary>
+    /// <summary>Older games know of no rooms of two, and look for opponents as soon as their player has said yes.</summary>
     [Fact]
     public void FriendsWithOlderGamesTakeTheOtherAlongAtOnce()
     {

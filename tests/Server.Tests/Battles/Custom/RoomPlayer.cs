@@ -5,7 +5,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Battles.Custom;
 
-/// <summary>Goes from their room into each match and back, as the game does.</summary>
+/// <summary>Somebody who goes from their room into each match and back, as the game does.</summary>
 internal sealed class RoomPlayer(GameServer game, string name)
     : RoomGuest(game, game.matches, name, TcpConnector.GetCurrentMilliseconds), IBattleProfile
 {
@@ -27,7 +27,7 @@ internal sealed class RoomPlayer(GameServer game, string name)
         }
     }
 
-    /// <summary>As soon as the server has told what it has brought, they are back in their room.</summary>
+    /// <summary>Gives the match up. As soon as the server has told what it has brought, they are back in their room.</summary>
     public void GiveUp()
     {
         battle!.players.localPlayers[0].Surrender();

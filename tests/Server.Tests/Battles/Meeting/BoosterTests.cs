@@ -42,7 +42,7 @@ public sealed class BoosterTests
         Assert.Equal(4 * life.economy.boosters.gold, Life.Count(end, Currency.Gold));
     }
 
-    /// <summary>The client can wish for anything.</summary>
+    /// <summary>The client can wish for any boosters, also for those that nobody has.</summary>
     [Fact]
     public void OnlyThoseThatSomebodyHasComeAlongAndTheBattleUsesThemUp()
     {
@@ -61,7 +61,7 @@ public sealed class BoosterTests
         guest.Say(MessageName.Leave);
     }
 
-    /// <summary>What is there for everybody isn't used up, nor what somebody has just got.</summary>
+    /// <summary>The booster that is there for everybody isn't used up, nor one that somebody has just got.</summary>
     [Fact]
     public void TheOneOfTheDayAndNewOnesStay()
     {
@@ -123,7 +123,7 @@ public sealed class BoosterTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, wish));
     }
 
-    /// <summary>Takes them along into a battle that begins.</summary>
+    /// <summary>Takes boosters along into a battle that begins.</summary>
     private Matching.SkillChoice[] Use(params int[] cards)
     {
         Matching.SkillChoice[] chosen = [];

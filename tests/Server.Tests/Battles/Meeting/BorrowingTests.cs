@@ -49,7 +49,7 @@ public sealed class BorrowingTests
         Assert.Equal(24, Raise());
     }
 
-    /// <summary>Where people meet, the levels wait for the next battle.</summary>
+    /// <summary>Where people meet, borrowed levels wait for the next battle.</summary>
     [Fact]
     public async Task TheyCountOnlyAgainstComputerPlayersAlone()
     {
@@ -73,6 +73,6 @@ public sealed class BorrowingTests
 
     private int Raise() => life.player.Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = hero }).newHeroLevel;
 
-    /// <summary>A battle with them has begun.</summary>
+    /// <summary>Lets a battle with the borrowed levels have begun.</summary>
     private void Return() => life.player.server.ReturnLevels(life.player.id, new() { clientId = hero, level = 24 }).GetAwaiter().GetResult();
 }

@@ -51,7 +51,7 @@ public sealed class EventMatchesTests
         Assert.Equal("rules/upside-down/dizzy-builders", Assert.Single(setup.FindSpecialRules()).name);
     }
 
-    /// <summary>So that people can read afterwards by what rules they have fought.</summary>
+    /// <summary>People can read afterwards by what rules they have fought.</summary>
     [Fact]
     public async Task ItsRulesStandInTheRecordOfTheMatch()
     {
@@ -80,7 +80,7 @@ public sealed class EventMatchesTests
         Assert.Null(Describe());
     }
 
-    /// <summary>Nobody knows whether they have paid if the database goes meanwhile, so the server asks them for it again.</summary>
+    /// <summary>Nobody knows whether people have paid if the database goes meanwhile, so the server asks them for it again.</summary>
     [Fact]
     public async Task ItCostsTokensOnceAndBringsMorePoints()
     {
@@ -95,7 +95,7 @@ public sealed class EventMatchesTests
         Assert.Equal((1, 25), (progress.tokens, progress.points));
     }
 
-    /// <summary>The match is found, and can't be called off any more.</summary>
+    /// <summary>A match that is found can't be called off any more.</summary>
     [Fact]
     public async Task WhoSpendsTheTokensBeforeItBeginsPaysWithTheNextOnes()
     {

@@ -33,12 +33,12 @@ internal sealed class Guest
 
     public void Load() => Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
 
-    /// <summary>The others load the match, too, also computer players.</summary>
+    /// <summary>Waits until the others have loaded the match, too, also computer players.</summary>
     public void AwaitStart() => Assert.True(SpinWait.SpinUntil(() => Hear().Contains("Match.onProgressReady"), Patience.Longest));
 
     public void Close() => line.Close();
 
-    /// <param name="wish">For the usual kind of matches, if it isn't given.</param>
+    /// <param name="wish">What kind of match they want; none for the usual one.</param>
     public void Search(Matching.Parameters? wish = null) => Say(MessageName.Match, wish ?? new() { exact = RulesMark.Current });
 
     public void Say(string name, object? record = null) => line.SendData(new(name, record == null ? "" : JSON.Serialize(record)));

@@ -44,7 +44,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     /// <param name="way">What somebody does as soon as they have met another: look for the next one, or play, and then never load the match.</param>
-    /// <param name="seconds">So long the other needs into a match at most.</param>
+    /// <param name="seconds">How many seconds the other needs into a match at most.</param>
     [Theory]
     [InlineData(MessageName.Match, 21)]
     [InlineData(MessageName.Ready, 36)]
@@ -91,7 +91,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal((3, true, false), (people.Count, people[ann.person] == people[bob.person], people[ann.person] == people[cid.person]));
     }
 
-    /// <summary>Also if it has just gone, and those have to be read who hear what their friends do.</summary>
+    /// <summary>A match begins also if the database has just gone, and those have to be read who hear what their friends do.</summary>
     [Fact]
     public async Task AMatchBeginsWhileTheDatabaseIsAway()
     {
@@ -110,7 +110,7 @@ public sealed class LobbyTests : IDisposable
         comeback.SetResult();
     }
 
-    /// <summary>Others are asked only now and then, and at last whom they have chosen in the end.</summary>
+    /// <summary>Friends are asked only now and then, and at last the one whom somebody has chosen in the end.</summary>
     [Fact]
     public void WhoCannotDecideOnAFriendDisturbsNobody()
     {
@@ -139,7 +139,9 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(ann.person, Assert.Single(ann.HearCompany().connectedPlayers).user.id);
     }
 
-    /// <summary>Also if a stranger has waited longer. In teams, friends stay side by side without asking each other once more.</summary>
+    /// <summary>
+    /// The same people meet again also if a stranger has waited longer. In teams, friends stay side by side without asking each other once more.
+    /// </summary>
     [Theory]
     [InlineData(BattleType.Rating, 0, 2)]
     [InlineData(BattleType.Unranked2x2, 21, 3)]
@@ -179,7 +181,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(["Connected"], new Guest(matches, matches.OpenTicket(id)).Hear());
     }
 
-    /// <summary>The server loads each of them for its computer players, and those of others would wait.</summary>
+    /// <summary>The server loads each match for its computer players, and those of others would wait.</summary>
     [Fact]
     public void NobodyBeginsMoreMatchesThanAnybodyCanPlay()
     {
@@ -209,7 +211,7 @@ public sealed class LobbyTests : IDisposable
         await Task.WhenAll(work);
     }
 
-    /// <summary>And neither of them would come back to that by itself, so they don't push each other out for ever.</summary>
+    /// <summary>No copy of the game comes back to a match by itself, so they don't push each other out for ever.</summary>
     [Fact]
     public void SeveralCopiesOfTheGameCanWaitButOnlyOnePlays()
     {

@@ -16,7 +16,7 @@ public sealed class MatchComposerTests
 
     public MatchComposerTests() => composer = new(SeededMatch.records, economy, chance);
 
-    /// <param name="seats">Of all maps on which they can meet.</param>
+    /// <param name="seats">How many places there are on the maps on which they can meet.</param>
     [Theory]
     [InlineData(1, 0, "2 3 4")]
     [InlineData(2, 0, "2")]
@@ -46,8 +46,8 @@ public sealed class MatchComposerTests
                 1.3f / place.Key.players);
     }
 
-    /// <param name="people">Their ratings, and the friend whom some want beside them.</param>
-    /// <param name="expected">Who is in one team, by their place among these.</param>
+    /// <param name="people">The ratings of all people, and the friend whom some want beside them.</param>
+    /// <param name="expected">Who is in one team, by their place among the people.</param>
     [Theory]
     [InlineData("500", "1")]
     [InlineData("500 0", "1 / 2")]
@@ -70,7 +70,7 @@ public sealed class MatchComposerTests
         });
     }
 
-    /// <param name="expected">Those of the first ten maps that come, and how they are won.</param>
+    /// <param name="expected">The maps that come, of the first ten, and how they are won.</param>
     [Theory]
     [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest, 9 KingOfTheHill")]
     [InlineData(0, ModType.KingOfTheHill, "9 KingOfTheHill, 10 KingOfTheHill")]
@@ -101,7 +101,7 @@ public sealed class MatchComposerTests
         Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { meetings = 0 }, Describe(2, 0)]).mapId));
     }
 
-    /// <param name="meetings">Those that count: not all battles do, so the number can stay the same.</param>
+    /// <param name="meetings">How many of their battles have counted: not all do, so the number can stay the same.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -144,7 +144,7 @@ public sealed class MatchComposerTests
         }
     }
 
-    /// <summary>Else friends could choose each other where it counts, and the map that suits them best.</summary>
+    /// <summary>Nobody chooses more than the kind: friends could choose each other where it counts, and the map that suits them best.</summary>
     [Theory]
     [InlineData(BattleType.Rating, 0, 3)]
     [InlineData(BattleType.FFA1x1, 0, 101)] // of a campaign

@@ -6,8 +6,8 @@ namespace Server.Tests.Battles.Meeting;
 
 public sealed class MatchmakingTests
 {
-    /// <param name="seekers">Their names, some with the number of players that they want. "?" lets itself be surprised.</param>
-    /// <param name="seconds">So long they have waited.</param>
+    /// <param name="seekers">The names of those who search, some with the number of players that they want. "?" lets itself be surprised.</param>
+    /// <param name="seconds">How many seconds they have waited.</param>
     /// <param name="expected">Who plays with whom, and with computer players if there are too few.</param>
     [Theory]
     [InlineData("Ann", 0, true, "")] // somebody could come
@@ -35,7 +35,7 @@ public sealed class MatchmakingTests
             !matchmaking.Meet(long.MaxValue / 2, canOthersCome: false).Any());
     }
 
-    /// <param name="seekers">Their names and ratings, and some with the friend whom they want in their team.</param>
+    /// <param name="seekers">The names and ratings of those who search, and some with the friend whom they want in their team.</param>
     [Theory]
     [InlineData("Ann/0 Bob/900 Cid/100 Dot/800 Eve/200 Fay/300 Gil/700", 0, "Ann+Cid+Eve+Fay")]
     [InlineData("Ann/0 Bob/0/x Cid/0 Dot/0 Eve/0/x", 0, "Ann+Bob+Eve+Cid")]
@@ -57,7 +57,7 @@ public sealed class MatchmakingTests
         Assert.Equal(expected, string.Join('+', first.Select(seeker => seeker.user.name)));
     }
 
-    /// <param name="seekers">Their names, and some with the match whose people they want to meet again.</param>
+    /// <param name="seekers">The names of those who search, and some with the match whose people they want to meet again.</param>
     [Theory]
     [InlineData("Zed Ann/1 Bob/1", 0, true, "Ann+Bob")]
     [InlineData("Zed Ann/1 Bob/2", 5, true, "")]
@@ -73,7 +73,7 @@ public sealed class MatchmakingTests
         Assert.Equal(expected, string.Join(' ', groups));
     }
 
-    /// <summary>Their friend may still look at what the last match has brought.</summary>
+    /// <summary>The friend may still look at what the last match has brought.</summary>
     [Theory]
     [InlineData(14, "")]
     [InlineData(15, "Ann+Cid")]
@@ -110,7 +110,7 @@ public sealed class MatchmakingTests
         Assert.Equal([2, 1], matchmaking.Meet(300_000, canOthersCome: true).Single().Select(seeker => seeker.person));
     }
 
-    /// <summary>However many there are who let others down.</summary>
+    /// <summary>Somebody finds a match in the end, however many there are who let others down.</summary>
     [Fact]
     public void NobodyIsLetDownForEver()
     {

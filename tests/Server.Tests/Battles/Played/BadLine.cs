@@ -9,7 +9,7 @@ internal sealed class BadLine : IClient
     private readonly LocalClient client;
     private readonly Way toServer, toClient;
 
-    /// <param name="longestWay">In milliseconds.</param>
+    /// <param name="longestWay">How many milliseconds a message is underway at most.</param>
     public BadLine(PlayedMatch match, Member member, LocalClient client, int longestWay)
     {
         this.client = client;
@@ -25,7 +25,7 @@ internal sealed class BadLine : IClient
         });
     }
 
-    /// <summary>Nothing comes through, and nobody has been told.</summary>
+    /// <summary>Whether nothing comes through, though nobody has been told.</summary>
     public bool isSilent { get; private set; }
 
     /// <summary>What the server tells the client.</summary>
@@ -33,20 +33,20 @@ internal sealed class BadLine : IClient
 
     public void Close() => toClient.Send(client.Close);
 
-    /// <summary>Nothing comes through until then, and then all at once.</summary>
+    /// <summary>Lets nothing through until then, and then all at once.</summary>
     public void Stall(long time)
     {
         toServer.Stall(time);
         toClient.Stall(time);
     }
 
-    /// <summary>All that is underway is lost, and both ends notice it.</summary>
+    /// <summary>Cuts the line: all that is underway is lost, and both ends notice it.</summary>
     public void Cut()
     {
         toServer.isCut = toClient.isCut = true;
         client.Close();
     }
 
-    /// <summary>All is lost from now on, and nobody is told.</summary>
+    /// <summary>Loses all from now on without telling anybody.</summary>
     public void FallSilent() => isSilent = toServer.isCut = toClient.isCut = true;
 }

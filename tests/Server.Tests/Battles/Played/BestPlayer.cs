@@ -25,7 +25,7 @@ internal sealed class BestPlayer
             battle.setup.aiComplexities.OfType<AIQuorneComplexityInfo>().First(info => info.complexity == AIComplexity.Expert));
     }
 
-    /// <param name="seconds">So many have passed since the last orders.</param>
+    /// <param name="seconds">How many seconds have passed since the last orders.</param>
     public void Play(float seconds)
     {
         if (player.battle.tutorials.isRunning && player.battle.tick > 100) player.TellLesson(LessonEvent.Left);

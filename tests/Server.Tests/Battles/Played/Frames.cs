@@ -6,13 +6,13 @@ namespace Server.Tests.Battles.Played;
 /// <summary>What the frames of a client are like.</summary>
 internal sealed class Frames
 {
-    /// <summary>So often commands of others have come too late, and the match has gone back for them.</summary>
+    /// <summary>How often commands of others have come too late, so that the match has gone back for them.</summary>
     public int returns { get; private set; }
 
-    /// <summary>In ticks.</summary>
+    /// <summary>How many ticks the match has gone back at most.</summary>
     public long deepestReturn { get; private set; }
 
-    /// <summary>In milliseconds. Who comes back into a match plays all of it in one frame.</summary>
+    /// <summary>How many milliseconds the slowest frame took. Who comes back into a match plays all of it in one frame.</summary>
     public double slowest { get; private set; }
 
     public void Play(Battle battle)

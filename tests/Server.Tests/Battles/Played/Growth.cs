@@ -6,7 +6,7 @@ namespace Server.Tests.Battles.Played;
 /// <summary>How far people have come before they meet in a test: as far as chance says, each in another way.</summary>
 internal static class Growth
 {
-    /// <summary>The person keeps their hero, and the cards and the talent if they have chosen any.</summary>
+    /// <summary>Lets somebody have grown. They keep their hero, and the cards and the talent if they have chosen any.</summary>
     public static void Give(UserInfo person, MatchRecords records, int seed)
     {
         var chance = new Random(seed);

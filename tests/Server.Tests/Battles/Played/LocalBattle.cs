@@ -14,10 +14,10 @@ namespace Server.Tests.Battles.Played;
 /// </summary>
 internal sealed class LocalBattle
 {
-    /// <summary>Half an hour.</summary>
+    /// <summary>Half an hour, in which every battle ends.</summary>
     private const int MostTicks = 54_000;
 
-    /// <summary>Milliseconds; now and then something holds up the machine.</summary>
+    /// <summary>How many milliseconds frames take. Now and then something holds up the machine.</summary>
     private static readonly int[] frames = [16, 17, 16, 16, 7, 33, 16, 250];
 
     private readonly ManualClock clock = new();
@@ -47,7 +47,7 @@ internal sealed class LocalBattle
 
     public VL2.Gameplay.Player person => battle.players.firstLocalPlayerNotBot!;
 
-    /// <summary>As the game tells the server of it.</summary>
+    /// <summary>Describes the battle as the game tells the server of it.</summary>
     public CampaignGameTO Describe() => new()
     {
         id = battle.setup.seed,

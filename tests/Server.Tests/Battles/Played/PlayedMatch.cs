@@ -70,7 +70,7 @@ internal sealed class PlayedMatch
         }
     }
 
-    /// <summary>Something happens to somebody's machine or line, for a while. The others play on.</summary>
+    /// <summary>Lets something happen to somebody's machine or line, for a while. The others play on.</summary>
     public void Disturb(PlayingClient client, Trouble trouble, int seconds)
     {
         client.isReachable = trouble != Trouble.LostLine;
@@ -108,10 +108,10 @@ internal sealed class PlayedMatch
     /// <summary>Whether somebody who watches has seen the same as the first of those who play, up to their end.</summary>
     public long? FindDifference(WatchingClient spectator) => spectator.witness!.FindDifference(people[0].witness!, people[0].lastTick - 1);
 
-    /// <summary>A new line, good or bad.</summary>
+    /// <summary>Opens a new line, good or bad.</summary>
     public BadLine Accept(Member member, LocalClient client) => Accept(member, client, chance.Next(LongestWay));
 
-    /// <param name="time">When; what is late already comes with the next step.</param>
+    /// <param name="time">When it happens; what is late already comes with the next step.</param>
     public void Do(Action action, long time) => underway.Enqueue(action, (time, sent++));
 
     /// <summary>Plays the match straight on, from all commands that the server has kept.</summary>

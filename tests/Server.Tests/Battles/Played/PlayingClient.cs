@@ -18,7 +18,7 @@ internal sealed class PlayingClient : IBattleProfile
     private RandomOrders? orders;
     private long? endTick;
 
-    /// <summary>Whoever is beaten by one of many watches the others, up to the end.</summary>
+    /// <summary>Whether this person watches the others up to the end, as whoever is beaten by one of many.</summary>
     private bool isLookingOn;
 
     public PlayingClient(PlayedMatch match, Member member)
@@ -38,22 +38,24 @@ internal sealed class PlayingClient : IBattleProfile
 
     public Frames frames { get; } = new();
 
-    /// <summary>To the server and back.</summary>
+    /// <summary>The line to the server and back.</summary>
     public BadLine? line { get; private set; }
 
-    /// <summary>The process runs.</summary>
+    /// <summary>Whether the process runs.</summary>
     public bool isAwake = true;
 
-    /// <summary>There is a network.</summary>
+    /// <summary>Whether there is a network.</summary>
     public bool isReachable = true;
     public bool givesOrders = true;
 
-    /// <summary>The server has told how the match has ended for them.</summary>
+    /// <summary>Whether the server has told how the match has ended for them.</summary>
     public bool hasAnswer { get; private set; }
 
     public long person => member.person;
 
-    /// <summary>Up to here they know of everything. Who has seen their end, and then loses the line, doesn't come back for what others do.</summary>
+    /// <summary>
+    /// The last tick up to which they know of everything. Who has seen their end, and then loses the line, doesn't come back for what others do.
+    /// </summary>
     public long lastTick => endTick ?? battle!.tick;
 
     public byte seat => member.players[0];

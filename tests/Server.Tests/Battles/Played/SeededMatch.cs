@@ -11,7 +11,7 @@ internal static class SeededMatch
 
     public static MatchRecords records => loaded.Value;
 
-    /// <param name="people">Their ids. They have reached whatever chance says. All other seats of the map are for computer players.</param>
+    /// <param name="people">The ids of people. They have reached whatever chance says. All other seats of the map are for computer players.</param>
     public static Result Create(string map, long seed, params long[] people)
     {
         var header = records.Get<MapHeader>(header => header.name == map).Single();
@@ -25,7 +25,7 @@ internal static class SeededMatch
         return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
     }
 
-    /// <summary>Each person leads their own side, and one more client all computer players.</summary>
+    /// <summary>Makes those who play: each person leads their own side, and one more client all computer players.</summary>
     public static Member[] CreateMembers(Result match)
     {
         var seats = match.connectedPlayers.Index().ToLookup(player => long.Max(0, player.Item.user.id), player => (byte)player.Index);

@@ -31,7 +31,7 @@ internal sealed class WatchingClient : IBattleProfile
 
     public Frames frames { get; } = new();
 
-    /// <summary>The server has said where the match ends.</summary>
+    /// <summary>Whether the server has said where the match ends.</summary>
     public bool knowsEnd { get; private set; }
 
     public void Update()

@@ -14,7 +14,7 @@ internal sealed class Way(PlayedMatch match, int longest, Action<Message> hear)
     private byte[] arrived = [];
     private long lastArrival;
 
-    /// <summary>Nothing comes through any more, also not what is underway.</summary>
+    /// <summary>Whether nothing comes through any more, also not what is underway.</summary>
     public bool isCut;
 
     public void Send(Message message)
@@ -27,11 +27,11 @@ internal sealed class Way(PlayedMatch match, int longest, Action<Message> hear)
         Send(() => Receive(bytes[cut..]));
     }
 
-    /// <summary>The other side notices something, after all that was sent before.</summary>
+    /// <summary>Lets the other side notice something, after all that was sent before.</summary>
     public void Send(Action arrive)
         => match.Do(arrive, lastArrival = long.Max(lastArrival, match.now + match.chance.Next(longest + 1)));
 
-    /// <summary>Nothing arrives until then.</summary>
+    /// <summary>Lets nothing arrive until then.</summary>
     public void Stall(long time) => lastArrival = time;
 
     private void Receive(byte[] piece)

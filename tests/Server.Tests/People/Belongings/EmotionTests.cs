@@ -7,7 +7,7 @@ public sealed class EmotionTests
 {
     private readonly Life life = new();
 
-    /// <summary>So many can be won. Everybody begins with six others.</summary>
+    /// <summary>How many emotions can be won. Everybody begins with six others.</summary>
     private const int Winnable = 6;
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class EmotionTests
         Assert.Equal([9, 2, 1, 4, 5, 6], life.profile.heroes![0].emotions!);
     }
 
-    /// <summary>With the pass of the hero's first rank.</summary>
+    /// <summary>Wins an emotion with the pass of the hero's first rank.</summary>
     private DropItemResponseTO Win()
     {
         life.Change(person =>

@@ -79,7 +79,7 @@ public sealed class OwnTreeTests
         Assert.Empty(life.profile.drops!);
     }
 
-    /// <summary>Since there was less to take when they took it.</summary>
+    /// <summary>A reward can have held less when somebody took it.</summary>
     [Fact]
     public void WhoHasFinishedAPartGetsWhatItsRewardHasMoreNow()
     {
@@ -100,7 +100,7 @@ public sealed class OwnTreeTests
         Assert.Equal((1, 20), (life.profile.passive!.skills!.Sum(), life[Currency.Runes]));
     }
 
-    /// <summary>As the game shows it before they are opened, and also for the gold that stands in for what isn't there yet.</summary>
+    /// <summary>The game shows the gold before chests are opened. The skill also counts for gold that stands in for what isn't there yet.</summary>
     [Fact]
     public void AllGoldInChestsGrowsWithTheSkillForIt()
     {

@@ -14,7 +14,7 @@ public sealed class TrophyTests
 
     private long[] showcase => [.. life.profile.things!.slots!.Select(slot => slot.objId)];
 
-    /// <summary>Also what was reached before there were trophies.</summary>
+    /// <summary>Trophies also honour what was reached before there were any.</summary>
     [Fact]
     public void WhatStaysReachedIsHonouredOnce()
     {

@@ -13,7 +13,7 @@ public sealed class WardrobeTests
 
     private readonly Life life = new();
 
-    /// <summary>Each kind of look: who has it, and what is told of a hero who wears it.</summary>
+    /// <summary>Each kind of look, with who has it, and what is told of a hero who wears it.</summary>
     public static TheoryData<Call, Action<Person>, Func<HeroClientTO, int>> kinds => new()
     {
         { Calls.Heroes.SetSkin, person => person.wardrobe.heroes.Add(Hero, new() { owned = [Other] }), hero => hero.skinHeroIndex },
@@ -83,7 +83,7 @@ public sealed class WardrobeTests
             select skin.value];
     }
 
-    /// <summary>Eight can't be worn yet, and what comes after the ninth is gold.</summary>
+    /// <summary>Eight pieces can't be worn yet, and what comes after the ninth is gold.</summary>
     [Fact]
     public void NinePiecesMakeAUniformForAllHeroesOfThePeople()
     {
@@ -99,7 +99,7 @@ public sealed class WardrobeTests
         Assert.True(life[Currency.Gold] > gold);
     }
 
-    /// <summary>Where nothing says for whom they are, they are for the leader's soldiers first, and never for two peoples at once.</summary>
+    /// <summary>Where nothing says for whom pieces are, they are for the leader's soldiers first, and never for two peoples at once.</summary>
     [Fact]
     public void PiecesMakeOneUniformAfterTheOther()
     {

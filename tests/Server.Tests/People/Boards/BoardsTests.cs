@@ -13,7 +13,7 @@ public sealed class BoardsTests
 
     private readonly Life ann = new();
 
-    /// <summary>Without the otherServers that a season has as well.</summary>
+    /// <summary>Leaves out the neighbours who stand among people at the end of a season.</summary>
     public BoardsTests() => ann.economy.ratings.seasonEnd.ladder.places = 0;
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class BoardsTests
         Assert.Empty(ann.player.Call(Calls.Leagues.GetHeroBoard, new LeaderboardHeroRequestTO { heroId = 2 }).list!);
     }
 
-    /// <summary>Also when the file of boards is lost or damaged: all follows from the documents of people.</summary>
+    /// <summary>Boards survive also when their file is lost or damaged: all follows from the documents of people.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData("lost")]

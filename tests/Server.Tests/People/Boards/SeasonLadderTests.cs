@@ -27,7 +27,7 @@ public sealed class SeasonLadderTests
         Assert.Equal([(1, 1), (2, 3), (4, 30)], board.seasonAdditionalRewards!.Select(places => (places.startPlace, places.endPlace)));
     }
 
-    /// <summary>They keep their places of the whole season.</summary>
+    /// <summary>In a part of the ladder people keep their places of the whole season.</summary>
     [Fact]
     public void EachLeagueShowsItsPartOfTheLadderAndEachHeroTheirFriends()
     {
@@ -83,7 +83,7 @@ public sealed class SeasonLadderTests
         bob.Change(person => Assert.Equal((int)person.chests[0], Assert.Single(end.chests!).chest!.id));
     }
 
-    /// <summary>Half of the next level of the best hero, or of the last one for who has no next.</summary>
+    /// <summary>A season brings half of the next level of the best hero, or of the last one for who has no next.</summary>
     [Theory]
     [InlineData(1, 30)]
     [InlineData(10, 200)]

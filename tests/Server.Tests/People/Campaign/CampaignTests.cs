@@ -98,7 +98,7 @@ public sealed class CampaignTests
         }
     }
 
-    /// <summary>Else a program that wins the same battle twice a minute would earn more in a night than others in months.</summary>
+    /// <summary>A program that wins the same battle twice a minute would otherwise earn more in a night than others in months.</summary>
     [Fact]
     public void WithoutANewStarOnlySomeBattlesADayBringAnything()
     {
@@ -111,7 +111,7 @@ public sealed class CampaignTests
         Assert.NotEqual(0, Fight(0, stars: 2).drop!.experience);
     }
 
-    /// <summary>A battle that the server has seen.</summary>
+    /// <summary>Fights a battle that the server has seen.</summary>
     private CampaignResponseTO Fight(int index, int stars, bool won = true)
     {
         CampaignResponseTO? answer = null;

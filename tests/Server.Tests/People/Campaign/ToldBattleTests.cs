@@ -17,7 +17,7 @@ public sealed class ToldBattleTests
     private readonly Life life = new();
     private readonly CampaignMapInfo valley;
 
-    /// <summary>Those that the server has given for the next battles. With others these could end in another way.</summary>
+    /// <summary>The numbers that the server has given for the next battles. With others these could end in another way.</summary>
     private readonly Queue<long> numbers = new(Enumerable.Range(0, 30).Select(i => 10_000_000_000_000 + i));
 
     public ToldBattleTests()
@@ -44,7 +44,7 @@ public sealed class ToldBattleTests
         Assert.Equal(gold, life[Currency.Gold]);
     }
 
-    /// <summary>One that was fought and lost is worth what every defeat is worth, and one without any attack nothing.</summary>
+    /// <summary>A battle that was fought and lost is worth what every defeat is worth, and one without any attack nothing.</summary>
     [Theory]
     [InlineData("asleep")]
     [InlineData("others give up")]
@@ -85,7 +85,9 @@ public sealed class ToldBattleTests
         Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, Refuse(game));
     }
 
-    /// <summary>The second was fought where the first had opened the way. One between them is impossible, and keeps nobody from anything.</summary>
+    /// <summary>
+    /// The second battle was fought where the first had opened the way. One between them is impossible, and keeps nobody from anything.
+    /// </summary>
     [Fact]
     public void VictoriesThatHaveWaitedCountTogether()
     {
@@ -94,7 +96,7 @@ public sealed class ToldBattleTests
         Assert.Equal((20, 2, 50), (answer.gold, stars, answer.drop!.experience));
     }
 
-    /// <summary>Else they would look for one with which their orders win. But a battle may have begun where no server was.</summary>
+    /// <summary>People could otherwise look for a number with which their orders win. But a battle may have begun where no server was.</summary>
     [Fact]
     public void OnlyWhoHasNotMetTheServerYetBringsNumbersOfTheirOwn()
     {
@@ -107,7 +109,7 @@ public sealed class ToldBattleTests
         Assert.Equal(30, campaign.numbers!.Length);
     }
 
-    /// <summary>Nobody can play them again, so a changed game could claim all stars at once.</summary>
+    /// <summary>Nobody can play older battles again, so a changed game could claim all stars at once.</summary>
     [Fact]
     public void AfterAnUpdateAFewOlderVictoriesAreBelievedOnceForTheirStars()
     {
@@ -165,7 +167,7 @@ public sealed class ToldBattleTests
         }
     }
 
-    /// <summary>Also if both battles are told together. Against troublemakers they come anew after each victory.</summary>
+    /// <summary>Friends help only once, also if two battles are told together. Against troublemakers they come anew after each victory.</summary>
     [Fact]
     public void FriendsDoNotComeTwiceBecauseNobodyHasHeardOfTheFirstTime()
     {
@@ -202,7 +204,7 @@ public sealed class ToldBattleTests
 
     private CampaignGameTO Win(int index, long? number = null) => Win(new CampaignMatch(valley, index, AIComplexity.Easy), number: number);
 
-    /// <param name="number">The next one that the server has given, if it isn't named.</param>
+    /// <param name="number">The battle's number; none for the next one that the server has given.</param>
     private CampaignGameTO Win(CampaignMatch match, bool isHelped = false, long? number = null)
     {
         CampaignGameTO? game = null;

@@ -54,7 +54,7 @@ public sealed class EventClockTests
         });
     }
 
-    /// <summary>On the day after the first of these lives.</summary>
+    /// <summary>Chooses an event, and lets it begin on the day after the first of these lives.</summary>
     private Event Choose(string name)
     {
         var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
@@ -88,7 +88,7 @@ public sealed class EventClockTests
         });
     }
 
-    /// <summary>All that leads to something there.</summary>
+    /// <summary>Counts all that leads to something in the event.</summary>
     private int CountDone(Event rules)
     {
         var progress = Array.Find(life.profile.challenges!.items!, item => item.id == rules.number)!;

@@ -80,7 +80,7 @@ public sealed class EventContestTests
         Assert.Equal([1, 3, 0], challenges.raceResults!.Select(end => end.day));
     }
 
-    /// <summary>Whoever isn't a person has fought on each of them, too.</summary>
+    /// <summary>Computer players in a contest have fought on each of its days, too.</summary>
     [Fact]
     public void AllDaysTogetherAreTheSumForTheSameNeighbours()
     {

@@ -118,7 +118,7 @@ public sealed class EventTests
         void Buy() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = goods[0].id });
     }
 
-    /// <summary>Of seasons and events alike.</summary>
+    /// <summary>Passes of seasons and events count alike.</summary>
     [Fact]
     public void EachFurtherPassBringsTheNextGiftAndThenTheLastOneAgain()
     {
@@ -199,7 +199,7 @@ public sealed class EventTests
         Assert.Null(life.FindEvent(Number)!.stepsAhead);
     }
 
-    /// <summary>For whoever has come half of its road and not yet to the end.</summary>
+    /// <summary>The offer is for whoever has come half of the road and not yet to the end.</summary>
     [Theory]
     [InlineData(13, false)]
     [InlineData(14, true)]
@@ -255,7 +255,7 @@ public sealed class EventTests
         Assert.Equal(14, progress!.tokens);
     }
 
-    /// <summary>Else a friend could bring somebody through an event by leaving their matches at once.</summary>
+    /// <summary>A friend could otherwise bring somebody through an event by leaving their matches at once.</summary>
     [Fact]
     public void WhoseOpponentHasLeftAtOnceHasWonNothingForIt()
     {

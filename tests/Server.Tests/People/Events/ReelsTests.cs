@@ -34,7 +34,7 @@ public sealed class ReelsTests
 
     private int tokens => Array.Find(life.profile.challenges!.items!, item => item.id == Number)!.tokens;
 
-    /// <summary>The person gets exactly what they see, and pays once for it.</summary>
+    /// <summary>People get exactly what the reels show, and pay once for it.</summary>
     [Fact]
     public void TheReelsShowWhatHasCome()
     {

@@ -156,7 +156,7 @@ public sealed class TrialTests
         Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(0));
         Take(2);
         Assert.Equal((0, before + 301), (points, gems));
-        // The way of the other one.
+        // Reward 1 costs too much by now, and what lies behind it isn't open.
         Assert.Equal([ErrorCode.NOT_ENOUGH_MONEY, ErrorCode.NOT_AVAILABLE, ErrorCode.NOT_AVAILABLE], [Refuse(1), Refuse(3), Refuse(4)]);
 
         life.Change(person => (person.events[0].passPoints, person.events[0].nodes) = (20, [0, 1, 2]));

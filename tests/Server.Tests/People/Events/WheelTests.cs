@@ -78,7 +78,7 @@ public sealed class WheelTests
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Events.SpinForFree, wish));
     }
 
-    /// <summary>What was earned until then can be taken and spent for two days more. The rest becomes gold, once.</summary>
+    /// <summary>What was earned until the end can be taken and spent for two days more. The rest becomes gold, once.</summary>
     [Fact]
     public void NothingIsLostWhenItEnds()
     {
@@ -133,7 +133,7 @@ public sealed class WheelTests
         foreach (var field in wheel.fields) Assert.InRange(counts[field] * 100f / Spins, field.percent - 0.5f, field.percent + 0.5f);
     }
 
-    /// <summary>A match that is enough for any quest.</summary>
+    /// <summary>Fights a match that is enough for any quest.</summary>
     private void PlayMuch() => life.Settle(new()
     {
         matchId = ++matches,

@@ -2,13 +2,13 @@ using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
-/// <summary>Of people who were saved when levels took less.</summary>
+/// <summary>People were saved when levels took less.</summary>
 public sealed class DearerLevelsTests
 {
     private readonly Life life = new();
 
     /// <param name="card">A card of bronze, one of silver, or one of gold.</param>
-    /// <param name="copies">Just enough for so many next levels then.</param>
+    /// <param name="copies">For how many next levels the copies were just enough then.</param>
     [Theory]
     [InlineData(13, 1, 4, 1)]
     [InlineData(13, 2, 12 + 40, 2)]

@@ -25,7 +25,7 @@ public sealed class DeckTests
         { Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = 8, talentId = 0 }, ErrorCode.NOT_FOUND },
     };
 
-    /// <summary>Until the player owns them, too.</summary>
+    /// <summary>Heroes lend their cards until the player owns them, too.</summary>
     [Fact]
     public void HeroesLendTheirOwnCardsAtTheFirstLevel()
     {
@@ -51,7 +51,7 @@ public sealed class DeckTests
         Assert.Equal(own, Describe().skills![0]);
     }
 
-    /// <summary>Another talent can want other cards there, and so can a new version of the game.</summary>
+    /// <summary>Another talent can want other cards in a slot, and so can a new version of the game.</summary>
     [Fact]
     public void TheHerosOwnCardLiesWhereTheChosenOneNoLongerFits()
     {

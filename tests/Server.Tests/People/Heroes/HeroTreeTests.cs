@@ -1,4 +1,6 @@
+using KX.Engine;
 using Server.People;
+using VL2.Database;
 using VL2.ServerApi;
 using static Server.Tests.People.SmallTree;
 
@@ -61,4 +63,30 @@ public sealed class HeroTreeTests
     private ProfileResponseTO.PassiveTreeSkills tree => life.profile.heroes![0].passiveSkills;
 
     private static CraftPassiveSkillTO Learn(int skill, int level, int hero = 1) => new() { heroId = hero, skillId = skill, skillLevel = level };
+}
+
+/// <summary>The records of the game, but hero 1 has a tree of three skills, of which the first two lead to the last.</summary>
+internal static class SmallTree
+{
+    public const int First = 901, Second = 902, Last = 903;
+
+    private static readonly Lazy<MatchRecords> loaded = new(Load);
+
+    public static MatchRecords records => loaded.Value;
+
+    private static MatchRecords Load()
+    {
+        var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches);
+        var skills = new[] { First, Second, Last }.Select(id => new HeroPassiveInfo { id = id, clientId = id, levels = [new(), new(), new()] });
+        var records = new MatchRecords(new RecordIndex([.. loader.Origins.Keys.OfType<DatabaseItemBase>(), .. skills], isForEverybody: true));
+        records.FindHero(1)!.heroPassiveGraph = new()
+        {
+            grid =
+            {
+                width = 2, height = 2,
+                items = [new() { tag = First, connections = [Last] }, new() { tag = Second, connections = [Last] }, default, new() { tag = Last }],
+            },
+        };
+        return records;
+    }
 }

@@ -20,7 +20,7 @@ public sealed class HeroLeagueTests
 
     private HeroLeagueTO.ParticipantUserInfoTO? me => league.GetParticipant(life.player.id);
 
-    /// <summary>Whoever has come that far takes part.</summary>
+    /// <summary>Lets somebody fight until they take part in the leagues of heroes.</summary>
     private static void Open(Life life) => life.Win(life.economy.start.features.First(feature => feature.name == FeatureId.HeroLeagues).matches - 1);
 
     private static HeroLeagueTO See(Life life) => life.player.Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = 1 });
@@ -151,7 +151,7 @@ public sealed class HeroLeagueTests
         HeroLeagueWinStreakRequestTO Keep(long match) => new() { heroId = 1, gameId = match };
     }
 
-    /// <summary>Their week is that of somebody who sleeps at night, and plays a few matches on most days.</summary>
+    /// <summary>Rivals have the week of somebody who sleeps at night, and plays a few matches on most days.</summary>
     [Fact]
     public void RivalsAreTheSameForEverybodyAndCanBeBeaten()
     {

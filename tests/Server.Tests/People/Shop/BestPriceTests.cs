@@ -8,7 +8,7 @@ public sealed class BestPriceTests
 {
     private readonly Life life = new();
 
-    /// <summary>As the prices are, and not as somebody has written.</summary>
+    /// <summary>The best pack follows from the prices, and not from what somebody has written.</summary>
     [Theory]
     [InlineData(ShopPlace.Gold)]
     [InlineData(ShopPlace.Gems)]
@@ -20,7 +20,7 @@ public sealed class BestPriceTests
         Assert.Equal(worst.id, Find(place).Single(pack => pack.bestPrice).id);
     }
 
-    /// <summary>Only as long as they lead somewhere there.</summary>
+    /// <summary>Points of an event come only as long as they lead somewhere there.</summary>
     [Fact]
     public void TheDearestChestBringsPointsOfAnEventThatRuns()
     {

@@ -9,7 +9,7 @@ public sealed class MerchantTests
 
     private ProductTO[] cart => life.GetProducts(ShopPlace.Merchant);
 
-    /// <summary>Life begins on a Monday.</summary>
+    /// <summary>This life begins on a Monday.</summary>
     [Fact]
     public void HeComesEachWednesdayForTwoDaysToWhoHasFoughtEnough()
     {
@@ -51,7 +51,7 @@ public sealed class MerchantTests
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = things[2].id }));
     }
 
-    /// <summary>Then more of the shop's goods cost less with him.</summary>
+    /// <summary>When nothing rare is left, more of the shop's goods cost less with the merchant.</summary>
     [Fact]
     public void WhoHasAllThatOnlyHeHasStillFindsThreeThings()
     {
@@ -65,7 +65,7 @@ public sealed class MerchantTests
         Assert.Equal(3, cart.Count(IsCheaper));
     }
 
-    /// <summary>On his second visit. Nobody pays for what has to wait for months.</summary>
+    /// <summary>The artifact comes with his second visit. Nobody pays for what has to wait for months.</summary>
     [Theory]
     [InlineData(11, 15, false)] // there is no bag yet
     [InlineData(12, 1, false)]

@@ -77,7 +77,7 @@ public sealed class OfferTests
         Assert.Equal(1000 - choices[1].price![0].currency.count, life[Currency.Gems]);
     }
 
-    /// <summary>An older game names only one of them. Then the other is what stands first.</summary>
+    /// <summary>An older game names only one of the things. Then the other is what stands first.</summary>
     [Theory]
     [InlineData(new[] { 2, 1 }, 110)]
     [InlineData(new[] { 2 }, 101)]
@@ -132,7 +132,7 @@ public sealed class OfferTests
         Assert.Null(Find(Occasion.HeroLevel));
     }
 
-    /// <summary>The look of a hero, that of the soldiers, or both for less.</summary>
+    /// <summary>An offer has the look of a hero, that of the soldiers, or both for less.</summary>
     [Fact]
     public void OfLooksOnlyThoseAreOfferedThatSomebodyLacks()
     {

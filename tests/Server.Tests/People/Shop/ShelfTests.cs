@@ -22,7 +22,7 @@ public sealed class ShelfTests
         life.PassDays(2); // the merchant comes on Wednesdays
     }
 
-    /// <summary>Also for somebody who has everything. Else people would pay for one thing and get another.</summary>
+    /// <summary>Numbers differ also for somebody who has everything. Else people would pay for one thing and get another.</summary>
     [Fact]
     public void EachProductHasANumberOfItsOwn()
     {
@@ -66,7 +66,7 @@ public sealed class ShelfTests
         Assert.All(useless, reward => Assert.Equal(JSON.Serialize(Cargoes.Of(turn, reward)), JSON.Serialize(turn.Grant(reward).slots)));
     });
 
-    /// <summary>Else they would read that they got three cards, or wait hours for them.</summary>
+    /// <summary>People would otherwise read that they got three cards, or wait hours for them.</summary>
     [Fact]
     public void GiftsThatCameAsGoldStayGold() => life.Do(turn =>
     {
@@ -94,7 +94,7 @@ public sealed class ShelfTests
 
     private static bool IsGold(CargoTO thing) => thing.currency.clientId == (int)Currency.Gold;
 
-    /// <summary>People who buy gold get what they want.</summary>
+    /// <summary>Whether a product is meant to bring gold: people who buy that get what they want.</summary>
     private static bool IsGold(Product product) => product.id == BoonShelf.Mine || product.reward?.All(some => some is Gold) == true;
 
     private static void LetAllJoin(Person person)
@@ -106,7 +106,7 @@ public sealed class ShelfTests
         person.today.cards = [.. person.cards.Select(card => card.clientId)];
     }
 
-    /// <summary>They have taken all that is free on their roads, too.</summary>
+    /// <summary>Gives somebody everything. They have taken all that is free on their roads, too.</summary>
     private static void GiveEverything(Turn turn)
     {
         const int Plenty = 100_000;

@@ -29,7 +29,7 @@ public sealed class StockTests
         });
     }
 
-    /// <summary>People pay for them.</summary>
+    /// <summary>People pay for other goods, so none of the old ones may come again.</summary>
     [Fact]
     public void OthersAreOthersAsLongAsThereAreAny() => life.Do(turn =>
     {
@@ -44,7 +44,7 @@ public sealed class StockTests
         Assert.Equal(life.economy.shop.cards.copies, today.cards.Length);
     });
 
-    /// <summary>Whoever needs no more than what lies there pays nothing for seeing it again.</summary>
+    /// <summary>Whoever needs no more than what lies in the shop pays nothing for seeing it again.</summary>
     [Fact]
     public void OthersAreSoldOnlyAsLongAsOthersCanCome()
     {
@@ -64,7 +64,7 @@ public sealed class StockTests
         Assert.Equal(5, life[Currency.Gems]);
     }
 
-    /// <summary>Their owner waits for gold, and not for more copies.</summary>
+    /// <summary>Whoever has enough copies of a card waits for gold, and not for more of them.</summary>
     [Fact]
     public void CardsThatHaveEnoughForTheirNextLevelComeLast() => life.Do(turn =>
     {

@@ -12,7 +12,7 @@ public sealed class BoonTests
 
     private readonly Life life = new();
 
-    /// <summary>The last chest is opened a moment after the end.</summary>
+    /// <summary>In this test the last chest is opened a moment after the end.</summary>
     [Fact]
     public void PremiumFillsChestsUntilItEnds()
     {
@@ -39,7 +39,7 @@ public sealed class BoonTests
         Assert.Equal((0, (Days + 7) * 86_400), (life[Currency.Gems], life.profile.premium!.secs));
     }
 
-    /// <summary>What was asked for stays until it is done.</summary>
+    /// <summary>What premium has asked for stays until it is done.</summary>
     [Fact]
     public void PremiumAsksForOneMoreThingEachDay()
     {
@@ -92,7 +92,7 @@ public sealed class BoonTests
 
     private void TakeGift() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = gift.id });
 
-    /// <returns>All gold in it, and how much of that is there by premium.</returns>
+    /// <returns>All gold in the trunk, and how much of that is there by premium.</returns>
     private (int gold, int more) OpenTrunk()
     {
         life.Change(person => person.chests = [ChestKind.Trunk]);

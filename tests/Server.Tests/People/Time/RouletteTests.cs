@@ -9,7 +9,7 @@ public sealed class RouletteTests
 
     public RouletteTests() => life.Change(person => person.balance = new() { [Currency.Gems] = 10 });
 
-    /// <summary>Each turn can stop where one has stopped before.</summary>
+    /// <summary>Each turn of the wheel can stop where one has stopped before.</summary>
     [Fact]
     public void TheFirstTurnIsFreeAndEachFurtherOneDearerUntilTheyAreUsedUp()
     {
@@ -36,7 +36,7 @@ public sealed class RouletteTests
         Assert.Empty(life.player.Call(Calls.Shop.BeginRoulette).nextPrice!);
     }
 
-    /// <summary>The best of it, however long they stay away. What isn't on the wheel any more is forgotten.</summary>
+    /// <summary>Only the best prize comes, however long somebody stays away. What isn't on the wheel any more is forgotten.</summary>
     [Fact]
     public void WhatSomebodyLeavesThereComesWhenTheDayTurns()
     {
@@ -47,7 +47,7 @@ public sealed class RouletteTests
         Assert.DoesNotContain(news, drop => Life.Count(drop, Currency.Gold) == 25);
     }
 
-    /// <summary>Whoever presses twice has read the price of the first turn both times.</summary>
+    /// <summary>Whoever presses twice has read the price of the first turn both times, and pays only that.</summary>
     [Fact]
     public void ASecondPressPaysNoSecondTurn()
     {

@@ -8,10 +8,10 @@ public sealed class SeasonEndTests
 {
     private readonly Life life = new();
 
-    /// <summary>Events end by themselves, and bring something, too.</summary>
+    /// <summary>Leaves out events, which end by themselves, and bring something, too.</summary>
     public SeasonEndTests() => life.economy.events = [];
 
-    /// <summary>Two seasons have ended meanwhile, and only one of them was theirs.</summary>
+    /// <summary>Two seasons have ended while somebody was away, and only one of them was theirs.</summary>
     [Fact]
     public void WhoeverWasAwayHearsOfTheSeasonThatTheyHavePlayed()
     {
@@ -66,7 +66,7 @@ public sealed class SeasonEndTests
         Assert.Equal([10, 1], profile.stat!.seasons!.Select(season => season.total.gameCount));
     }
 
-    /// <summary>Each comes once. Who has only looked in gets what they could have taken, and no honours.</summary>
+    /// <summary>Each honour comes once. Who has only looked in gets what they could have taken, and no honours.</summary>
     [Theory]
     [InlineData(0, 400)]
     [InlineData(1, 400, 16)]
@@ -86,7 +86,7 @@ public sealed class SeasonEndTests
         }
     }
 
-    /// <summary>Or they would wonder where it has gone.</summary>
+    /// <summary>Players would otherwise wonder where their rewards have gone.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(400, true)]
@@ -98,7 +98,7 @@ public sealed class SeasonEndTests
         Assert.Equal(expected, life.profile.seasonCompletion!.hadRest);
     }
 
-    /// <summary>Neither a worse one before nor a worse one after it.</summary>
+    /// <summary>A worse season before or after the best one changes nothing.</summary>
     [Fact]
     public void TrophiesForLeaguesTellOfTheBestSeason()
     {
@@ -112,7 +112,7 @@ public sealed class SeasonEndTests
     }
 
     /// <summary>
-    /// Ten matches a day. Each step of both roads brings a token that nothing else does, and the player takes only some of them.
+    /// Somebody fights ten matches a day. Each step of both roads brings a token that nothing else does, and the player takes only some of them.
     /// </summary>
     [Fact]
     public void TwoSeasonsBringAllThatWasReachedOnceAndTellOfAllOfIt()

@@ -39,7 +39,9 @@ public sealed class SeasonPassTests
         }
     }
 
-    /// <summary>It is there with the first day of that season, also for who has missed one, and doesn't count for the one after it.</summary>
+    /// <summary>
+    /// The next pass is there with the first day of its season, also for who has missed one, and doesn't count for the one after it.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

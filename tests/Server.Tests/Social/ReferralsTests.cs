@@ -5,12 +5,12 @@ using VL2.ServerApi;
 namespace Server.Tests.Social;
 
 /// <summary>People bring others to the server by a link.</summary>
-public sealed class LinkTests
+public sealed class ReferralsTests
 {
     private readonly Life host = new();
     private readonly string code;
 
-    public LinkTests() => code = Ask(host, "10.0.0.1");
+    public ReferralsTests() => code = Ask(host, "10.0.0.1");
 
     private DeepLinkRewardsResponseTO rewards => host.player.Call(Calls.Friends.GetLinkRewards);
 
@@ -27,7 +27,7 @@ public sealed class LinkTests
         Assert.Equal([true, false, false], rewards.items!.Select(item => item.isCollected));
     }
 
-    /// <summary>Nor do those who were here before, or were brought by somebody else.</summary>
+    /// <summary>Only strangers count, who weren't here before, or brought by somebody else.</summary>
     [Fact]
     public void OwnSecondAccountsDoNotCount()
     {
