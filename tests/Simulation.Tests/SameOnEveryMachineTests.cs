@@ -11,13 +11,15 @@ namespace Simulation.Tests;
 /// </summary>
 public class SameOnEveryMachineTests
 {
-    /// <summary>What the processor or the C runtime decides: all mathematics but these. Use KX.Arithmetic and the KX vectors.</summary>
+    /// <summary>
+    /// Mathematics that the processor or the C runtime decides, which is all but these exceptions. Use KX.Arithmetic and the KX vectors.
+    /// </summary>
     private const string Inexact = @"^System\.(MathF?|Single|Double)\.(?!(Abs|Ceiling|Clamp|CopySign|Equals|Floor|Max|Min|Parse|Round"
         + @"|Sqrt|Truncate|Is\w+)$)|^System\.(Numerics\.(Vector|Quaternion|Matrix|Plane)|Runtime\.Intrinsics)";
 
     /// <summary>
-    /// An order that depends on what happened before, which a rollback changes. Use lists, OrderedDictionary,
-    /// OrderBy (which keeps equals in their order) and the match's random module.
+    /// What has an order that depends on what happened before, which a rollback changes. Use lists, OrderedDictionary, OrderBy (which keeps equals
+    /// in their order) and the match's random module.
     /// </summary>
     private const string Unordered = @"\.(Dictionary`2|HashSet`1|Sort|Shuffle)$";
 

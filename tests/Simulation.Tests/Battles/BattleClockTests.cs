@@ -73,7 +73,7 @@ public class BattleClockTests
         Assert.Equal((Started, 11), Wait(battle, 0));
     }
 
-    /// <summary>The computer players are elsewhere, and have to know.</summary>
+    /// <summary>The computer players of such a match are on the server, which has to know that time stands still.</summary>
     [Fact]
     public void WhoPlaysAloneAtAServerStopsTheTime()
     {

@@ -63,7 +63,7 @@ public class SuddenDeathTests
         Assert.Equal(hasRules, module?.rules != null && rules.Contains(module.rules));
     }
 
-    /// <summary>Those that count only once do so at that moment.</summary>
+    /// <summary>Rules that count only once do so when the pause is over.</summary>
     [Fact]
     public void ItsRulesCountAsSoonAsThePauseIsOver()
     {
@@ -81,7 +81,7 @@ public class SuddenDeathTests
         Assert.Equal(2, player.customRules.buildings.GetKingOfTheHillDelta(2));
     }
 
-    /// <param name="buildings">How many each player has.</param>
+    /// <param name="buildings">How many buildings each player has.</param>
     private static TestMatch Match(int[] buildings)
     {
         var match = new TestMatch { header = { suddenDeathDisabled = false }, playersCount = buildings.Length };

@@ -6,7 +6,7 @@ namespace Simulation.Tests.Battles;
 /// <summary>What tests do with a match that runs.</summary>
 internal static class TestBattle
 {
-    /// <summary>After a victory or defeat so many ticks pass until it is told.</summary>
+    /// <summary>How many ticks pass after a victory or defeat until it is told.</summary>
     public const int TicksOfASecond = 31;
 
     public static void Run(this Battle battle, int ticks)
@@ -24,7 +24,7 @@ internal static class TestBattle
         }
     }
 
-    /// <summary>Plays the frame that comes so much later.</summary>
+    /// <summary>Plays the frame that comes this much later.</summary>
     public static void PlayFrame(this Battle battle, long milliseconds = 33)
     {
         ((ManualClock)battle.host.clock).now += milliseconds;
@@ -34,7 +34,7 @@ internal static class TestBattle
     public static void Take(this Battle battle, int point, int player)
         => battle.gameplay.points[point].capture.Catch(battle.players.players[player]);
 
-    /// <returns>Grows by each outcome that the person here is told.</returns>
+    /// <returns>The outcomes that the person here is told, as they come.</returns>
     public static List<string> Listen(this Battle battle)
     {
         List<string> heard = [];

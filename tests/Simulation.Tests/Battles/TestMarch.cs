@@ -23,7 +23,7 @@ internal static class TestMarch
 
     public static void Advance(Battle battle, float seconds) => battle.Run((int)(seconds / TickTime));
 
-    /// <summary>All that are on their way.</summary>
+    /// <summary>All groups that are on their way.</summary>
     public static List<UnitGroup> Groups(Battle battle)
     {
         List<UnitGroup> groups = [];

@@ -27,7 +27,7 @@ internal sealed class TestMatch
     public long seed { get; init; } = 7;
     public bool isMultiplayer { get; init; }
 
-    /// <summary>Of those that nobody owns; the same as everybody's by default.</summary>
+    /// <summary>The people of buildings that nobody owns; the same as everybody's by default.</summary>
     public RaceInfo? neutralRace { get; init; }
 
     /// <summary>What the hero of all players can do.</summary>
@@ -63,7 +63,7 @@ internal sealed class TestMatch
         return this;
     }
 
-    /// <summary>A wall across all ways that lead there.</summary>
+    /// <summary>Adds a wall across all ways that lead through a place.</summary>
     public TestMatch AddWall(float x, float y, int hp, DestructibleObjectInfo.PointsGroup[]? fallsWith = null)
     {
         map.destructibleObjects.list.Add(new() { position = new(x, y), radius = 100, hp = hp, destroyDuration = 1, destructIfCatched = fallsWith });
@@ -77,7 +77,7 @@ internal sealed class TestMatch
 
     public Battle Create() => new(CreateSetup(), host);
 
-    /// <summary>For tests that change it before they make the match.</summary>
+    /// <summary>The setup, for tests that change it before they make the match.</summary>
     public BattleSetup CreateSetup()
     {
         var hero = TestRecords.Hero(1, race);
@@ -112,7 +112,7 @@ internal sealed class TestMatch
         };
     }
 
-    /// <summary>Ready for its first tick.</summary>
+    /// <summary>Makes the match, ready for its first tick.</summary>
     public Battle Load()
     {
         var battle = Create();

@@ -40,7 +40,7 @@ internal static class TestRecords
         passiveEnergyPerSecond = 1,
     };
 
-    /// <summary>Three levels: every bonus is 1, then 2, then 3 times the usual.</summary>
+    /// <summary>Morale of three levels: every bonus is 1, then 2, then 3 times the usual.</summary>
     public static MoraleInfo Morale() => new()
     {
         levels = [.. new[] { 0, 100, 250 }.Select((points, i) => new MoraleInfo.Level

@@ -57,7 +57,7 @@ public class MapRoutesTests
         }
     }
 
-    /// <summary>The same, the long way: every range looks at every place.</summary>
+    /// <summary>Finds how much of a way a tower covers by looking at every place of it.</summary>
     private static float Cover(Spline spline, Vector2 tower, float range)
     {
         var count = (int)MathF.Ceiling(spline.length / 10);

@@ -45,7 +45,7 @@ public class AI6RankerTests
         Assert.Equal(3, ways);
     }
 
-    /// <summary>From the nearest own building over the average to the farthest.</summary>
+    /// <summary>The distance that counts goes from the nearest own building over the average to the farthest.</summary>
     [Theory]
     [InlineData(-1, 400)]
     [InlineData(0.25f, 600)]
@@ -119,7 +119,7 @@ public class AI6RankerTests
         Assert.Equal(canBuild, ranker.attackRanks.Exists(rank => rank.type == RankType.Upgrade));
     }
 
-    /// <summary>Five such buildings: two own ones, one of the enemy, and two that nobody has.</summary>
+    /// <summary>The match is about five buildings: two own ones, one of the enemy, and two that nobody has.</summary>
     [Fact]
     public void BuildingsThatTheMatchIsAboutAreBetterTargets()
     {
@@ -151,7 +151,7 @@ public class AI6RankerTests
         Assert.Equal(float.Max(plain, 0) + bonus, rank, 1f);
     }
 
-    /// <summary>Friends have the same to go, and that is no reason to lose sight of the hill: it is longer than for who fights alone.</summary>
+    /// <summary>Friends have as many points to go, and that is no reason to lose sight of the hill: it is longer than for who fights alone.</summary>
     [Fact]
     public void AFriendOnTheHillIsNoEnemy()
     {
@@ -203,7 +203,7 @@ public class AI6RankerTests
         return (battle, CreateRanker(battle, difficulty ?? usual));
     }
 
-    /// <summary>That of the first player, when it has just looked at everything.</summary>
+    /// <summary>The ranker of the first player, when it has just looked at everything.</summary>
     private static AI6Ranker CreateRanker(Battle battle, AI6ComplexityInfo difficulty)
     {
         var player = battle.players.players[0];

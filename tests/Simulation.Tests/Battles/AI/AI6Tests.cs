@@ -9,12 +9,14 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>What it does when it knows what would be the best.</summary>
+/// <summary>What the computer player does when it knows what would be the best.</summary>
 public class AI6Tests
 {
     private readonly Mind mind = new();
 
-    /// <summary>Two buildings with 20 units each. The nearer attacks first; help comes rather from the one that is safe.</summary>
+    /// <summary>
+    /// The computer player has two buildings with 20 units each. The nearer attacks first; help comes rather from the one that is safe.
+    /// </summary>
     [Theory]
     [InlineData(RankType.Attack, 30, 0, "1, 20, 2; 0, 10, 2")]
     [InlineData(RankType.Attack, 30, 1, "1, 20, 2")]
@@ -52,7 +54,7 @@ public class AI6Tests
         Assert.InRange(target.lastTimeToIncomeAttack - target.minTimeToIncomeAttack, 0, 1.5f);
     }
 
-    /// <summary>From the last building to the one in front, but never back and forth between two.</summary>
+    /// <summary>Units move from the last building to the one in front, but never back and forth between two.</summary>
     [Theory]
     [InlineData(2, "")]
     [InlineData(3, "0, 30, 2")]
@@ -86,7 +88,7 @@ public class AI6Tests
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "UpgradeBuildings_RPC")));
     }
 
-    /// <summary>A person acts so many times in 15 seconds. The opponent may take 2 to 6.</summary>
+    /// <summary>Each case begins with how often a person acts in 15 seconds. The opponent may take 2 to 6 seconds for each action.</summary>
     [Theory]
     [InlineData(0, false, 4)]
     [InlineData(5, false, 3)]
@@ -124,7 +126,7 @@ public class AI6Tests
         Assert.Equal(6, mind.decisions[^1] - mind.decisions[^2], 0.1f);
     }
 
-    /// <summary>It would be lost after ten seconds.</summary>
+    /// <summary>The building would be lost after ten seconds.</summary>
     [Theory]
     [InlineData(5, "")]
     [InlineData(15, "0, 20, 1")]
@@ -141,7 +143,7 @@ public class AI6Tests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>After ten seconds it has one building of four, and a third of all units.</summary>
+    /// <summary>After ten seconds the computer player has one building of four, and a third of all units.</summary>
     [Theory]
     [InlineData(100, AI6DefeatConditions.Comparison.Less, 10, true)]
     [InlineData(100, AI6DefeatConditions.Comparison.Less, 60, false)]
@@ -206,7 +208,7 @@ public class AI6Tests
         Assert.Equal(expected, GetSends(battle));
     }
 
-    /// <summary>Nothing grows, so that tests can count.</summary>
+    /// <summary>Starts a match in which nothing grows, so that tests can count.</summary>
     private Battle Start(TestMatch match, AI6SharedComplexityInfo shared, bool allowConvert = true)
     {
         match.ChangeBuildings(building => building.increaseTime = 0);
@@ -230,7 +232,7 @@ public class AI6Tests
 
     private static string GetSends(Battle battle) => string.Join("; ", GetOrders(battle, "MoveUnits_RPC"));
 
-    /// <summary>Wants only what the test says.</summary>
+    /// <summary>A mind that wants only what the test says.</summary>
     private sealed class Mind : AI6CustomFactory
     {
         public readonly List<float> decisions = [];

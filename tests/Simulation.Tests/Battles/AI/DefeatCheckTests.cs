@@ -4,7 +4,9 @@ using static Simulation.Tests.Battles.AI.TestBots;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>Of each player the soldiers in all their buildings; the first is a computer player, and the others do nothing.</summary>
+/// <summary>
+/// Each case says how many soldiers the players have in all their buildings. The first is a computer player, and the others do nothing.
+/// </summary>
 public class DefeatCheckTests
 {
     [Theory]

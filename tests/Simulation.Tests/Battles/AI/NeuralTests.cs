@@ -8,7 +8,7 @@ public class NeuralTests
 {
     private static readonly int[] layers = [3, 6, 1];
 
-    /// <summary>One of two, but not both: no single cell can know that. The third number is always 1.</summary>
+    /// <summary>The network learns "one of two, but not both", which no single cell can know. The third number is always 1.</summary>
     [Fact]
     public void ANetworkLearnsFromExamplesAndRemembers()
     {
@@ -41,7 +41,7 @@ public class NeuralTests
         Assert.Matches(@"^0, 4\d, 1$", PlayUntil(battle, "MoveUnits_RPC"));
     }
 
-    /// <summary>Nobody has to have shown it that.</summary>
+    /// <summary>Nobody has to have shown the network that a building will be lost.</summary>
     [Fact]
     public void ItLeavesABuildingBeforeTheLandMovesOn()
     {

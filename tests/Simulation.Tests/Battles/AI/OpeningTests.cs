@@ -41,7 +41,7 @@ public class OpeningTests
         Assert.Equal(attacks, GetOrders(battle, "MoveUnits_RPC").Count > 0);
     }
 
-    /// <summary>After 5 seconds of 20 the way is too long to arrive before the next wave.</summary>
+    /// <summary>After 5 of 20 seconds the way is too long to arrive before the next wave.</summary>
     [Fact]
     public void WhoKnowsTheWaveWaitsForIt()
     {

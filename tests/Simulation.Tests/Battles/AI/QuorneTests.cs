@@ -8,7 +8,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.AI;
 
-/// <summary>It thinks for the first player, in a world where no house makes units. Units walk 90 a second.</summary>
+/// <summary>Quorne thinks for the first player, in a world where no house makes units. Units walk 90 a second.</summary>
 public class QuorneTests
 {
     private readonly AIQuorneComplexityInfo complexity = new()
@@ -20,7 +20,7 @@ public class QuorneTests
         upgradePeriod = 1000,
     };
 
-    /// <summary>600 more take more than six seconds.</summary>
+    /// <summary>A way that is 600 longer takes more than six seconds more.</summary>
     [Theory]
     [InlineData(false, false, "0, 30, 2; 1, 11, 2")]
     [InlineData(true, false, "0, 30, 2; 1, 11, 2")]
@@ -104,7 +104,7 @@ public class QuorneTests
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "UpgradeBuildings_RPC")));
     }
 
-    /// <summary>It may leave the first move to people, and some time.</summary>
+    /// <summary>The computer player may leave the first move to people, and some time.</summary>
     [Fact]
     public void ItBeginsWhenItIsTime()
     {

@@ -65,7 +65,7 @@ public class SkillAssistantTests
         Assert.InRange(Vector2.Distance(ends[0], position) + Vector2.Distance(position, ends[1]) - Vector2.Distance(ends[0], ends[1]), 0, 60);
     }
 
-    /// <summary>All of it lies so far from the middle of a land of several screens.</summary>
+    /// <summary>In each case all buildings lie far from the middle of a land of several screens.</summary>
     [Theory]
     [InlineData(2600, 0)]
     [InlineData(-2600, 1700)]
@@ -77,7 +77,7 @@ public class SkillAssistantTests
         Assert.InRange(Vector2.Distance(new(float.Parse(order[2]), float.Parse(order[3])), new(x + 300, y - 400)), 0, 300);
     }
 
-    /// <summary>So small armies, those of others or none at all are no reason to spend energy.</summary>
+    /// <summary>Armies as small as these, those of others or none at all are no reason to spend energy.</summary>
     [Theory]
     [InlineData(SkillType.Freeze, "2>4:4")]
     [InlineData(SkillType.Reverse, "2>4:30 3>1:4")]
@@ -143,7 +143,7 @@ public class SkillAssistantTests
         Assert.NotEmpty(Point(battle, int.Parse(order[0])).modificators);
     }
 
-    /// <summary>What harms the player's own army, and what helps that of the other.</summary>
+    /// <summary>Spells are lifted that harm the player's own army, or help that of the other.</summary>
     [Theory]
     [InlineData("0>2:40", AffectType.Negative, true)]
     [InlineData("0>2:40", AffectType.Positive, false)]
@@ -181,7 +181,7 @@ public class SkillAssistantTests
         Assert.Equal(2, GetOrders(battle, Cast).Count(order => order.StartsWith("0,"))); // the theft and what was stolen
     }
 
-    /// <summary>It casts as soon as it has waited, and then not before it has waited again.</summary>
+    /// <summary>The player casts as soon as the skill is ready, and then not before it is so again.</summary>
     [Fact]
     public void SkillsNeedTheirTime()
     {
@@ -205,7 +205,7 @@ public class SkillAssistantTests
             if (army.Split('>', ':') is [var from, var to, var count]) TestMarch.Send(battle, int.Parse(count), int.Parse(from), int.Parse(to));
     }
 
-    /// <summary>It never thinks of the skill of its own second slot.</summary>
+    /// <summary>Loads a match with skills. The player never thinks of the skill of its own second slot.</summary>
     private static Battle Load(SlotSkillInfo[] skills)
     {
         var match = new TestMatch { skills = skills }.Add(-600, 0, 1, 45).Add(600, 0, 2, 45).Add(0, 400, 0, 20);

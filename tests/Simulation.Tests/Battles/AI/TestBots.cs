@@ -27,7 +27,7 @@ internal static class TestBots
         return battle;
     }
 
-    /// <returns>What the first order of that kind says.</returns>
+    /// <returns>What the first order of this kind says.</returns>
     public static string PlayUntil(Battle battle, string kind)
     {
         for (var frames = 0; frames < 300; frames++)
@@ -38,7 +38,7 @@ internal static class TestBots
         throw new InvalidOperationException($"It never gives {kind}");
     }
 
-    /// <summary>With their arguments, such as "0, 10, 2" for ten units from the first building to the third.</summary>
+    /// <summary>The orders of a kind with their arguments, such as "0, 10, 2" for ten units from the first building to the third.</summary>
     public static List<string> GetOrders(Battle battle, string kind) => [.. battle.network.playedCommands
         .Where(order => order.methodName == kind)
         .Select(order => string.Join(", ", order.parameters.Select(value => value is List<int> list ? string.Join(" ", list) : value)))];

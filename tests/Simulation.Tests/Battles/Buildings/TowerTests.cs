@@ -62,7 +62,7 @@ public class TowerTests
         Assert.Equal(1 + 33, KillsOf(battle));
     }
 
-    /// <summary>Units walk 90 far in a second.</summary>
+    /// <summary>Bullets are compared with units, which walk 90 far in a second.</summary>
     [Theory]
     [InlineData(90)]
     [InlineData(60)]

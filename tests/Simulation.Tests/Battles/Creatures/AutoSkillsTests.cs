@@ -15,7 +15,7 @@ namespace Simulation.Tests.Battles.Creatures;
 
 public class AutoSkillsTests
 {
-    /// <summary>Straight up through the middle, for 6 seconds.</summary>
+    /// <summary>A way straight up through the middle, which takes 6 seconds.</summary>
     private static readonly Vector2[] up = [new(0, -300), new(0, 300)];
 
     [Fact]
@@ -53,7 +53,7 @@ public class AutoSkillsTests
         Assert.Equal(new Vector2(0, 100), Assert.Single(Places(battle)));
     }
 
-    /// <summary>Players see a sign where it comes into view. One follows each 4 seconds.</summary>
+    /// <summary>Players see a sign where a flame comes into view. One follows each 4 seconds.</summary>
     [Theory]
     [InlineData(0, 4)]
     [InlineData(1.5f, 2.5f)]
@@ -88,7 +88,7 @@ public class AutoSkillsTests
             => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [action] };
     }
 
-    /// <summary>It enters the second way at its middle point, and goes from there to its end.</summary>
+    /// <summary>The flame enters the second way at its middle point, and goes from there to its end.</summary>
     [Fact]
     public void AJourneyLeadsFromWayToWay()
     {

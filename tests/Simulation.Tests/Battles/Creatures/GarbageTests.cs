@@ -9,10 +9,10 @@ namespace Simulation.Tests.Battles.Creatures;
 
 public class GarbageTests
 {
-    /// <summary>In bytes for each tick: most leave none, but now and then one does.</summary>
+    /// <summary>How many bytes each tick may leave on average: most leave none, but now and then one does.</summary>
     private const int MostGarbage = 16;
 
-    /// <summary>Otherwise battles with them would falter now and then.</summary>
+    /// <summary>Garbage would let battles with creatures falter now and then.</summary>
     [Fact]
     public void CreaturesLeaveNoGarbageBehind()
     {
@@ -31,7 +31,7 @@ public class GarbageTests
         Assert.True(battle.environment.worm!.values.currentState >= WormState.OnTheGroundNoUnits);
     }
 
-    /// <summary>A worm, a flame and a toad between two sides.</summary>
+    /// <summary>Builds a match with a worm, a flame and a toad between two sides.</summary>
     private static TestMatch Build()
     {
         var match = new TestMatch().Add(-500, 0, 1, 250).Add(500, 0, 2, 20);

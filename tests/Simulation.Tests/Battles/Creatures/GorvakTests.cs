@@ -15,7 +15,7 @@ namespace Simulation.Tests.Battles;
 
 public class GorvakTests
 {
-    /// <summary>He works a spell for a second, half of it before it takes hold.</summary>
+    /// <summary>How long the giant moves: he works a spell for a second, half of it before it takes hold.</summary>
     private static readonly AnimationSequenceConfig movements = new()
     {
         stateItems =
@@ -39,7 +39,7 @@ public class GorvakTests
         return match;
     }
 
-    /// <summary>Soldiers for the enemy: one can count how often it was done.</summary>
+    /// <summary>A spell that gives the enemy soldiers, so that one can count how often it was cast.</summary>
     private static AddUnits Reinforce(int units, float pause = 0, int beacons = 0) => new()
     {
         sourcePointIndices = [1], targetPointIndices = [1], unitsPerPoint = units, nextActionTimeout = pause, minimumDominationPointsCount = beacons,
@@ -62,7 +62,7 @@ public class GorvakTests
         Assert.Equal([(0.6f, 200), (3.6f, 300)], FindReinforcements(battle, seconds: 4));
     }
 
-    /// <summary>The player can't lead him on to another building any more, but save those inside.</summary>
+    /// <summary>The player can't lead the giant on to another building any more, but save those inside.</summary>
     [Fact]
     public void TheBuildingThatHeAimsAtIsKnownBeforeItIsHit()
     {

@@ -33,7 +33,7 @@ public class WormTests
         Assert.InRange(fallen, 5, 40);
     }
 
-    /// <summary>Wherever it comes out, it never crawls beyond the end of its way.</summary>
+    /// <summary>Wherever the worm comes out, it never crawls beyond the end of its way.</summary>
     [Fact]
     public void ItIsUndergroundBeforeItsWayEnds()
     {
@@ -62,7 +62,7 @@ public class WormTests
         battle.RunUntil(() => worm.values.currentState == WormState.OnTheGroundNoUnits);
     }
 
-    /// <summary>Also where it only looks out of the ground to let its army go.</summary>
+    /// <summary>An army turns back also where the worm only looks out of the ground to let its own army go.</summary>
     [Fact]
     public void WhoSeesItComingTurnsBack()
     {
@@ -94,7 +94,7 @@ public class WormTests
         Assert.Equal(speed / 2, unit.values.currentDistance - before - speed, 0.01f);
     }
 
-    /// <summary>Computer players ask for it. On a map that somebody has made it can be as thin as a hair.</summary>
+    /// <summary>Computer players ask where the worm will be. On a map that somebody has made it can be as thin as a hair.</summary>
     [Fact]
     public void WhereItWillBeIsFoundHoweverThinItIs()
     {
@@ -110,7 +110,7 @@ public class WormTests
 
     private static Battle CreateWorm(float crawling = 8, SkillData? reverseSkill = null) => Build(new(), crawling, reverseSkill).Load();
 
-    /// <summary>It crawls up and down between the two sides.</summary>
+    /// <summary>Builds a match in which a worm crawls up and down between the two sides.</summary>
     private static TestMatch Build(TestMatch match, float crawling, SkillData? reverseSkill = null)
     {
         match.Add(-500, 0, 1, 50).Add(500, 0, 2, 20).Add(-500, 400, 1, 20);

@@ -13,7 +13,7 @@ namespace Simulation.Tests.Battles;
 /// <summary>Eleven tufts in three rows, in the middle of the way between the two sides.</summary>
 public class GrassTests
 {
-    /// <summary>The last one of the middle row.</summary>
+    /// <summary>The last tuft of the middle row.</summary>
     private static readonly Vector2 rightTuft = new(60, 0);
 
     [Theory]

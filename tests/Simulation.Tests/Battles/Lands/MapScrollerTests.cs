@@ -8,7 +8,7 @@ namespace Simulation.Tests.Battles;
 
 public class MapScrollerTests
 {
-    /// <summary>Two screens, each with a building of both players.</summary>
+    /// <summary>Builds a land of two screens, each with a building of both players.</summary>
     private static TestMatch Build(BattleHost? host, params MapScrollerActionBase[] steps)
     {
         var match = new TestMatch
@@ -84,7 +84,7 @@ public class MapScrollerTests
             Build(host, new WaitTime { seconds = 4 }, new MoveScreen { position = new(1500, 0) }, new ConvertOutmapUnits(),
             new MoveScreen { position = new(-1500, 0) }, new GotoStep()).Create(), seed: 3, ticks: 1000).FindDifference());
 
-    /// <summary>All that players can look at counts.</summary>
+    /// <summary>All that players can look at belongs to the battlefield.</summary>
     [Fact]
     public void WhereTheyLookAroundTheBattlefieldIsLarger()
     {

@@ -56,7 +56,7 @@ public class WindTests
         Assert.Equal((-1, false), (battle.environment.wind.values.visualDirectionIndex, battle.environment.wind.isBlowing));
     }
 
-    /// <summary>A second of calm, then a gust of two.</summary>
+    /// <summary>Starts a match with a second of calm, then a gust of two, and so on.</summary>
     private static Battle CreateWindy() => Create(setUp: match => match.map.environment.wind = new()
     {
         isEnabled = true,

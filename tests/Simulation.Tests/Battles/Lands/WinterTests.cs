@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace Simulation.Tests.Battles;
 
-/// <summary>Cells of 20, and untouched snow halves the speed.</summary>
+/// <summary>The snow of these matches has cells of 20, and halves the speed where it is untouched.</summary>
 public class WinterTests
 {
     [Theory]

@@ -90,7 +90,7 @@ public class NewsTests
 
         void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position) => Hear($"soul of {unitOwner.index}");
 
-        /// <summary>Their own orders are only heard by those who give them.</summary>
+        /// <summary>Notes what is heard within a tick. All else are the sounds of orders, which only those hear who give them.</summary>
         private void Hear(string what)
         {
             if (battle.advanceTick) heard.Add(what);

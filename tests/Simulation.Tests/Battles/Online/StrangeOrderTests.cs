@@ -4,7 +4,7 @@ namespace Simulation.Tests.Battles;
 
 public class StrangeOrderTests
 {
-    /// <summary>A changed game can send them without end, and a server keeps its log for months.</summary>
+    /// <summary>A changed game can send such orders without end, and a server keeps its log for months.</summary>
     [Fact]
     public void OrdersForBuildingsOfOthersFillNoLog()
     {

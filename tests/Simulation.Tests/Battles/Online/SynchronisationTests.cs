@@ -185,7 +185,7 @@ public class SynchronisationTests
         Assert.Equal((-1, 20), (server.fetchedTick, battle.players.players[1].values.lastEmotionTick));
     }
 
-    /// <param name="told">Grows by each tick of which views hear.</param>
+    /// <param name="told">Gets each tick of which views hear.</param>
     private Battle PlayTo(long tick, Battle.Mode mode = Battle.Mode.Default, List<long>? told = null, ModType winMode = ModType.Conquest)
     {
         var match = new TestMatch { isMultiplayer = true, battleMode = mode, winMode = winMode, host = { server = server } };

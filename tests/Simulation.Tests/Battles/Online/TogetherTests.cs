@@ -13,12 +13,12 @@ public class TogetherTests
 
     private readonly ManualClock clock = new();
 
-    /// <summary>What the match server knows.</summary>
+    /// <summary>The commands that the match server knows.</summary>
     private readonly List<NetworkPackage> commands = [];
     private Client[] clients = [];
     private RandomGenerator chance;
 
-    /// <summary>In each of these a machine once ended in another match than the others.</summary>
+    /// <summary>With each of these seeds a machine once ended in another match than the others.</summary>
     [Theory]
     [InlineData(39)]
     [InlineData(87)]
@@ -54,7 +54,7 @@ public class TogetherTests
         private readonly List<(long time, Action message)> messages = [];
         private long busyUntil;
 
-        /// <summary>Answers on a line that has broken never come.</summary>
+        /// <summary>The number of the line, since answers on one that has broken never come.</summary>
         private int line;
 
         public Client(TogetherTests match, int index)

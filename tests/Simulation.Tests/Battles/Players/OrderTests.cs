@@ -29,7 +29,7 @@ public class OrderTests
         Assert.Empty(Sent(battle));
     }
 
-    /// <summary>Such orders come from altered programs, or too late.</summary>
+    /// <summary>Impossible orders come from altered programs, or too late.</summary>
     [Theory]
     [InlineData(new[] { 1 }, new[] { 5 }, 0)]
     [InlineData(new[] { 0 }, new[] { -5 }, 1)]
@@ -81,7 +81,7 @@ public class OrderTests
         Assert.Same(battle.players.players[2], Point(battle, 0).owner);
     }
 
-    /// <summary>The first building is mine, the second an enemy's, the third mine and strong.</summary>
+    /// <summary>Loads a match in which the first building is mine, the second an enemy's, and the third mine and strong.</summary>
     private static Battle Load(int units) => new TestMatch().Add(-500, 0, 1, units).Add(500, 0, 2, 20).Add(-500, 300, 1, 20).Load();
 
     private static Player Mine(Battle battle) => battle.players.players[0];

@@ -80,7 +80,7 @@ public class PlayersTests
         Assert.Equal([null, opponents[expected - 1], null, null], battle.players.players.Select(player => player.aiComplexityInfo));
     }
 
-    /// <summary>Even when several people play together at another machine, which their channels tell.</summary>
+    /// <summary>Whoever watches plays for nobody, even when several people play together at another machine, which their channels tell.</summary>
     [Fact]
     public void WhoWatchesPlaysForNobody()
     {

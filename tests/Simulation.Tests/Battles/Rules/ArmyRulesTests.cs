@@ -9,7 +9,7 @@ namespace Simulation.Tests.Battles.Rules;
 
 public class ArmyRulesTests
 {
-    /// <summary>Each with what is measured without it and with it.</summary>
+    /// <summary>All rules of armies, each with what is measured without it and with it.</summary>
     public static TheoryData<CustomRule, Func<Battle, float>, float, float> rules => new()
     {
         { new UnitsSpeed { factor = 2 }, Walk, 297, 594 },
@@ -88,7 +88,7 @@ public class ArmyRulesTests
 
     private static float Defend(Battle battle) => Fight(battle, House, battle.Other());
 
-    /// <returns>How many have left.</returns>
+    /// <returns>How many units have left.</returns>
     private static float LeaveForASecond(Battle battle)
     {
         var group = TestMarch.Send(battle, 20, House, Enemy);
@@ -96,7 +96,7 @@ public class ArmyRulesTests
         return group.values.spawnedCount;
     }
 
-    /// <returns>Who is left of 20.</returns>
+    /// <returns>How many are left of 20.</returns>
     private static float Fight(Battle battle, int point, Player attacker)
     {
         battle.Point(point).Enter(attacker, 5);

@@ -50,7 +50,7 @@ public class ArtifactTests
 
     private static HeroEquipSkillHeader Header(SlotSkillInfo card) => new() { levels = [new() { level = 1, skill = card }] };
 
-    /// <summary>The hero of the first player wears an artifact with these rules.</summary>
+    /// <summary>Loads a match in which the hero of the first player wears an artifact with these rules.</summary>
     private Battle Load(TestMatch match, bool isShared, bool isTournament, params CustomRule[] rules)
     {
         match.skills = [card];

@@ -10,7 +10,7 @@ namespace Simulation.Tests.Battles.Rules;
 
 public class BuildingRulesTests
 {
-    /// <summary>Each with what is measured without it and with it.</summary>
+    /// <summary>All rules of buildings, each with what is measured without it and with it.</summary>
     public static TheoryData<CustomRule, Func<Battle, float>, float, float> rules => new()
     {
         { new Production { range = new(0, 20), factor = 2 }, GetProduction, 1, 2 },
@@ -48,7 +48,7 @@ public class BuildingRulesTests
     public void BuildingsAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
         => AssertChanges(rule, measure, without, with);
 
-    /// <summary>It costs as many as usual, so whoever has too few there keeps what they have taken.</summary>
+    /// <summary>To change a building costs as many units as usual, so whoever has too few there keeps what they have taken.</summary>
     [Theory]
     [InlineData(50, PointType.Tower, 2)]
     [InlineData(0, PointType.House, 1)]
@@ -144,7 +144,7 @@ public class BuildingRulesTests
         return battle.Point(Tower).garrison.value;
     }
 
-    /// <summary>A building of the highest level, which loses one when it falls, as who attacks it is told beforehand.</summary>
+    /// <summary>Takes a building of the highest level, which loses one when it falls, as who attacks it is told beforehand.</summary>
     private static PointInfo TakeFree(Battle battle)
     {
         battle.Point(Free).baseModule.SetLevel(4);

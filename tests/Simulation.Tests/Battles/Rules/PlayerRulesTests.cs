@@ -9,7 +9,7 @@ namespace Simulation.Tests.Battles.Rules;
 
 public class PlayerRulesTests
 {
-    /// <summary>Each with what is measured without it and with it.</summary>
+    /// <summary>All rules of players, each with what is measured without it and with it.</summary>
     public static TheoryData<CustomRule, Func<Battle, float>, float, float> rules => new()
     {
         { new PlayerEnergy { addEnergyFactor = 2 }, battle => GetEnergyAfter(battle, 0, 10), 60, 70 },
@@ -28,7 +28,7 @@ public class PlayerRulesTests
     public void PlayersAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
         => AssertChanges(rule, measure, without, with);
 
-    /// <summary>Also where nobody brings anything along.</summary>
+    /// <summary>The rules of a match count also where nobody brings anything along.</summary>
     [Fact]
     public void TheRulesOfAMatchCountForEverybody()
     {
@@ -76,7 +76,7 @@ public class PlayerRulesTests
     public void RulesAddUpInTheirOrder(CustomRule[] rules, MoraleChangeSource source, float expected)
         => Assert.Equal(expected, Start(rules).Me().customRules.army.OnMoraleChange(120, 80, source));
 
-    /// <summary>Each is heard at its own times, however many there are.</summary>
+    /// <summary>Each rule gives energy at its own times, however many there are.</summary>
     [Fact]
     public void EnergyThatComesNowAndThenComesFromEachRule()
     {
@@ -125,7 +125,7 @@ public class PlayerRulesTests
         }));
     }
 
-    /// <summary>The hero's rank still counts.</summary>
+    /// <summary>Where a rule leaves out what a hero brings, the hero's rank still counts.</summary>
     [Theory]
     [InlineData(false, 2 * 3 * 5 * 7 * 11)]
     [InlineData(true, 2 * 5 * 7)]

@@ -37,14 +37,14 @@ public class RuleConditionTests
     [MemberData(nameof(conditions))]
     public void ARuleCountsOnlyWhileItsConditionHolds(ICustomCondition condition, bool isFulfilled)
     {
-        // The second is asked before anybody has a building.
+        // The second rule is asked before anybody has a building.
         var battle = Start(new UnitsAttack { factor = 2, condition = condition }, new Passive { condition = condition });
         battle.Me().stats.Set(UnitsDeadByAttack, 6);
         battle.Run(1);
         Assert.Equal(isFulfilled ? 2 : 1, battle.Me().customRules.army.GetWholeAttack(1));
     }
 
-    /// <summary>Each with the ticks in which it holds, of the first ten.</summary>
+    /// <summary>Times at which a rule counts, each with those of the first ten ticks in which it holds.</summary>
     public static TheoryData<TimeSlots.Item[], int[]> times => new()
     {
         { [], [0, 1, 2, 3, 4, 5, 6, 7, 8, 9] },
@@ -104,7 +104,7 @@ public class RuleConditionTests
         TestSkill.AssertRepeatable(battle, 400);
     }
 
-    /// <summary>They are asked in each tick.</summary>
+    /// <summary>Rules are asked in each tick.</summary>
     [Fact]
     public void RulesLeaveNoGarbageBehind()
     {

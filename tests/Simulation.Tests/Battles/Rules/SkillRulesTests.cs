@@ -17,7 +17,7 @@ public class SkillRulesTests
 {
     private static readonly SkillPointsFilter aim = new() { inRange = 50 };
 
-    /// <summary>Each with what is measured without it and with it.</summary>
+    /// <summary>All rules of skills, each with what is measured without it and with it.</summary>
     public static TheoryData<CustomRule, Func<Battle, float>, float, float> rules => new()
     {
         { new PlayerCardCost { operation = Operation.Multiply, operationValue = 0.7f }, GetCost, 100, 70 },
@@ -95,7 +95,7 @@ public class SkillRulesTests
             new[] { battle.Me(), battle.Other() }.Select(player => Array.IndexOf(forms, battle.skills.FindItemBySlotIndex(player, 4)!.skillInfo)));
     }
 
-    /// <summary>Each with what happens, and the buildings where the skill is cast then.</summary>
+    /// <summary>Rules that cast a skill, each with what happens, and the buildings where the skill is cast then.</summary>
     public static TheoryData<UseSkill, Action<Battle>, int[]> casts => new()
     {
         { new() { useType = UseType.All, mapPosition = new(500, 0) }, _ => { }, [Enemy] },

@@ -344,7 +344,7 @@ public class LessonTests
     private static void Send(Battle battle, int to, int player = 0)
         => battle.players.players[player].MoveUnits([battle.gameplay.points[player]], battle.gameplay.points[to], 0.25f);
 
-    /// <summary>An enemy walks all the way.</summary>
+    /// <summary>Lets an enemy walk all the way.</summary>
     private static void March(Battle battle, int to)
     {
         Send(battle, to, player: 1);
@@ -369,7 +369,7 @@ public class LessonTests
     private static void Tell(Battle battle, LessonEvent what, int count = 0, int point = -1)
         => battle.players.players[0].TellLesson(what, point, count);
 
-    /// <summary>Each of the two houses in the middle calls for the lesson when somebody takes it.</summary>
+    /// <summary>Loads a match in which each of the two houses in the middle calls for the lesson when somebody takes it.</summary>
     private static Battle Load(params Chapter[] chapters)
     {
         var match = Prepare(new() { clock = new ManualClock() }, chapters);
@@ -383,7 +383,10 @@ public class LessonTests
             => new() { conditions = [new ConditionPointCaptured { index = point }], actions = [new ActionShowNextPanel()] };
     }
 
-    /// <summary>Two who own a house each, two that belong to nobody, and a tower of the pupil, who can cast a skill on any building.</summary>
+    /// <summary>
+    /// Prepares a match of two who own a house each, with two that belong to nobody, and a tower of the pupil, who can cast a skill on any
+    /// building.
+    /// </summary>
     private static TestMatch Prepare(BattleHost host, params Chapter[] chapters)
     {
         var card = TestSkill.Card(new SkillPointsFilter { inRange = 100 }, duration: 1, new PointsDefenseCoefficient());
@@ -393,7 +396,7 @@ public class LessonTests
         return match;
     }
 
-    /// <summary>Gives up after five seconds, whatever has happened.</summary>
+    /// <summary>A step that gives up after five seconds, whatever has happened.</summary>
     private sealed class Wait5 : WaitingStep
     {
         public Wait5() => atMost = 5;

@@ -35,7 +35,7 @@ public class CastingTests
         Assert.True(skill.CanBeActivated(true));
     }
 
-    /// <summary>Whoever leads them. What the match itself casts isn't theirs.</summary>
+    /// <summary>No player casts there, whoever leads them. What the match itself casts isn't theirs.</summary>
     [Fact]
     public void NobodyCastsWhereMoraleBuysBonuses()
     {
@@ -101,7 +101,7 @@ public class CastingTests
         Assert.Equal(new(300, 0), battle.skills.history.all.Single().position);
     }
 
-    /// <summary>A lesson allows it once; a special skill waits for its player instead of being paid.</summary>
+    /// <summary>A lesson can allow a skill once; a special skill waits for its player instead of being paid.</summary>
     [Theory]
     [InlineData(1, false, 40)]
     [InlineData(0, false, 50)]

@@ -5,7 +5,7 @@ using static VL2.Database.EnergySkills.SkillDataElement;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>What ends a skill.</summary>
+/// <summary>The conditions that end a skill.</summary>
 public class ConditionTests
 {
     public static TheoryData<SkillModifyConditionInfoBase[], ConditionType, float> conditions => new()
@@ -27,7 +27,7 @@ public class ConditionTests
         Assert.Equal(1 + seconds, Measure(conditions, type, delay: 1), 0.1f);
     }
 
-    /// <summary>It waits a second for something, and then goes on for two. What comes too late changes nothing.</summary>
+    /// <summary>The skill waits a second for something, and then goes on for two. What comes too late changes nothing.</summary>
     [Theory]
     [InlineData(0.5f, 2.5f)]
     [InlineData(1.5f, 1)]

@@ -14,7 +14,7 @@ namespace Simulation.Tests.Battles.Skills;
 /// <summary>What lets talents grow during a match, and what they do then.</summary>
 public class GrowingTalentTests
 {
-    /// <summary>Each of the 8 who attack falls and takes a defender along.</summary>
+    /// <summary>Eight attack, and each of them falls and takes a defender along.</summary>
     [Fact]
     public void BothSidesOfAFightCountWhomTheyHaveBeaten()
     {
@@ -26,7 +26,7 @@ public class GrowingTalentTests
         Assert.InRange(attacker.values.kills, 4, 12);
     }
 
-    /// <summary>Not for whoever has lost them, nor for somebody who kills their own.</summary>
+    /// <summary>The dead don't count for whoever has lost them, nor for somebody who kills their own.</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(0, 0)]
@@ -39,7 +39,7 @@ public class GrowingTalentTests
         Assert.Equal((0, kills), (battle.players.players[0].values.kills, battle.players.players[1].values.kills));
     }
 
-    /// <summary>The second wind: the talent is ready again at once, as it was in the beginning.</summary>
+    /// <summary>A talent with a second wind is ready again at once, as it was in the beginning.</summary>
     [Fact]
     public void AFormAddsItsOwnEffectsAndCanMakeAllFormsReady()
     {

@@ -19,7 +19,7 @@ public class SkillObjectTests
         player = battle.players.players[0];
     }
 
-    /// <summary>Ticks are 0.033 s long, and each takes it 13.2 far.</summary>
+    /// <summary>Ticks are 0.033 s long, and each takes the wave 13.2 far.</summary>
     [Fact]
     public void AWaveRunsAlongItsLaneAndLooksAroundInARhythm()
     {
@@ -46,7 +46,7 @@ public class SkillObjectTests
         Assert.Equal([$"reaches 0 at {arrival}"], effect.events);
     }
 
-    /// <summary>It looks around every half second.</summary>
+    /// <summary>The mine looks around every half second.</summary>
     [Theory]
     [InlineData(0, new[] { "looks around at 16", "looks around at 32", "goes off at 46" })]
     [InlineData(2, new[] { "looks around at 16", "looks around at 32" })]
@@ -92,7 +92,7 @@ public class SkillObjectTests
         Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
     }
 
-    /// <summary>Writes down what becomes of its things.</summary>
+    /// <summary>An effect that writes down what becomes of its things.</summary>
     private sealed class Thrower : SkillPlaceHolderModificatorInfoBase, ISplineWalkerHandler, ILineWalkerHandler, IStandingObjectHandler
     {
         public readonly List<string> events = [];
@@ -102,7 +102,7 @@ public class SkillObjectTests
 
         public float velocity { get; set; } = 400;
 
-        /// <summary>So many looks around until a mine goes off; 0 for never.</summary>
+        /// <summary>How often a mine looks around until it goes off; 0 for never.</summary>
         public int fuse { get; set; }
 
         public float testPeriod => 0.5f;

@@ -37,8 +37,8 @@ internal static class TestSkill
 
     public static FloatValue Times(float value) => new() { sign = Sign.Multiply, value = value };
 
-    /// <summary>A short skill hits an army in the middle of its way, mostly that of another player, in all its range or everywhere.</summary>
-    /// <returns>The first of the units.</returns>
+    /// <summary>Casts a short skill on an army in the middle of its way, mostly that of another player, in all its range or everywhere.</summary>
+    /// <returns>The match, and the first of the units.</returns>
     public static (Battle, Unit) CastOnArmy(SkillModificatorInfoBase[] effects, int units = 1, float range = -1, float duration = 1,
         bool isFromRight = false)
     {

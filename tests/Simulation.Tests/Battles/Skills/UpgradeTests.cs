@@ -13,7 +13,7 @@ namespace Simulation.Tests.Battles.Skills;
 
 public class UpgradeTests
 {
-    /// <summary>Each with what it makes of a skill in which all numbers are 5.</summary>
+    /// <summary>All upgrades, each with what it makes of a skill in which all numbers are 5.</summary>
     public static TheoryData<SkillDataModificatorBase, Func<SkillData, object>, object> upgrades => new()
     {
         { new SkillCooldown { operation = Operation.Multiply, value = 0.5f }, skill => skill.cooldown.value, 2.5f },
@@ -54,7 +54,7 @@ public class UpgradeTests
         Assert.Equal(2, rage.speedCoefficient.value);
     }
 
-    /// <summary>From its second level on units also freeze, and in a larger area.</summary>
+    /// <summary>From the second level of this skill on units also freeze, and in a larger area.</summary>
     [Fact]
     public void WhatASkillHasLearnedItNeverForgets()
     {
@@ -133,7 +133,7 @@ public class UpgradeTests
     private static SkillEffectDuration Duration(ValueType type)
         => new() { operation = Operation.Add, valueType = type, value = 1, minValue = 2, maxValue = 3 };
 
-    /// <summary>A single one, that of a condition, and one that is drawn.</summary>
+    /// <summary>The durations of a skill: a single one, that of a condition, and one that is drawn.</summary>
     private static object Durations(SkillData skill)
     {
         var gravity = Find<UnitsGravity>(skill);

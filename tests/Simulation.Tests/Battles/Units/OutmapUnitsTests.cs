@@ -8,7 +8,7 @@ public class OutmapUnitsTests
 {
     private const int TicksOfASecond = TestBattle.TicksOfASecond;
 
-    /// <summary>The first player has a village, and the second only the place outside.</summary>
+    /// <summary>A match in which the first player has a village, and the second only the place outside.</summary>
     internal static TestMatch Raid(float repeat, params (float time, int count)[] armies)
     {
         var match = new TestMatch().Add(-300, 0, 1, 500).Add(1500, 0, 2, 10);
@@ -23,7 +23,7 @@ public class OutmapUnitsTests
         moveActions = [.. armies.Select(army => new OutmapUnits.MoveAction { time = army.time, from = 1, to = 0, count = army.count })],
     };
 
-    /// <summary>With how many have left already.</summary>
+    /// <summary>All armies, with how many of each have left already.</summary>
     private static (int count, int left)[] GetArmies(Battle battle)
     {
         List<(int, int)> armies = [];
@@ -74,7 +74,7 @@ public class OutmapUnitsTests
         Assert.Equal([10, 10, 10], GetArmies(battle).Select(army => army.count));
     }
 
-    /// <summary>Players are warned before each.</summary>
+    /// <summary>Players are warned before each army.</summary>
     [Theory]
     [InlineData(5, 3)]
     [InlineData(-1, float.PositiveInfinity)]

@@ -37,7 +37,7 @@ public class SoulTests
         Assert.Equal(4, battle.gameplay.points[2].garrison.value);
     }
 
-    /// <summary>One falls on the way, and four with as many defenders before the building: two of those make one soul.</summary>
+    /// <summary>One unit falls on the way, and four with as many defenders before the building: two of those make one soul.</summary>
     [Theory]
     [InlineData(1, 1 + 4)]
     [InlineData(0, 0)]

@@ -43,7 +43,7 @@ public class UnitGroupTests
         Assert.Equal(4, sent.Count);
     }
 
-    /// <summary>Unless somebody else than the holder of the building has sent for them.</summary>
+    /// <summary>The rest of a group stays, unless somebody else than the holder of the building has sent for them.</summary>
     [Theory]
     [InlineData(false, 8)]
     [InlineData(true, 40)]

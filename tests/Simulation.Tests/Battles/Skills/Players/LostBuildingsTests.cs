@@ -63,7 +63,7 @@ public class LostBuildingsTests
                 .Select(point => point.index)];
     }
 
-    /// <summary>All buildings but the second belong to the first player, who has cast the skill for a minute.</summary>
+    /// <summary>Loads a match in which all buildings but the second belong to the first player, who has cast the skill for a minute.</summary>
     private static Battle Load(SkillModificatorInfoBase effect)
     {
         var card = Card(new SkillPlayersFilter { playerFilter = PlayersModule.PlayersFilter.Me }, 60, effect);

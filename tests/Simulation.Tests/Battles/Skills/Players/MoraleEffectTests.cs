@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Levels begin at 0, 100 and 250 points. There are no more than 300.</summary>
+/// <summary>Levels of morale begin at 0, 100 and 250 points. There are no more than 300.</summary>
 public class MoraleEffectTests
 {
     private const int Seconds = 31; // in ticks
@@ -26,7 +26,7 @@ public class MoraleEffectTests
         Assert.Equal((50, 0, MoraleStatus.None), (player.morale.moralePoints, player.values.morale.minMoraleValue, player.morale.moraleStatus));
     }
 
-    /// <summary>With and without full morale, which hides what happens beneath it.</summary>
+    /// <summary>Morale is taken back even when it is full, which hides what happens beneath it.</summary>
     [Theory]
     [InlineData(false, 250)]
     [InlineData(true, 300)]

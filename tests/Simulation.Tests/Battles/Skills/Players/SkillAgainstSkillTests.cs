@@ -36,7 +36,7 @@ public class SkillAgainstSkillTests
         Assert.True(own.isInVain); // each cast can be stolen once
     }
 
-    /// <summary>As a plague does that the thief has stolen and cast before.</summary>
+    /// <summary>The older booty is a plague that the thief has stolen and cast before.</summary>
     [Fact]
     public void ABootyStaysWhileAnOlderOneSpreads()
     {

@@ -10,7 +10,7 @@ namespace Simulation.Tests.Battles.Skills;
 /// <summary>Skills that make another building of one, or another level.</summary>
 public class ChangedBuildingTests
 {
-    /// <summary>On a house of level 3 that belongs to whoever casts it.</summary>
+    /// <summary>The skill lies on a house of level 3 that belongs to whoever casts it.</summary>
     [Theory]
     [InlineData(-1, -1, 0, 3, 3)]
     [InlineData(-1, 2, 0, 2, 3)]
@@ -73,7 +73,7 @@ public class ChangedBuildingTests
         Assert.Equal((Smithy, true, false), (house.type, house.isHoldingBuilders, forge.isHoldingBuilders));
     }
 
-    /// <summary>It is a tower of level 3 for 10 seconds, and 3 seconds later another such skill lies on it for as long.</summary>
+    /// <summary>The building is a tower of level 3 for 10 seconds, and 3 seconds later another such skill lies on it for as long.</summary>
     [Theory]
     [InlineData(Tower, -1)]
     [InlineData(Smithy, -1)]
@@ -156,7 +156,7 @@ public class ChangedBuildingTests
         Assert.Equal(5, owner.buildings.GetBuildingInfo(Tower, 1)!.GetBuildingCost(point));
     }
 
-    /// <summary>Those who are there already finish their own work first.</summary>
+    /// <summary>Builders who are there already finish their own work first.</summary>
     [Fact]
     public void TheBuildersWhoHurryMakeAnythingButComeOnce()
     {
@@ -171,7 +171,7 @@ public class ChangedBuildingTests
         Assert.Empty(battle.skills.FindEffects<PointsFastConvert.Modificator>());
     }
 
-    /// <summary>All who are inside come along, and the walls of both hold better for a while.</summary>
+    /// <summary>All who are inside the buildings come along, and the walls of both hold better for a while.</summary>
     [Fact]
     public void TwoBuildingsTradePlaces()
     {

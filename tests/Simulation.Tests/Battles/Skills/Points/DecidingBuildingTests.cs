@@ -9,7 +9,7 @@ public class DecidingBuildingTests
 {
     private const int Castle = 2;
 
-    /// <summary>It doesn't matter who has more, nor whose it was.</summary>
+    /// <summary>It doesn't matter who has more units, nor whose building it was.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0, 1)]
@@ -52,7 +52,7 @@ public class DecidingBuildingTests
         Assert.Equal((battle.players.neutral, true), (battle.gameplay.points[Castle].owner, battle.gameMod.values.isActive));
     }
 
-    /// <param name="owner">Of the building that decides, counted from 1 on; 0 for nobody.</param>
+    /// <param name="owner">The owner of the building that decides, counted from 1 on; 0 for nobody.</param>
     private static TestMatch Build(int owner)
     {
         var match = new TestMatch { playersCount = 3 }.Add(-500, 0, 1, 60).Add(500, 0, 2, 20).Add(0, 300, owner, 20).Add(0, -300, 3, 20);

@@ -26,7 +26,7 @@ public class FlyingTowerTests
         float CountDead() => battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower);
     }
 
-    /// <summary>The second hangs where the first can't reach.</summary>
+    /// <summary>The second tower hangs where the first can't reach.</summary>
     [Fact]
     public void EachShootsWhereItHangs()
     {

@@ -11,7 +11,7 @@ namespace Simulation.Tests.Battles.Skills;
 /// <summary>How many are in the buildings: 20 and 10 of whoever casts the skill, and 30 of an enemy. Each has room for 50.</summary>
 public class GarrisonEffectTests
 {
-    /// <summary>The effect lies on all of them for 2 seconds.</summary>
+    /// <summary>Effects that lie on all buildings for 2 seconds, with how many are there then.</summary>
     public static TheoryData<SkillPointModificatorInfoBase, float[], float[]?> effects => new()
     {
         { new PointsGiveUnits { giveUnits = 5 }, [25, 15, 35], null },

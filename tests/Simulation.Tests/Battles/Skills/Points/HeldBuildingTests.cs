@@ -55,7 +55,7 @@ public class HeldBuildingTests
         Assert.Equal((1, false), (point.owner.index, point.owner.values.dead));
     }
 
-    /// <summary>10 defenders against 100, who would win at once. With a price the protection lasts as long as they can pay.</summary>
+    /// <summary>100 attack 10 defenders, and would win at once. With a price the protection lasts as long as they can pay.</summary>
     [Theory]
     [InlineData(0, 4, 3.5f, 10)]
     [InlineData(2, 0, 3.2f, 3)]
@@ -84,7 +84,7 @@ public class HeldBuildingTests
         Assert.False(point.standstill.isDisabled);
     }
 
-    /// <summary>Also what the player takes meanwhile, but not what somebody else has taken.</summary>
+    /// <summary>What the player takes meanwhile stands still, too, but not what somebody else has taken.</summary>
     [Fact]
     public void AllBuildingsOfAPlayerStandStill()
     {

@@ -61,7 +61,7 @@ public class KillingInBuildingsTests
         Assert.Equal((16, false), (target.garrison.value, target.standstill.isDisabled));
     }
 
-    /// <summary>Both go out from the house on the right, a second after the army that leaves it has set out.</summary>
+    /// <summary>Either kind of wave goes out from the house on the right, a second after the army that leaves it has set out.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -28,7 +28,7 @@ public class LeavingUnitsTests
         }
     }
 
-    /// <summary>Armies that set out after it march as ever.</summary>
+    /// <summary>Armies that set out after such a column march as ever.</summary>
     [Fact]
     public void OneColumnClosesItsRowsAndEndsTheSkill()
     {
@@ -44,7 +44,7 @@ public class LeavingUnitsTests
         Assert.Empty(battle.skills.FindEffects<ModificatorBase>());
     }
 
-    /// <summary>It lies on two buildings. The army of the first has hardly left when that falls.</summary>
+    /// <summary>The skill lies on two buildings. The army of the first has hardly left when that falls.</summary>
     [Fact]
     public void AColumnThatIsCutOffEndsTheSkillToo()
     {
@@ -108,7 +108,7 @@ public class LeavingUnitsTests
         Assert.True(Units(army).TrueForAll(unit => unit.values.currentDistance >= 700));
     }
 
-    /// <summary>The wind catches it as it comes to light.</summary>
+    /// <summary>The wind catches the army as it comes to light.</summary>
     [Fact]
     public void WhoeverIsBlownBackBehindAGateWalksInTheOpen()
     {
@@ -124,7 +124,7 @@ public class LeavingUnitsTests
         Assert.InRange(unit.values.currentDistance, 400, 410);
     }
 
-    /// <summary>The second player's building: its owner can still send, too.</summary>
+    /// <summary>The building belongs to the second player, who can still send, too.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -144,7 +144,7 @@ public class LeavingUnitsTests
         Assert.InRange(goal.garrison.value, 20 + 4 - 8, 20 + 4 - 5); // its tower shoots at enemies
     }
 
-    /// <summary>What its owner has prepared for the next army is no gift to the hypnotist.</summary>
+    /// <summary>What the owner of a building has prepared for the next army is no gift to the hypnotist.</summary>
     [Fact]
     public void AHypnotisedGarrisonLeavesWithoutTheSkillsOfItsOwner()
     {
@@ -175,7 +175,7 @@ public class LeavingUnitsTests
 
     private static Battle Load(int target, params SkillModificatorInfoBase[] effects) => Load(target, 20, effects);
 
-    /// <summary>The skill lies on one of three buildings. Nobody comes to life there.</summary>
+    /// <summary>Loads a match in which the skill lies on one of three buildings, and nobody comes to life.</summary>
     private static Battle Load(int target, float duration, params SkillModificatorInfoBase[] effects)
     {
         var match = new TestMatch { skills = [Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, duration, effects)] };

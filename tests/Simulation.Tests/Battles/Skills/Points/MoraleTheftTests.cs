@@ -5,7 +5,7 @@ using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
 
-/// <summary>Levels begin at 0, 100 and 250 points.</summary>
+/// <summary>Levels of morale begin at 0, 100 and 250 points.</summary>
 public class MoraleTheftTests
 {
     /// <summary>A star is taken after a second and flies for two. When the building falls meanwhile, the thief has it at once.</summary>

@@ -42,7 +42,7 @@ public class PointEffectTests
         Assert.Equal((20, 20), (own.garrison.value, own.owner.values.army.currentUnitsCount));
     }
 
-    /// <summary>Some real soldiers are leaving on the same way.</summary>
+    /// <summary>Some real soldiers are leaving on the same way as the illusion.</summary>
     [Fact]
     public void EachCastMakesOneIllusion()
     {
@@ -91,7 +91,7 @@ public class PointEffectTests
         Assert.False(tower.towerModule.isBlind);
     }
 
-    /// <summary>A house of 20 units of the first player, a house of 10 and a tower of the second. Nobody comes to life there.</summary>
+    /// <summary>Loads a house of 20 units of the first player, a house of 10 and a tower of the second. Nobody comes to life there.</summary>
     private static Battle Load(params SkillModificatorInfoBase[] effects)
     {
         var match =
@@ -110,7 +110,7 @@ public class PointEffectTests
         battle.Run(1);
     }
 
-    /// <summary>How far its first row has to go.</summary>
+    /// <summary>How far the first row of a group has to go.</summary>
     private static float FindFirst(UnitGroup group)
     {
         var least = float.PositiveInfinity;

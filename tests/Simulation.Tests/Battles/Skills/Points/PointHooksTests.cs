@@ -195,7 +195,7 @@ public class PointHooksTests
         }
     }
 
-    /// <summary>Ends as soon as it has reached the second building.</summary>
+    /// <summary>An effect that ends as soon as it has reached the second building.</summary>
     private sealed class PointsOnce : SkillPointModificatorInfoBase
     {
         public override ModificatorBase Create() => new Modificator(this);

@@ -67,7 +67,7 @@ public class PointsFilterTests
         Assert.Equal([2, 1], filter.GetObjects(Cast())!.Select(player => ((Player)player).index));
     }
 
-    /// <summary>Where it is aimed and how many it takes plays no part in what the player could aim at.</summary>
+    /// <summary>Where a skill is aimed and how many it takes plays no part in what the player could aim at.</summary>
     [Fact]
     public void WhatCouldBeChosenElsewhereIsKnownBeforehand()
     {

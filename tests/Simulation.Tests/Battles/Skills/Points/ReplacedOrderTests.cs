@@ -41,7 +41,9 @@ public class ReplacedOrderTests
         Assert.Empty(battle.environment.skillObjects.GetSkillObjects());
     }
 
-    /// <summary>Nobody leaves, so neither a closed way nor a building that lets nobody in keeps it from happening.</summary>
+    /// <summary>
+    /// Nobody leaves for an order that needs no soldiers, so neither a closed way nor a building that lets nobody in keeps it from happening.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -86,7 +88,7 @@ public class ReplacedOrderTests
         Assert.Equal(expected, 40 - home.garrison.value);
     }
 
-    /// <summary>It stands in the way of both armies, but only one of them is an enemy.</summary>
+    /// <summary>The wall stands in the way of both armies, but only one of them is an enemy.</summary>
     [Fact]
     public void AWallFallsWithTheLastWhomItKills()
     {
@@ -138,7 +140,9 @@ public class ReplacedOrderTests
         Assert.Equal(-50, battle.environment.wind.GetForce(battle.players.players[0]).x, 0.01f);
     }
 
-    /// <summary>The skill lies on the first of two pairs of buildings; a wall between them crosses the way between the others.</summary>
+    /// <summary>
+    /// Loads a match in which the skill lies on the first of two pairs of buildings; a wall between them crosses the way between the others.
+    /// </summary>
     private static Battle Load(SkillModificatorInfoBase effect, bool hasRoutes = true)
     {
         var card = Card(new SkillPointsFilter { inRange = 100, oneNearest = true }, 20, effect);

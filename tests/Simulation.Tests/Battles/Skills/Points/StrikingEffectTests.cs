@@ -43,7 +43,7 @@ public class StrikingEffectTests
         Assert.Equal([0, 1], battle.gameplay.points.Select(point => point.owner.index));
     }
 
-    /// <summary>Whoever hops there as a soldier can move in, too.</summary>
+    /// <summary>Whoever hops to a building as a soldier can move in, too.</summary>
     [Fact]
     public void SomeTakeTheBuildingThatTheyStrike()
     {
@@ -56,7 +56,7 @@ public class StrikingEffectTests
         Assert.Equal([1, 1], battle.gameplay.points.Select(point => point.owner.index));
     }
 
-    /// <summary>Each needs a second to appear, and two for its way.</summary>
+    /// <summary>Each ghost needs a second to appear, and two for its way.</summary>
     [Fact]
     public void GhostsComeOneAfterTheOtherAndTakeTheBuilding()
     {
@@ -116,7 +116,7 @@ public class StrikingEffectTests
 
     private static Battle Load(SkillFilterBase filter, params SkillModificatorInfoBase[] effects) => Create(filter, effects).Load();
 
-    /// <summary>Behind strong walls, and with a forge.</summary>
+    /// <summary>Loads a building behind strong walls, and with a forge.</summary>
     private static Battle LoadFortress(SkillFilterBase filter, PointsSabotage effect)
     {
         var match = Create(filter, effect);

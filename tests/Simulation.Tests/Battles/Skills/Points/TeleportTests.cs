@@ -97,7 +97,7 @@ public class TeleportTests
         Assert.Empty(battle.skills.FindEffects<PointsTeleport.Modificator>());
     }
 
-    /// <summary>Two houses of the first player, far from each other, one of the second, and another of the first beside the first.</summary>
+    /// <summary>Loads two houses of the first player, far from each other, one of the second, and another of the first beside the first.</summary>
     private static Battle Load(int units, PointsTeleport? tunnel = null)
     {
         var match = new TestMatch { skills = [CreateCard(tunnel), CreateCard(tunnel)] };

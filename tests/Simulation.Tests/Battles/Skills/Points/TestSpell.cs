@@ -12,7 +12,7 @@ internal static class TestSpell
 {
     public const float Duration = 10;
 
-    /// <summary>Houses of 20 units at 0 and 3, of 10 at 1, and a tower of 10 at 2; 0 and 3 are the first player's.</summary>
+    /// <summary>Loads houses of 20 units at 0 and 3, of 10 at 1, and a tower of 10 at 2; 0 and 3 are the first player's.</summary>
     public static Battle Load(params SkillModificatorInfoBase[] effects) => Load(_ => { }, effects);
 
     public static Battle Load(Action<TestMatch> setUp, params SkillModificatorInfoBase[] effects)
@@ -37,7 +37,7 @@ internal static class TestSpell
     /// <summary>Lets the skill run out.</summary>
     public static void End(Battle battle) => TestMarch.Advance(battle, Duration + 1);
 
-    /// <summary>As many come to the building as if they had marched.</summary>
+    /// <summary>Lets as many come to the building as if they had marched.</summary>
     public static void Attack(PointInfo point, int player, float count)
         => point.fight.Strike(new Blow(point.battle.players.players[player], count));
 

@@ -31,7 +31,7 @@ public class WormTests
         Assert.Empty(battle.skills.FindEffects<PointsWorm.Modificator>());
     }
 
-    /// <summary>Six are pulled in, and four more are at the door.</summary>
+    /// <summary>The worm pulls six in, and four more are at the door.</summary>
     [Fact]
     public void WhoeverComesNearIsEatenUntilItIsFull()
     {
@@ -51,7 +51,7 @@ public class WormTests
         Assert.Equal(10, FindArmy(battle).countWithoutDead);
     }
 
-    /// <summary>The building falls when it has just eaten.</summary>
+    /// <summary>The building falls when the worm has just eaten.</summary>
     [Fact]
     public void ItDoesntDigestAnybody()
     {

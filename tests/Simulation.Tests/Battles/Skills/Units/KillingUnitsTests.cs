@@ -68,7 +68,7 @@ public class KillingUnitsTests
         }
     }
 
-    /// <summary>It comes out of the caster's house on the right. Its way is 800 long, and at its end it turns round.</summary>
+    /// <summary>The cart comes out of the caster's house on the right. Its way is 800 long, and at its end it turns round.</summary>
     [Fact]
     public void ACartRollsAlongTheRoadAtWhichItsPlayerPointsAndBack()
     {
@@ -151,7 +151,7 @@ public class KillingUnitsTests
         Assert.Equal(7, battle.players.players[0].stats.Get(UnitsDeadBySkills));
     }
 
-    /// <summary>The way of the first leads through the area until 700 of its 800.</summary>
+    /// <summary>The way of the first unit leads through the area until 700 of its 800.</summary>
     [Theory]
     [InlineData(0, false, 650, 670)]
     [InlineData(0.9f, false, 680, 720)]

@@ -10,7 +10,7 @@ namespace Simulation.Tests.Battles.Skills;
 
 public class UnitEffectsTests
 {
-    /// <summary>The speed half a second after the cast, and when all is over.</summary>
+    /// <summary>Effects with the speed half a second after the cast, and when all is over.</summary>
     [Theory]
     [InlineData("slow area", 0.5f, 1)]
     [InlineData("two slow areas", 0.25f, 1)]

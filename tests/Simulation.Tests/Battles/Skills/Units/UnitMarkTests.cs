@@ -29,7 +29,7 @@ public class UnitMarkTests
         bool Strike() => berserk.Kill(PlayerStatistic.Key.UnitsDeadByTower, default);
     }
 
-    /// <summary>One of them is struck after 2 seconds, the others never.</summary>
+    /// <summary>One of the units is struck after 2 seconds, the others never.</summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]
@@ -45,7 +45,7 @@ public class UnitMarkTests
         Assert.Equal(othersGoOn, other.marks.isShielded);
     }
 
-    /// <summary>Once they have passed each other, the enemies are behind them.</summary>
+    /// <summary>Once both armies have passed each other, the enemies are behind these units.</summary>
     [Theory]
     [InlineData(3, true)]
     [InlineData(5.5f, false)]
@@ -56,7 +56,7 @@ public class UnitMarkTests
         Assert.Equal((0, shoots), (CountDead(meeting.own), CountDead(meeting.foreign) > 0));
     }
 
-    /// <summary>A fight for a building costs the attacker a little of it.</summary>
+    /// <summary>A fight for a building costs the attacker a little morale.</summary>
     [Theory]
     [InlineData("dies on its way", 50, 50)]
     [InlineData("arrives at an enemy", 45, 50)]
@@ -122,7 +122,7 @@ public class UnitMarkTests
         Assert.Empty(Units(illusion));
     }
 
-    /// <summary>The towers that it silences stay so, though it ends what others have done there.</summary>
+    /// <summary>The towers that the verdict silences stay so, though it ends what others have done there.</summary>
     [Fact]
     public void AVerdictDoesntEndItself()
     {

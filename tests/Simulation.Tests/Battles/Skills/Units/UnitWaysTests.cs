@@ -44,7 +44,7 @@ public class UnitWaysTests
         Assert.True(army.countWithoutDead < before);
     }
 
-    /// <summary>They become a group of their own, whose way ends where they came from.</summary>
+    /// <summary>Units that turn become a group of their own, whose way ends where they came from.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
