@@ -20,7 +20,7 @@ public sealed class PainterTests : IDisposable
     private static void AssertColor(string expected, SKBitmap image, int x, int y)
         => Assert.Equal((x, y, expected), (x, y, image.GetPixel(x, y).ToString()));
 
-    /// <summary>White above and grey below, with the owner's stripe in the middle and a black spot on top of that.</summary>
+    /// <summary>A flag that is white above and grey below, with the owner's stripe in the middle and a black spot on top of that.</summary>
     private Picture Flag => content.Add("flag", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">
           <rect width="20" height="10" fill="#fff"/><rect y="10" width="20" height="10" fill="#808080"/>
@@ -170,7 +170,7 @@ public sealed class PainterTests : IDisposable
         }
     }
 
-    /// <summary>Without a graphics card it comes from copies after the first frame, other ones while it grows.</summary>
+    /// <summary>Without a graphics card a picture comes from copies after the first frame, other ones while it grows.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(0.1f)]
@@ -233,7 +233,7 @@ public sealed class PainterTests : IDisposable
         Assert.InRange(DrawFrame(), 0, 1000);
     }
 
-    /// <summary>Each would stand on top of the last one, right across the screen.</summary>
+    /// <summary>If all accents were drawn, each would stand on top of the last one, right across the screen.</summary>
     [Fact]
     public void HundredsOfAccentsStayWithTheirLetter()
     {

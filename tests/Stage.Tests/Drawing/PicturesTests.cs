@@ -62,7 +62,7 @@ public sealed class PicturesTests : IDisposable
         }
     }
 
-    /// <summary>The file may be larger, and of another shape: there it stands whole on the lower edge.</summary>
+    /// <summary>The server's picture may be larger, and of another shape: there it stands whole on the lower edge.</summary>
     [Fact]
     public void APictureOfTheServerStandsInForThatOfTheGameAsLongAsItIsThere()
     {
@@ -78,7 +78,7 @@ public sealed class PicturesTests : IDisposable
         Assert.Equal((new(20, 20), 0, SKColors.Red), (own.size, image.GetPixel(10, 5).Alpha, image.GetPixel(10, 15)));
     }
 
-    /// <summary>Else whoever looks at many servers fills the memory with what they have seen there.</summary>
+    /// <summary>Whoever looks at many servers would otherwise fill the memory with what they have seen there.</summary>
     [Fact]
     public void PicturesOfAServerGoWithIt()
     {
@@ -220,7 +220,7 @@ public sealed class PicturesTests : IDisposable
             content.pictures).Dispose();
     }
 
-    /// <summary>A land of many screens takes a second for each: that of the match, that on its small map, that behind those who wait.</summary>
+    /// <summary>A land of many screens takes a second for each size: that of the match, that on its small map, that behind those who wait.</summary>
     [Fact]
     public void WhatIsSeenInSeveralSizesIsDrawnOnce()
     {

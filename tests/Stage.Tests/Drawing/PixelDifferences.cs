@@ -6,8 +6,8 @@ namespace Stage.Tests.Drawing;
 internal static class PixelDifferences
 {
     /// <summary>
-    /// Of 255. Where a clip cuts a round shape, Skia finds its soft edge in another way: single pixels of it are then a little lighter or darker.
-    /// Whatever was painted at a wrong place or not at all differs by far more.
+    /// How much a pixel may differ, of 255. Where a clip cuts a round shape, Skia finds its soft edge in another way: single pixels of it are then
+    /// a little lighter or darker. Whatever was painted at a wrong place or not at all differs by far more.
     /// </summary>
     private const int Softness = 80;
 

@@ -24,7 +24,7 @@ public sealed class FramePainterTests : IDisposable
 
     private bool Paint() => painter.Paint(1, () => surface.Canvas);
 
-    /// <summary>Draws in a way that depends on one number.</summary>
+    /// <summary>A node that draws in a way that depends on one number.</summary>
     private sealed class Drawer(Action<Painter, float> draw) : Node
     {
         public float value { get; set; } = 10;

@@ -120,7 +120,7 @@ public sealed class MixerTests : IDisposable
         Assert.InRange(Peak(mixer, Tenth), 0.07f, 0.1f);
     }
 
-    /// <summary>A blow is short, but its wave is as high.</summary>
+    /// <summary>A single blow is short, but its wave is as high as that of a fight.</summary>
     [Theory]
     [InlineData(-22, 0.02f, 0)]
     [InlineData(-12, 3, 3)]

@@ -6,20 +6,22 @@ namespace Stage.Tests.Sounds;
 /// <summary>What players hear: the recipes and scores of the game itself.</summary>
 public class OwnSoundsTests
 {
-    /// <summary>In LUFS: by so much the sounds of a folder may differ.</summary>
+    /// <summary>By how many LUFS the sounds of a folder may differ.</summary>
     private const float MostUneven = 6;
 
-    /// <summary>In hertz, as a sine of the same steepness: what lies above hurts.</summary>
+    /// <summary>How bright a sound may be, as the hertz of a sine of the same steepness: what lies above hurts.</summary>
     private const float MostBrightness = 5500;
 
-    /// <summary>Each by itself leaves the limiter as it was.</summary>
+    /// <summary>How high the wave of a sound may be, so that a single one leaves the limiter as it was.</summary>
     private const float MostPeak = 0.89f;
 
     private const string Keys = "CDEFGAB";
 
     private static readonly string folder = ContentFolder.Of("sounds");
 
-    /// <summary>Heard by the dozen, or for as long as grass burns, so each by itself is softer than the others of its folder.</summary>
+    /// <summary>
+    /// Sounds that are heard by the dozen, or for as long as grass burns, so each by itself is softer than the others of its folder.
+    /// </summary>
     private static readonly string[] neverAlone = ["hail-hit.json", "mine.json", "grass-fire.json"];
 
     private static readonly string[] ofMusic = ["music", "instrument", "ambience"];
@@ -58,7 +60,7 @@ public class OwnSoundsTests
     public void NoPieceReturnsToItsBeginningWithinThreeMinutes()
         => Assert.All(Pieces(), score => Assert.True(score.piece.seconds > 180, $"{score.name}: {score.piece.seconds} s"));
 
-    /// <summary>Or after thirty evenings nobody hears anything new.</summary>
+    /// <summary>If pieces had the same order, nobody would hear anything new after thirty evenings.</summary>
     [Fact]
     public void EachPieceHasAnOrderOfItsOwn() => Assert.Distinct(Pieces().Select(score => Order(score.piece)));
 
@@ -73,7 +75,7 @@ public class OwnSoundsTests
         Assert.Equal(Pieces().Select(score => score.name).Order(), owners.Distinct().Order());
     }
 
-    /// <summary>Or people hum one and take it for the other.</summary>
+    /// <summary>People would otherwise hum one piece and take it for the other.</summary>
     [Fact]
     public void NoSectionBeginsWithTheTuneOfAnotherPiece()
         => Assert.Empty(from melody in Melodies()
@@ -90,7 +92,7 @@ public class OwnSoundsTests
                         where bar.notes[0] != '.' && !IsIn(bar.notes[0], bar.chord)
                         select $"{melody.place}: {bar.notes} over {bar.chord}");
 
-    /// <summary>Slow bells may do as they like.</summary>
+    /// <summary>Only slow bells may leap as they like.</summary>
     [Fact]
     public void MelodiesCanBeHummed()
         => Assert.Empty(from melody in Melodies()
@@ -99,7 +101,7 @@ public class OwnSoundsTests
                         select $"{melody.place}: {melody.steps:0.00} of its moves are steps, "
                             + $"{melody.ofChord:0.00} of its notes belong to the chord, and it has {melody.rhythms} rhythms");
 
-    /// <summary>They have a line for each bar of their section.</summary>
+    /// <summary>All melodies, each of which has a line for each bar of its section.</summary>
     private static IEnumerable<Melody> Melodies()
         => from score in Scores()
            from section in score.piece.chords
@@ -109,13 +111,13 @@ public class OwnSoundsTests
                && (part.sections == "" || part.sections.Split(' ').Contains(section.Key))
            select new Melody($"{score.name}, {section.Key}", [.. part.notes.Zip(chords)]);
 
-    /// <summary>On white keys the notes of a chord are every other one from its root on.</summary>
+    /// <summary>Whether a note belongs to a chord: on white keys its notes are every other one from its root on.</summary>
     private static bool IsIn(char key, string chord) => (Keys.IndexOf(key) - Keys.IndexOf(chord[0]) + Keys.Length) % Keys.Length is 0 or 2 or 4;
 
     private static IEnumerable<(string name, Score piece)> Scores()
         => Directory.EnumerateFiles(Path.Combine(folder, "music")).Select(file => (Path.GetFileName(file), Score.Read(file)));
 
-    /// <summary>What is heard for as long as a battle lasts, on many evenings.</summary>
+    /// <summary>The pieces that are heard for as long as a battle lasts, on many evenings.</summary>
     private static IEnumerable<(string name, Score piece)> Pieces() => Scores().Where(score => !score.piece.isFanfare);
 
     /// <summary>How its sections follow each other, whatever their names are: "0 0 2" where the first is heard twice.</summary>
@@ -142,7 +144,7 @@ public class OwnSoundsTests
 
         public int rhythms => bars.Select(bar => string.Concat(bar.notes.Split(' ').Select(note => note == "." ? '.' : '!'))).Distinct().Count();
 
-        /// <summary>In steps of the scale.</summary>
+        /// <summary>The height of a note in steps of the scale.</summary>
         private static int Height(string note) => Keys.IndexOf(note[0]) + Keys.Length * (note[1] - '0');
     }
 }

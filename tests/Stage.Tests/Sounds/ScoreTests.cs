@@ -20,7 +20,7 @@ public sealed class ScoreTests : IDisposable
         Sound.tension = 0;
     }
 
-    /// <summary>Steps of half a second.</summary>
+    /// <summary>The steps of these scores take half a second.</summary>
     [Theory]
     [InlineData("C4 C5", 200, 400)]
     [InlineData("A3 .", 168, 168)]

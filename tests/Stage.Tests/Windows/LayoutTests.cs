@@ -7,7 +7,7 @@ namespace Stage.Tests.Windows;
 
 public class LayoutTests
 {
-    /// <summary>Wants a certain width; in less it wraps and grows higher, as a text does.</summary>
+    /// <summary>A block that wants a certain width; in less it wraps and grows higher, as a text does.</summary>
     private sealed class Block(float width, float height) : WindowObject
     {
         public override Vector2 Measure(Vector2 available)

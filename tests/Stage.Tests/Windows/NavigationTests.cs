@@ -11,7 +11,7 @@ public class NavigationTests
     private readonly Driver driver = new();
     private readonly List<string> pressed = [];
 
-    /// <summary>Four buttons in a square, and a wide one below them.</summary>
+    /// <summary>A window with four buttons in a square, and a wide one below them.</summary>
     private sealed class Pad : LayoutWindow
     {
         public Action<string>? pressed;
@@ -39,7 +39,7 @@ public class NavigationTests
         }
     }
 
-    /// <summary>A menu, and beside it a page with something at its top and at its end.</summary>
+    /// <summary>A window with a menu, and beside it a page with something at its top and at its end.</summary>
     private sealed class Book : LayoutWindow
     {
         protected override void BuildLayout(Ui ui)
@@ -71,7 +71,7 @@ public class NavigationTests
         Assert.Equal("C", WindowInput.Selected!.name);
     }
 
-    /// <summary>But they lead there, and a press says why.</summary>
+    /// <summary>Keys still lead to such a button, and a press says why it is disabled.</summary>
     [Fact]
     public void KeysDoNotBeginAtAButtonThatIsDisabled()
     {
@@ -139,7 +139,7 @@ public class NavigationTests
         Assert.Equal((below, "D"), (WindowInput.Selected!.window, WindowInput.Selected.name));
     }
 
-    /// <summary>It was the last of its kind, and is sold now.</summary>
+    /// <summary>What was selected was the last of its kind, and is sold now.</summary>
     [Fact]
     public void KeysGoOnBesideWhatIsGoneMeanwhile()
     {

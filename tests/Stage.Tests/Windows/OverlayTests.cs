@@ -85,7 +85,7 @@ public class OverlayTests
         Assert.True(tip.IsDestroyed);
     }
 
-    /// <summary>Whatever opens by itself, such as a match, has nothing to do with it.</summary>
+    /// <summary>Whatever opens by itself, such as a match, has nothing to do with what is explained.</summary>
     [Fact]
     public void AnExplanationGoesWhenAnotherWindowComes()
     {

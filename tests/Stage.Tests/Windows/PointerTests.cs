@@ -110,8 +110,8 @@ public class PointerTests
         Assert.False(popup.isOnScreen);
     }
 
-    /// <summary>Sooner it would press something that nobody has seen yet.</summary>
-    /// <param name="way">So far the mouse has moved.</param>
+    /// <summary>A press that came sooner would hit something that nobody has seen yet.</summary>
+    /// <param name="way">How far the mouse has moved.</param>
     [Theory]
     [InlineData(0.2f, 100, false)] // a double click
     [InlineData(1.2f, 10, false)] // a hand that isn't steady
@@ -161,7 +161,7 @@ public class PointerTests
         Assert.DoesNotContain("Friends", driver.Dump());
     }
 
-    /// <summary>Else what they have just pressed would explain itself, over all that the answer brings.</summary>
+    /// <summary>What somebody has just pressed would otherwise explain itself, over all that the answer brings.</summary>
     [Fact]
     public void WhoWaitsForAnAnswerHasNotLookedAway()
     {

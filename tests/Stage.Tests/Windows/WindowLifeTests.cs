@@ -7,7 +7,7 @@ public class WindowLifeTests
 {
     private readonly Driver driver = new();
 
-    /// <summary>Writes down the steps of its life, and those of its only part.</summary>
+    /// <summary>A window that writes down the steps of its life, and those of its only part.</summary>
     private sealed class Diary : LayoutWindow
     {
         public readonly List<string> steps = [];
@@ -70,7 +70,7 @@ public class WindowLifeTests
         }
     }
 
-    /// <summary>Nothing but one button.</summary>
+    /// <summary>A window with nothing but one button.</summary>
     private sealed class Question : LayoutWindow
     {
         public Action? answered;
@@ -201,7 +201,7 @@ public class WindowLifeTests
         Assert.Equal([kept], WindowSystem.Windows);
     }
 
-    /// <summary>Else nobody could leave what has failed.</summary>
+    /// <summary>Nobody could otherwise leave a window that has failed.</summary>
     [Fact]
     public void AWindowThatCannotCloseGoesWithTheOthers()
     {

@@ -11,7 +11,7 @@ public class PageBoardsTests
 {
     private readonly Driver driver = new();
 
-    /// <summary>Words on the land, and below them more sheets than there is room for, each 200 high.</summary>
+    /// <summary>A page with words on the land, and below them more sheets than there is room for, each 200 high.</summary>
     private sealed class Stack : LayoutWindow
     {
         public PageComponent page = null!;

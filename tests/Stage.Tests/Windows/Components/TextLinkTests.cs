@@ -60,7 +60,7 @@ public class TextLinkTests
         Assert.Empty(text.FindAllDown<TextLink>());
     }
 
-    /// <summary>Else its first line would stand lower than what lies beside it.</summary>
+    /// <summary>In less height the first line of a text would stand lower than what lies beside it.</summary>
     [Fact]
     public void ATextNeedsAllTheHeightThatItWants()
     {

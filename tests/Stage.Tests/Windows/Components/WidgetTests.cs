@@ -139,7 +139,7 @@ public class WidgetTests
         Assert.Equal(top, list.GetRow<TextComponent>(row)!.position.y, 2);
     }
 
-    /// <summary>A view whose content is longer than it by so much.</summary>
+    /// <summary>A view whose content is longer than itself.</summary>
     private sealed class Strip(float excess) : ScrollComponent(horizontal: true, vertical: false)
     {
         protected override void ArrangeParts() => SetContentSize(new(size.x + excess, size.y));
