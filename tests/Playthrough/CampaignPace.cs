@@ -14,7 +14,7 @@ internal sealed class CampaignPace
     private Battle? battle;
     private long start;
 
-    /// <summary>Once before each frame.</summary>
+    /// <summary>Waits before a frame if the battle is ahead.</summary>
     public void Keep()
     {
         if (WindowSystem.Find<GameplayScreen>()?.gameplay.battle is not { setup.isCampaign: true, isQuitCalled: false } current) return;

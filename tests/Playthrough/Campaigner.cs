@@ -76,7 +76,7 @@ internal static class Campaigner
     private static bool Offers(string caption)
         => WindowSystem.Current?.FindDown<ButtonComponent>(button => button.isActiveInTree && button.label.text == Localization.Get(caption)) != null;
 
-    /// <summary>Out of the battle, and back into it over the land.</summary>
+    /// <summary>Leaves the battle, and comes back into it over the land.</summary>
     private static void Leave(Person person)
     {
         var match = person.WaitForBattle();

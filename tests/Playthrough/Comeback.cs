@@ -12,7 +12,7 @@ namespace Playthrough;
 /// </summary>
 internal static class Comeback
 {
-    /// <summary>In seconds, from the moment in which the server is back.</summary>
+    /// <summary>How many seconds somebody may be in doubt, from the moment in which the server is back.</summary>
     private const double LongestDoubt = 10;
 
     private static readonly TimeSpan before = TimeSpan.FromSeconds(8), away = TimeSpan.FromSeconds(7);
@@ -47,7 +47,7 @@ internal static class Comeback
         }
     }
 
-    /// <summary>The process by itself: it can only be killed.</summary>
+    /// <summary>Runs the server in a process of its own, which can only be killed.</summary>
     public static void Serve(int port, string folder)
     {
         using var server = RunningServer.TryStart(new() { port = port, folder = folder });
@@ -64,7 +64,7 @@ internal static class Comeback
         if (goesOn > LongestDoubt) throw new InvalidOperationException($"Who was {place} has waited for too long");
     }
 
-    /// <summary>One that is free, for both times.</summary>
+    /// <summary>Finds a port that is free, for both times.</summary>
     private static int FindPort()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);

@@ -11,7 +11,7 @@ namespace Playthrough;
 /// <param name="send">Orders those who live in one building to another.</param>
 internal sealed class Conqueror(GameplayComponent match, Action<PointInfo, PointInfo> send)
 {
-    /// <summary>So far does a unit have to march to count as much as another one.</summary>
+    /// <summary>How far the way is that counts as much as one more unit.</summary>
     private const float Far = 60;
 
     private readonly Player me = match.actor!;
@@ -27,10 +27,10 @@ internal sealed class Conqueror(GameplayComponent match, Action<PointInfo, Point
         foreach (var source in best.sources) send(source, best.target!);
     }
 
-    /// <summary>An own building that will fall, or another one where nobody is going yet.</summary>
+    /// <summary>Whether a building needs units: an own one that will fall, or another one where nobody is going yet.</summary>
     private bool NeedsUnits(PointInfo target) => target.owner == me ? CountSpare(target) < 0 : CountComing(target) == 0;
 
-    /// <summary>The nearest who are enough together.</summary>
+    /// <summary>Finds the nearest villages whose people are enough together.</summary>
     private (float cost, PointInfo[] sources)? FindSources(PointInfo target)
     {
         var near = points.FindAll(point => point != target && point.owner == me && CountSpare(point) >= 2 && point.garrison.HasWayTo(target));

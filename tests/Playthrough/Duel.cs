@@ -9,10 +9,13 @@ namespace Playthrough;
 /// </summary>
 internal static class Duel
 {
-    /// <summary>Of both together.</summary>
+    /// <summary>How many orders both give together at least.</summary>
     private const int FewestOrders = 10;
 
-    /// <summary>In ticks. Whoever gives up doesn't hear any more what was ordered right before, and is still on its way to them.</summary>
+    /// <summary>
+    /// How many ticks the last orders are underway. Whoever gives up doesn't hear any more what was ordered right before, and is still on its way
+    /// to them.
+    /// </summary>
     private const int Underway = 30;
 
     private static readonly TimeSpan beforeLoss = TimeSpan.FromSeconds(15), silent = TimeSpan.FromSeconds(3), broken = TimeSpan.FromSeconds(7);

@@ -18,11 +18,11 @@ namespace Playthrough;
 internal sealed class Duelist
 {
     /// <summary>
-    /// Seconds. When somebody leaves a younger match, it brings nobody anything. Until the later time whose game was killed is back.
+    /// Seconds of a match. When somebody leaves a younger one, it brings nobody anything. Until the later time whose game was killed is back.
     /// </summary>
     private const float ShortestMatch = 62, LongMatch = 120;
 
-    /// <summary>So many of the latest states are compared.</summary>
+    /// <summary>How many of the latest states are compared.</summary>
     private const int States = 30;
 
     private readonly Herald herald = new();
@@ -36,7 +36,7 @@ internal sealed class Duelist
         GivesUp,
         GivesUpLate,
 
-        /// <summary>Into the match in which their game was killed.</summary>
+        /// <summary>Comes back into the match in which their game was killed.</summary>
         ComesBack,
 
         /// <summary>Goes on at home when the server is gone.</summary>
@@ -49,9 +49,9 @@ internal sealed class Duelist
         Fighting,
     }
 
-    /// <param name="hasWon">As both the end window and the server say.</param>
-    /// <param name="wasAway">The line was lost during the match.</param>
-    /// <param name="orders">Of both players, as this one knows them.</param>
+    /// <param name="hasWon">Whether this player has won, as both the end window and the server say.</param>
+    /// <param name="wasAway">Whether the line was lost during the match.</param>
+    /// <param name="orders">How many orders both players have given, as this one knows them.</param>
     /// <param name="states">How the match stood at some of its last ticks.</param>
     public sealed record Report(bool hasWon, bool wasAway, int orders, Dictionary<long, ulong> states);
 
@@ -115,7 +115,7 @@ internal sealed class Duelist
         Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
-    /// <param name="end">In seconds of the match: then this one gives up.</param>
+    /// <param name="end">The second of the match at which this player gives up.</param>
     /// <returns>Whether the line was lost meanwhile.</returns>
     private bool Fight(GameplayComponent gameplay, float end)
     {

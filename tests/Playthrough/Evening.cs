@@ -17,13 +17,13 @@ namespace Playthrough;
 /// </summary>
 internal sealed class Evening
 {
-    /// <summary>In MB, after any battle.</summary>
+    /// <summary>How many megabytes the program may take after any battle.</summary>
     private const long MostMemory = 700;
 
-    /// <summary>Seconds of a battle. Then the person gives up: in so many the server takes it for one.</summary>
+    /// <summary>Seconds after which the person gives up a battle: in so many the server takes it for one.</summary>
     private const float LongestBattle = 65;
 
-    /// <summary>After so many on this machine there is one with others.</summary>
+    /// <summary>How many battles on this machine come before one with others.</summary>
     private const int Period = 8;
 
     private readonly Person person;
@@ -83,7 +83,7 @@ internal sealed class Evening
         person.Press(Localization.Get("Map|Play"));
     }
 
-    /// <summary>Through all that has been won. Some of it is told there only after a moment.</summary>
+    /// <summary>Goes home through all that has been won. Some of it is told there only after a moment.</summary>
     private void GoHome()
     {
         for (var calm = 0; calm < 3; person.Wait(1))
@@ -95,7 +95,7 @@ internal sealed class Evening
         }
     }
 
-    /// <summary>The server, too, has played all that it led. It needs a moment to decide how the last one has ended.</summary>
+    /// <summary>Checks that nothing remains of the battles, also on the server, which needs a moment to decide how the last one has ended.</summary>
     private void CheckRemains()
     {
         person.followsClock = true;

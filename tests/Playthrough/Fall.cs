@@ -6,7 +6,7 @@ namespace Playthrough;
 /// <summary>Two people fight, and the game of one of them is killed. It starts again, and leads back into the same match.</summary>
 internal static class Fall
 {
-    /// <summary>In seconds, from the press.</summary>
+    /// <summary>How many seconds the way back may take, from the press.</summary>
     private const double LongestWay = 5;
 
     private static readonly TimeSpan before = TimeSpan.FromSeconds(20);

@@ -11,7 +11,7 @@ namespace Playthrough;
 /// </summary>
 internal sealed class FirstLesson(Person person, GameplayComponent match)
 {
-    /// <summary>Seconds of the battle.</summary>
+    /// <summary>Seconds of the battle until the first army is on its way, and until the victory.</summary>
     private const float LongestUntilArmy = 10, LongestUntilVictory = 180;
 
     private readonly Battle battle = match.battle;

@@ -16,7 +16,7 @@ internal sealed class Herald
 
     public CancellationToken end => calledOff.Token;
 
-    /// <returns>What they have to know to go on, if anything.</returns>
+    /// <returns>What the person has to know to go on, if anything.</returns>
     public string Tell<T>(Person person, T news)
     {
         Console.WriteLine(JsonSerializer.Serialize(news));

@@ -6,7 +6,7 @@ namespace Playthrough;
 /// <summary>Two people fight on a server that ends. Both hear so soon, and go on at home.</summary>
 internal static class LostServer
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds somebody may be in doubt.</summary>
     private const double LongestDoubt = 10;
 
     private static readonly TimeSpan before = TimeSpan.FromSeconds(10);

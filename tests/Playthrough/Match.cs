@@ -9,7 +9,7 @@ namespace Playthrough;
 /// <summary>Leads the person from the list of maps through a match against the computer, and back to the list.</summary>
 internal sealed class Match(Person person)
 {
-    /// <param name="conquers">Otherwise the person only watches.</param>
+    /// <param name="conquers">Whether the person fights. Otherwise they only watch.</param>
     public LocalStatus Play(bool conquers)
     {
         person.Click<MapCard>("the first map",

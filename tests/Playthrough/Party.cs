@@ -9,7 +9,7 @@ namespace Playthrough;
 /// </summary>
 internal static class Party
 {
-    /// <summary>Seconds from the last press to the next battle.</summary>
+    /// <summary>How many seconds the way from the last press to the next battle may take.</summary>
     private const double LongestWay = 8;
 
     public static void Play()

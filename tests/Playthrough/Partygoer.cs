@@ -18,13 +18,13 @@ internal sealed class Partygoer
 {
     private const string Map = "Map|MarketCross";
 
-    /// <summary>Seconds of fighting, so that there is something to see.</summary>
+    /// <summary>How many seconds they fight, so that there is something to see.</summary>
     private const float Fight = 10;
 
     private readonly Herald herald = new();
     private readonly Person person;
 
-    /// <summary>Of the last match, from the moment in which this one was ready for it.</summary>
+    /// <summary>How long the way into the last match took, from the moment in which this one was ready for it.</summary>
     private TimeSpan wayIntoMatch;
 
     private GameplayComponent? last;
@@ -93,7 +93,7 @@ internal sealed class Partygoer
         int CountFree() => room!.slots.Count(slot => slot.user.id == 0);
     }
 
-    /// <summary>Whoever asks.</summary>
+    /// <summary>Says yes to whoever asks.</summary>
     private void Accept()
     {
         for (var question = 0; question < 2; question++)

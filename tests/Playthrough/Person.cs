@@ -16,21 +16,21 @@ using VL2.UI.Popups;
 namespace Playthrough;
 
 /// <summary>Sits before the game's window, and does everything with the real mouse.</summary>
-/// <param name="calledOff">Nobody wants to know any more how it goes on.</param>
+/// <param name="calledOff">Says that nobody wants to know any more how it goes on.</param>
 internal sealed class Person(GameLoop game, CancellationToken calledOff = default)
 {
     private const float FrameTime = 0.033f;
     private const int FramesPerPicture = 10;
 
-    /// <summary>Seconds of real time: whatever takes longer will never come.</summary>
+    /// <summary>How many seconds of real time the person waits: whatever takes longer will never come.</summary>
     private const int Patience = 180;
 
-    /// <summary>Minutes of the game's time. Whoever isn't through with a battle by then has got stuck in it.</summary>
+    /// <summary>How many minutes of the game's time a battle may take. Whoever isn't through by then has got stuck in it.</summary>
     private const int LongestBattle = 15;
 
     private readonly CampaignPace pace = new();
 
-    /// <summary>Others play along. Otherwise time runs as fast as the machine can, but for battles of the campaign.</summary>
+    /// <summary>Whether others play along. Otherwise time runs as fast as the machine can, but for battles of the campaign.</summary>
     public bool followsClock { get; set; }
 
     public void WaitUntil(string what, Func<bool> isSo)
@@ -46,7 +46,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         }
     }
 
-    /// <param name="seconds">Of the game's time.</param>
+    /// <param name="seconds">Seconds of the game's time.</param>
     public void Wait(float seconds)
     {
         var end = Frame.RealTime + seconds;
@@ -67,7 +67,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// Presses at one place of the stage and lets go at another. The game's time waits for the hand, or the person would be
     /// slow where the machine is.
     /// </summary>
-    /// <param name="button">As the system counts them: 3 is the right one.</param>
+    /// <param name="button">The button of the mouse, as the system counts them: 3 is the right one.</param>
     public void Drag(Vector2 from, Vector2 to, int button = 1)
     {
         var isHeard = false;
@@ -88,7 +88,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <summary>Lets the mouse rest on something.</summary>
     public void Point(Vector2 place) => Use($"search --name ^Velmora$ {Move(place)}");
 
-    /// <summary>On a busy machine the server may need longer to wake up than the game waits. Then people try again.</summary>
+    /// <summary>Enters the game. On a busy machine the server may need longer to wake up than the game waits. Then people try again.</summary>
     public void EnterGame()
     {
         var before = followsClock;
@@ -101,7 +101,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         EnterGame();
     }
 
-    /// <param name="last">Another one, which may still be there.</param>
+    /// <param name="last">The last battle, which may still be there.</param>
     public GameplayComponent WaitForBattle(GameplayComponent? last = null)
     {
         GameplayComponent? match = null;
@@ -151,7 +151,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         Vector2 PlaceOf(PointInfo point) => match.camera.WorldToScreen(point.position + new Vector2(0, 30));
     }
 
-    /// <summary>The large button leads to the next map until the first land is won.</summary>
+    /// <summary>Lets the server choose the kind of match, since the large button leads to the next map until the first land is won.</summary>
     public void ChooseSurprise()
     {
         Press(Localization.Get("MainMenu|Kinds"));
@@ -159,7 +159,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     }
 
     /// <summary>Leaves a battle by its menu, which asks once more.</summary>
-    /// <param name="way">What stands on the button, and on that of the question.</param>
+    /// <param name="way">The text of the button, and of that below the question.</param>
     public void Leave(string way)
     {
         PressKey("Escape");
@@ -171,10 +171,13 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <summary>Writes where the keyboard leads.</summary>
     public static void Write(string text) => Use($"type {text}");
 
-    /// <param name="key">As the system calls it.</param>
+    /// <param name="key">The name that the system has for the key.</param>
     public static void PressKey(string key) => Use($"key {key}");
 
-    /// <summary>A battle on this machine rests while somebody reads a hint, and behind its menu while another window has the keyboard.</summary>
+    /// <summary>
+    /// Ends what lets a battle rest: on this machine it does while somebody reads a hint, and behind its menu while another window has the
+    /// keyboard.
+    /// </summary>
     private void EndRest()
     {
         if (WindowSystem.Current is HintsScreen) Press(Localization.Get("Hint|Read"));
@@ -193,7 +196,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         hand.WaitForExit();
     }
 
-    /// <summary>In the uppermost window, or in what lies over it.</summary>
+    /// <summary>Finds something to press in the uppermost window, or in what lies over it.</summary>
     private static T? FindPressable<T>(Func<T, bool> isMeant) where T : WindowObject
         => WindowSystem.Windows.Where(window => window.state == WindowState.Shown && (window == WindowSystem.Current || window.isOverlay))
             .SelectMany(window => window.FindAllDown<T>())

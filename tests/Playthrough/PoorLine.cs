@@ -24,7 +24,8 @@ internal sealed class PoorLine : IDisposable
     public int port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     /// <summary>
-    /// At first nothing arrives any more, and nobody can tell that from a slow network. Then all connections break, and new ones too.
+    /// Lets the line fail. At first nothing arrives any more, and nobody can tell that from a slow network. Then all connections break, and new
+    /// ones too.
     /// </summary>
     public void Fail(TimeSpan silent, TimeSpan broken)
     {

@@ -17,7 +17,7 @@ namespace Playthrough;
 /// <summary>Opens the library and plays its short lessons, one after the other. All they know is what the screen says.</summary>
 internal sealed class Pupil(Person person, GameplayComponent match)
 {
-    /// <summary>Seconds of a lesson.</summary>
+    /// <summary>How many seconds a lesson may take.</summary>
     private const float Longest = 120;
 
     private Battle battle => match.battle;

@@ -6,21 +6,21 @@ namespace Playthrough;
 /// <summary>One of several people who play with each other: a process of its own, at a display of its own.</summary>
 internal sealed class Rival : IDisposable
 {
-    /// <summary>Much longer than all that they do together.</summary>
+    /// <summary>How long anything may take, which is much longer than all that they do together, and how long their end.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(4), timeToEnd = TimeSpan.FromSeconds(20);
 
     private readonly string name, folder = Directory.CreateTempSubdirectory("velmora-").FullName;
     private readonly int port;
     private Process process;
 
-    /// <param name="port">By which they reach the server.</param>
+    /// <param name="port">The port by which they reach the server.</param>
     public Rival(string name, int port, Enum role)
     {
         (this.name, this.port) = (name, port);
         process = Start(role);
     }
 
-    /// <summary>Their game is killed, and starts again.</summary>
+    /// <summary>Kills their game, and starts it again.</summary>
     public void Fall()
     {
         process.Kill(entireProcessTree: true);
@@ -44,10 +44,10 @@ internal sealed class Rival : IDisposable
     }
 
     /// <summary>Lets them go on.</summary>
-    /// <param name="word">What they have to know for that.</param>
+    /// <param name="word">What they have to know to go on.</param>
     public void Nod(string word = "") => process.StandardInput.WriteLine(word);
 
-    /// <summary>Who still waits for something tells why, and ends.</summary>
+    /// <summary>Ends their game. Who still waits for something tells why first.</summary>
     public void Dispose()
     {
         process.StandardInput.Close();

@@ -19,7 +19,7 @@ namespace Playthrough;
 /// </summary>
 internal static class Stranger
 {
-    /// <summary>Of the player, on a machine that does nothing else. Here others work beside them.</summary>
+    /// <summary>How long a player would wait on a machine that does nothing else. Here others work beside them.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     public static void Play()
@@ -74,7 +74,7 @@ internal static class Stranger
         person.Click<BackButtonComponent>("the way home", _ => true);
     }
 
-    /// <summary>A small one opens on the spot, and what lies in it flies off.</summary>
+    /// <summary>Opens the chest at home. A small one opens on the spot, and what lies in it flies off.</summary>
     private static void OpenChest(Person person)
     {
         TakeWhatIsShown(person);
@@ -82,7 +82,7 @@ internal static class Stranger
         TakeWhatIsShown(person);
     }
 
-    /// <summary>For something great there is a screen. Something may also have been earned meanwhile.</summary>
+    /// <summary>Takes what is shown on a screen, as something great is. Something may also have been earned meanwhile.</summary>
     private static void TakeWhatIsShown(Person person)
     {
         person.WaitUntil("the server had answered", () => !Loader.isShown); // the game's time is faster than that of the server

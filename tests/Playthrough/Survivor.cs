@@ -24,7 +24,7 @@ internal sealed class Survivor
         Fights,
         Watches,
 
-        /// <summary>For friends, in a room.</summary>
+        /// <summary>Waits for friends in a room.</summary>
         Waits,
     }
 
@@ -55,8 +55,8 @@ internal sealed class Survivor
         herald.Tell(person, DateTime.UtcNow);
     }
 
-    /// <param name="room">Where somebody fights whom they watch.</param>
-    /// <returns>The room in which they are.</returns>
+    /// <param name="room">The room where somebody fights whom they watch.</param>
+    /// <returns>The room in which the person is.</returns>
     private string Begin(Role role, string room)
     {
         if (role == Role.Watches) CustomRoomScreen.Join(room, watches: true);

@@ -12,10 +12,10 @@ namespace Playthrough.ManyServers;
 /// <param name="findWay">Asks to which server their line shall lead.</param>
 internal sealed class Fencer(MultiplayerManager line, long person, Orders orders, Func<Task<MatchAddress>> findWay)
 {
-    // In ticks.
+    // Ticks of a match.
     private const int ShortestMatch = 180, LongestMatch = 300, TimeToNotice = 45;
 
-    /// <summary>Milliseconds. Who had to wait for so long for a match looks for another one.</summary>
+    /// <summary>Milliseconds. Whoever has waited for a match for so long looks for another one.</summary>
     private const long Patience = 15_000;
 
     private readonly Matching.Parameters wish = new() { exact = RulesMark.Current, withoutMatchingTimeout = true };
@@ -26,7 +26,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     private int seat, next, experience;
     private bool isLost = true;
 
-    /// <summary>When a server has let them in, and its port.</summary>
+    /// <summary>The times at which servers have let them in, and the ports of these.</summary>
     private readonly List<(long time, int port)> arrivals = [];
 
     /// <summary>The port at which each of their matches has begun.</summary>
@@ -37,16 +37,16 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
 
     public bool isPlaying { get; private set; }
 
-    /// <summary>They haven't come to its end yet.</summary>
+    /// <summary>Whether they play a match whose end hasn't come yet.</summary>
     public bool IsIn(long number) => isPlaying && match!.roomId == number;
 
-    /// <summary>They wait to hear to which server their line shall lead.</summary>
+    /// <summary>Whether they wait to hear to which server their line shall lead.</summary>
     public bool isLookingForWay { get; private set; }
 
-    /// <summary>Where they are, or have been before their line was lost.</summary>
+    /// <summary>The port of the server at which they are, or were before their line was lost.</summary>
     public int lastPort => arrivals.Count == 0 ? 0 : arrivals[^1].port;
 
-    /// <summary>So many milliseconds it took them to find another server after theirs had fallen silent. None if it wasn't theirs.</summary>
+    /// <summary>How many milliseconds it took them to find another server after theirs had fallen silent. None if it wasn't theirs.</summary>
     public long? GetTimeToMove(int port, long silentSince)
     {
         var next = arrivals.FindIndex(arrival => arrival.time > silentSince);
@@ -69,8 +69,8 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
         server.Hear(MessageName.Disconnected, () => isLost = true);
     }
 
-    /// <summary>Once for each frame.</summary>
-    /// <param name="isTired">They look for no other match.</param>
+    /// <summary>Lets a frame pass.</summary>
+    /// <param name="isTired">Whether they look for no other match.</param>
     public async Task Update(bool isTired)
     {
         if (isLost)
@@ -109,7 +109,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
         server.SetProgress(1, completed: true);
     }
 
-    /// <summary>Who comes back hears it as well.</summary>
+    /// <summary>Begins a match, or goes on with it: who comes back hears the same.</summary>
     private void Begin(LoadedTO loaded)
     {
         (startTime, isPlaying) = (loaded.gameStartTime, true);

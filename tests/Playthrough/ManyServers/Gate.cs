@@ -9,17 +9,17 @@ internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
 {
     private const int MostTries = 20;
 
-    /// <summary>The database was away for too long, or is too busy. Then people press once more.</summary>
+    /// <summary>What an answer says when the database was away for too long, or is too busy. Then people press once more.</summary>
     private const string CantSave = "\"key\":\"CantSave\"";
 
     private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(200), longestWait = TimeSpan.FromSeconds(25);
 
     private int next;
 
-    /// <summary>Where they listen.</summary>
+    /// <summary>The ports at which the servers listen.</summary>
     private volatile int[] ports = [];
 
-    /// <summary>From now on all calls go to these.</summary>
+    /// <summary>Lets all calls go to these servers from now on.</summary>
     public void Open(TownServer[] servers) => ports = Array.ConvertAll(servers, server => server.port);
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end)

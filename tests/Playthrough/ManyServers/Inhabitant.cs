@@ -10,7 +10,7 @@ internal sealed class Inhabitant(HttpClient servers)
 {
     private const int FrameTime = 40, Pause = 1500;
 
-    /// <summary>What costs a gem.</summary>
+    /// <summary>How much gold one gem buys.</summary>
     private const int Gold = 20;
 
     private readonly MultiplayerManager line = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
@@ -19,15 +19,15 @@ internal sealed class Inhabitant(HttpClient servers)
     private Fencer fencer = null!;
     private int gems, choice;
 
-    /// <summary>Why they could do nothing more.</summary>
+    /// <summary>The answer after which they could do nothing more.</summary>
     private string? refusal;
 
     public long id { get; private set; }
 
-    /// <summary>They still play, or wait for an answer.</summary>
+    /// <summary>Whether they still play, or wait for an answer.</summary>
     public bool isBusy => fencer.isPlaying || talk.kept == null;
 
-    /// <summary>So many have been answered.</summary>
+    /// <summary>How many changes have been answered.</summary>
     public int changes => 2 * choice;
 
     public int lines => talk.count;
@@ -51,8 +51,8 @@ internal sealed class Inhabitant(HttpClient servers)
         fencer.Start();
     }
 
-    /// <param name="isTired">They end what they have begun.</param>
-    /// <param name="end">They go.</param>
+    /// <param name="isTired">Asks them to begin nothing new.</param>
+    /// <param name="end">Asks them to go.</param>
     public Task Live(CancellationToken isTired, CancellationToken end) => Task.WhenAll(CallOften(isTired), Play(isTired, end));
 
     /// <inheritdoc cref="Fencer.lastPort"/>
@@ -62,7 +62,7 @@ internal sealed class Inhabitant(HttpClient servers)
     public long? GetTimeToMove(int port, long silentSince) => fencer.GetTimeToMove(port, silentSince);
 
     /// <summary>Compares what there is with what they were answered.</summary>
-    /// <param name="failed">Matches that were led at these ports can be lost.</param>
+    /// <param name="failed">The ports of servers that have failed, whose matches can be lost.</param>
     public async Task<IEnumerable<string>> FindFaults(int[] failed)
     {
         var (faults, now) = (talk.FindFaults().ToList(), await Look());

@@ -10,7 +10,7 @@ internal sealed class Orders
 {
     private const float OrdersPerTick = 0.2f;
 
-    /// <summary>Both have attacked after so many ticks. Otherwise the match would bring nothing.</summary>
+    /// <summary>After how many ticks both have attacked. Otherwise the match would bring nothing.</summary>
     private const int TimeToAttack = 150;
 
     private readonly Dictionary<int, NetworkPackage[]> all;
@@ -22,7 +22,7 @@ internal sealed class Orders
             .ToDictionary(map => map.mapId, map => Record(records, map, ticks));
     }
 
-    /// <summary>In the order of its ticks.</summary>
+    /// <summary>The orders of a match on a map, in the order of its ticks.</summary>
     public NetworkPackage[] GetOn(int map) => all.GetValueOrDefault(map, []);
 
     private static NetworkPackage[] Record(MatchRecords records, MapHeader map, int ticks)

@@ -6,7 +6,7 @@ namespace Playthrough.ManyServers;
 /// <summary>The database of this machine stops as if it had lost its power, and comes back.</summary>
 internal static class Outage
 {
-    /// <param name="address">Of somebody who may ask everything.</param>
+    /// <param name="address">The way to the database, for somebody who may ask everything.</param>
     public static async Task Make(string address, TimeSpan length)
     {
         string program, folder;

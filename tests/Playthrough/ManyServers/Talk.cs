@@ -27,14 +27,14 @@ internal sealed class Talk
             kept = [.. history.list!.Where(old => old.senderId == person).Select(old => old.mark)]);
     }
 
-    /// <summary>So many lines were heard.</summary>
+    /// <summary>How many lines were heard.</summary>
     public int count => said.Count;
 
-    /// <summary>What the servers have kept of it, once they have been asked.</summary>
+    /// <summary>The lines that the servers have kept, once they have been asked.</summary>
     public long[]? kept { get; private set; }
 
-    /// <summary>Once for each frame.</summary>
-    /// <param name="isTired">They write nothing more, and read it once more.</param>
+    /// <summary>Lets a frame pass.</summary>
+    /// <param name="isTired">Whether they write nothing more, and read all of it once more.</param>
     public void Update(bool isTired)
     {
         if (!line.isWelcome || kept != null || TcpConnector.GetCurrentMilliseconds() < nextTime) return;
@@ -43,7 +43,7 @@ internal sealed class Talk
         else line.Send(MessageName.OnMsg, new ChatMsg { room = room, mark = mark, msg = $"Look at line {mark}!" });
     }
 
-    /// <summary>What is wrong with it.</summary>
+    /// <summary>What is wrong with the lines that the servers have kept.</summary>
     public IEnumerable<string> FindFaults()
     {
         if (kept == null) yield return "can't read what they have written";

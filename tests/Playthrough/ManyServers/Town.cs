@@ -8,12 +8,12 @@ namespace Playthrough.ManyServers;
 /// Many people on three servers with one database. One server hangs and comes back, one with a newer program comes, one is ended politely, the
 /// database is away for a while, and one server is killed. All the same nobody loses anything that a server has answered, or gets it twice.
 /// </summary>
-/// <param name="database">Of somebody who may also end it. It runs on this machine, and nobody else needs it.</param>
+/// <param name="database">The way to the database, for somebody who may also end it. It runs on this machine, and nobody else needs it.</param>
 internal sealed class Town(string database) : IDisposable
 {
     private const int People = 300, Servers = 3;
 
-    /// <summary>In ticks.</summary>
+    /// <summary>How many ticks of orders a match has at most.</summary>
     private const int LongestOrders = 600;
 
     private static readonly TimeSpan calm = TimeSpan.FromSeconds(6), pause = TimeSpan.FromSeconds(3), outage = TimeSpan.FromSeconds(10),
@@ -91,7 +91,7 @@ internal sealed class Town(string database) : IDisposable
 
     private Task<TownServer> Start(bool isNewer) => Task.Run(() => new TownServer(database, DataFolder.Path, People / Servers, isNewer));
 
-    /// <summary>People have enough gems. Short matches count as well, and each brings one point.</summary>
+    /// <summary>Writes rules by which people have enough gems, short matches count as well, and each brings one point.</summary>
     private static void WriteRules()
     {
         var folder = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "content", "economy")).FullName;
@@ -101,7 +101,7 @@ internal sealed class Town(string database) : IDisposable
             """);
     }
 
-    /// <summary>Each has a friend.</summary>
+    /// <summary>Gathers people, each of whom has a friend.</summary>
     private static async Task<Inhabitant[]> Gather(HttpClient calls, Orders orders)
     {
         var people = Enumerable.Range(0, People).Select(_ => new Inhabitant(calls)).ToArray();

@@ -18,8 +18,8 @@ internal sealed partial class TownServer : IDisposable
     private readonly ConcurrentQueue<string> log = new();
 
     /// <param name="folder">What the owner has written for all servers.</param>
-    /// <param name="mostPeople">Newcomers go to another one when so many play here.</param>
-    /// <param name="isNewer">It says that it has a newer program than the others.</param>
+    /// <param name="mostPeople">How many play here before newcomers go to another server.</param>
+    /// <param name="isNewer">Whether it says that it has a newer program than the others.</param>
     public TownServer(string database, string folder, int mostPeople, bool isNewer = false)
     {
         string[] program = isNewer ? [typeof(TownServer).Assembly.Location, "newer"] : [typeof(SharedPeople).Assembly.Location];
@@ -56,13 +56,13 @@ internal sealed partial class TownServer : IDisposable
         process.WaitForExit();
     }
 
-    /// <summary>As if its machine had lost its power: no line is closed, and nobody answers.</summary>
+    /// <summary>Hangs as if its machine had lost its power: no line is closed, and nobody answers.</summary>
     public void Hang() => _ = SendSignal(process.Id, Stop);
 
-    /// <summary>It doesn't know that any time has passed.</summary>
+    /// <summary>Lets the server go on, which doesn't know that any time has passed.</summary>
     public void GoOn() => _ = SendSignal(process.Id, Continue);
 
-    /// <summary>As its owner does.</summary>
+    /// <summary>Ends the server as its owner does.</summary>
     /// <returns>Whether it has ended by itself, and without a fault.</returns>
     public async Task<bool> End(TimeSpan patience)
     {
