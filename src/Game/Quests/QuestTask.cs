@@ -70,11 +70,11 @@ internal sealed class TaskTipComponent : WindowComponent
 
     public TaskTipComponent(QuestTask task)
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetText(QuestsManager.GetInfo(task.quest.clientId)?.title ?? default);
         Add(new TextComponent()).SetQuest(task.quest, task.quest.progress);
         if (task.quest.rewarded) return;
-        var all = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var all = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         foreach (var reward in task.rewards) all.Add(new RewardItemComponent(RewardSize) { skipsNavigation = true }).SetInfo(reward);
     }
 }

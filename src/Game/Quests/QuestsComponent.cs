@@ -29,7 +29,7 @@ public sealed class QuestsComponent : WindowComponent
 
     public QuestsComponent()
     {
-        var page = new Group { layout = new LineLayout(true, 0) };
+        var page = new Group { layout = LineLayout.Column(0) };
         page.Add(villager);
         foreach (var guest in guests) page.Add(guest.Margin((0, 0, 0, Theme.gap)));
         foreach (var board in boards) open.Add(board).header.title.alike = titles;

@@ -13,7 +13,7 @@ namespace VL2.Quests;
 /// </summary>
 public sealed class QuestsInMatchComponent : ListComponent
 {
-    public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new LineLayout(true, Theme.smallGap));
+    public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), LineLayout.Column(Theme.smallGap));
 
     public void UpdateInfo(PlayerStatistic ofMatch)
     {

@@ -25,7 +25,7 @@ public sealed class ProductComponent : WindowComponent
     private readonly WareComponent ware = new();
     private readonly ListComponent content = new()
     {
-        template = () => new RewardItemComponent(hasCaption: true), layout = new LineLayout(false, Theme.smallGap, Align.Center),
+        template = () => new RewardItemComponent(hasCaption: true), layout = LineLayout.Row(Theme.smallGap, Align.Center),
     };
     private readonly StandingImageComponent picture = new();
 
@@ -47,7 +47,7 @@ public sealed class ProductComponent : WindowComponent
     {
         this.isOnCounter = isOnCounter;
         words = new(ware);
-        layout = new LineLayout(true, 0, Align.End);
+        layout = LineLayout.Column(0, Align.End);
         Add(goods.MaxHeight(Tallest).Grow());
         goods.Add(ware);
         goods.Add(content.Align(Align.Stretch, Align.End));

@@ -23,7 +23,7 @@ internal sealed class WareComponent : ButtonComponent
     private readonly CardComponent card = new();
     private readonly ProfileAvatarComponent portrait = new();
     private readonly TextComponent amount = new() { role = TextRole.Title, textAlign = TextAlign.Right, maxLines = 1 };
-    private readonly Group number = new() { layout = new LineLayout(false, 0) };
+    private readonly Group number = new() { layout = LineLayout.Row(0) };
     private CargoTO? cargo;
 
     public WareComponent()

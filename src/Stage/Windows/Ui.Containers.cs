@@ -7,13 +7,13 @@ namespace Stage.Windows;
 public sealed partial class Ui
 {
     /// <summary>From left to right.</summary>
-    public Group Row(params WindowObject[] parts) => Group(new LineLayout(false, Theme.gap), parts);
+    public Group Row(params WindowObject[] parts) => Group(LineLayout.Row(Theme.gap), parts);
 
     /// <summary>From top to bottom.</summary>
-    public Group Column(params WindowObject[] parts) => Group(new LineLayout(true, Theme.gap), parts);
+    public Group Column(params WindowObject[] parts) => Group(LineLayout.Column(Theme.gap), parts);
 
     /// <summary>A row whose parts stay together in the middle.</summary>
-    public Group Centered(params WindowObject[] parts) => Group(new LineLayout(false, Theme.gap, Align.Center), parts);
+    public Group Centered(params WindowObject[] parts) => Group(LineLayout.Row(Theme.gap, Align.Center), parts);
 
     /// <summary>Over each other, the last on top.</summary>
     public Group Stack(params WindowObject[] parts) => Group(StackLayout.instance, parts);
@@ -35,7 +35,7 @@ public sealed partial class Ui
     public PanelComponent Panel(params WindowObject[] parts) => Panel(PanelKind.Parchment, parts);
 
     public PanelComponent Panel(PanelKind kind, params WindowObject[] parts)
-        => Fill(new PanelComponent(kind) { layout = new LineLayout(true, Theme.gap), padding = Theme.gap + 4 }, parts);
+        => Fill(new PanelComponent(kind) { layout = LineLayout.Column(Theme.gap), padding = Theme.gap + 4 }, parts);
 
     /// <summary>Buttons beside each other are written in one size.</summary>
     private static Group Group(ILayout layout, params WindowObject[] parts)

@@ -45,7 +45,7 @@ public sealed partial class Ui
     /// <summary>A sheet to press: a picture with a title, and what else belongs to it.</summary>
     public ButtonComponent Card(PictureId picture, LocalizationKey title, params WindowObject[] parts)
     {
-        var card = new ButtonComponent { kind = ButtonKind.Card, layout = new LineLayout(true, Theme.smallGap), padding = (16, 16, 16, 24) };
+        var card = new ButtonComponent { kind = ButtonKind.Card, layout = LineLayout.Column(Theme.smallGap), padding = (16, 16, 16, 24) };
         card.Add(Image(picture).Grow().MinHeight(Theme.cardPicture).Align(Align.Stretch));
         var caption = Text(title, TextRole.Heading);
         caption.textAlign = Drawing.TextAlign.Center;

@@ -41,12 +41,12 @@ public class LayoutTests
     [Theory]
     [MemberData(nameof(Rows))]
     public void PlacesPartsInARow(string what, WindowObject[] parts, string places)
-        => Assert.Equal((what, places), (what, Places(new LineLayout(false, 10), new(400, 100), parts)));
+        => Assert.Equal((what, places), (what, Places(LineLayout.Row(10), new(400, 100), parts)));
 
     [Fact]
     public void WhatWrapsInLessWidthPushesDownWhatFollows()
     {
-        var column = new LineLayout(true, 10);
+        var column = LineLayout.Column(10);
         Assert.Equal("0,0,400,20 0,30,400,20", Places(column, new(400, 300), Part(300, 20), Part(50, 20)));
         Assert.Equal("0,0,100,60 0,70,100,20", Places(column, new(100, 300), Part(300, 20), Part(50, 20)));
     }
@@ -69,7 +69,7 @@ public class LayoutTests
     [Fact]
     public void AHiddenPartLeavesItsPlaceToOthers()
     {
-        var holder = new FrameLoop().root.Add(new Holder { layout = new LineLayout(false, 10), size = new(100, 20) });
+        var holder = new FrameLoop().root.Add(new Holder { layout = LineLayout.Row(10), size = new(100, 20) });
         var (first, second) = (holder.Add(Part(30, 20)), holder.Add(Part(30, 20)));
         holder.UpdateLayout();
         Assert.Equal(40, second.position.x);

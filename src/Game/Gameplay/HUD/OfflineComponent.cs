@@ -23,7 +23,7 @@ internal sealed class OfflineComponent : WindowComponent
     private const float LongSilence = 10;
 
     private readonly HUDScreen hud;
-    private readonly PanelComponent board = new() { layout = new LineLayout(false, Theme.gap), padding = (24, 12, 28, 16), showOnStart = false };
+    private readonly PanelComponent board = new() { layout = LineLayout.Row(Theme.gap), padding = (24, 12, 28, 16), showOnStart = false };
     private readonly ImageComponent sign = new() { picture = "icon/offline" };
     private readonly TextComponent text = new() { role = TextRole.Strong };
     private float time;

@@ -28,7 +28,7 @@ internal sealed class PercentChooser : HangingBoardComponent
     public PercentChooser(PlayerInput controls)
     {
         this.controls = controls;
-        layout = new LineLayout(false, Gap);
+        layout = LineLayout.Row(Gap);
         buttons = [.. Hotkeys.percentActions.Select(action => Add(CreateButton(action)))];
     }
 

@@ -14,7 +14,7 @@ internal sealed class StrengthComponent : ButtonComponent
     private static readonly Vector2 least = new(46, 46);
 
     private readonly Player player;
-    private readonly Group fullContainer = new() { layout = new LineLayout(false, 10) };
+    private readonly Group fullContainer = new() { layout = LineLayout.Row(10) };
     private readonly StatisticComponent shield = new(), attack = new(), speed = new();
     private (int shield, int attack, int speed) previousParameters;
     private float hideTimer = float.PositiveInfinity;

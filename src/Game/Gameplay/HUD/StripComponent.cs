@@ -26,7 +26,7 @@ internal sealed class StripComponent : WindowComponent
     public StripComponent(HUDScreen hud)
     {
         this.hud = hud;
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 0));
+        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 0));
         board = Hang(new MatchBoard(hud));
         Add<WindowComponent>(hud.controls != null ? new PadHints(hud.controls) : new Group()).Grow().Align(Align.Stretch);
         if (hud.controls is not { } controls) return;

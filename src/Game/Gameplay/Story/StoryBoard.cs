@@ -28,13 +28,13 @@ internal sealed class StoryComponent : WindowComponent
 
     public StoryComponent(PlayedMatch match)
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         AddPart(new MapInfoComponent(match));
-        var captions = AddPart(new Group { layout = new LineLayout(false, Theme.gap) });
+        var captions = AddPart(new Group { layout = LineLayout.Row(Theme.gap) });
         captions.Add(new Group().Grow());
         foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" })
             captions.AddPart(CreateCaption(key));
-        var sides = AddPart(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        var sides = AddPart(new Group { layout = LineLayout.Column(Theme.smallGap) });
         foreach (var (place, player) in match.players.Index())
         {
             if (match.mode == Mode.COOP && place > 0 && !match.ArePartners(player, match.players[place - 1]))
@@ -72,7 +72,7 @@ internal sealed class MapInfoComponent : WindowComponent
 {
     public MapInfoComponent(PlayedMatch match)
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         var header = match.FindMap()!;
         Add(CreateText(TextRole.Strong)).SetText(header.GetTitle());
         Add(CreateText(TextRole.Small).Grow()).SetText(WinModeInfo.Find(match.winMode, header).title);
@@ -105,7 +105,7 @@ internal sealed class SideComponent : WindowComponent
 
     public SideComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(title.Grow());
         foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Align.Center));

@@ -29,7 +29,7 @@ internal sealed class ChosenComponent : PanelComponent
     public ChosenComponent(EditedMap edited, MovingHand hand, Buildings buildings, LandWork work)
     {
         (this.edited, this.hand, this.buildings, this.work) = (edited, hand, buildings, work);
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
         Add(title);
         Add(garrison = new(buildings, hand));
         Add(details = new(buildings, hand));
@@ -40,7 +40,7 @@ internal sealed class ChosenComponent : PanelComponent
             if (hand.corner is { } corner && FindPart(corner) != null) work.Change(corner, change);
             else if (hand.shape is { } shape) work.Change(shape, change);
         };
-        var ways = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var ways = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         copy = ways.Add(Make("icon/copy", "Editor|CopyIt", Copy));
         remove = ways.Add(Make("icon/close", "Editor|Remove", Remove));
         more = ways.Add(new ButtonComponent().Grow());

@@ -20,7 +20,7 @@ internal sealed class FieldsComponent : WindowComponent
     private readonly List<Action<object>> refreshings = [];
     private Type? shown;
 
-    public FieldsComponent() => layout = new LineLayout(true, 4);
+    public FieldsComponent() => layout = LineLayout.Column(4);
 
     /// <summary>The player wants this to be done to the thing.</summary>
     public event Action<Action<object>>? Changed;
@@ -112,7 +112,7 @@ internal sealed class FieldsComponent : WindowComponent
 
     private VariantsComponent AddNamed(FieldInfo field)
     {
-        var row = AddPart(new Group { layout = new LineLayout(false, 4) });
+        var row = AddPart(new Group { layout = LineLayout.Row(4) });
         row.AddPart(new TextComponent { role = TextRole.Small, maxLines = 2, bestFit = true }.Width(NameWidth).Align(Align.Center))
             .SetText($"Field|{field.Name}");
         return row.AddPart(new VariantsComponent().Grow());

@@ -26,8 +26,8 @@ internal sealed class GarrisonComponent : WindowComponent
 
     public GarrisonComponent(Buildings buildings, MovingHand hand)
     {
-        layout = new LineLayout(true, Theme.smallGap);
-        var row = Add(new Group { layout = new LineLayout(false, 6) });
+        layout = LineLayout.Column(Theme.smallGap);
+        var row = Add(new Group { layout = LineLayout.Row(6) });
         foreach (var (i, owner) in owners.Index())
         {
             var flag = row.Add(new ButtonComponent { meaning = $"Editor|Owner{i}" }.Size(Flag, Flag));
@@ -72,7 +72,7 @@ internal sealed class BuildingDetails : WindowComponent
 
     public BuildingDetails(Buildings buildings, MovingHand hand)
     {
-        layout = new LineLayout(true, 4);
+        layout = LineLayout.Column(4);
         Add(beacon).SetText("Editor|Beacon");
         beacon.SetCallback(isOn => buildings.Change(hand.building, point => point.isDominationPoint = isOn));
         Add(throne).SetText("Editor|Throne");
@@ -81,7 +81,7 @@ internal sealed class BuildingDetails : WindowComponent
         for (var i = 0; i < MapPointsModule.complexityTypes.Length; i++)
         {
             var difficulty = i;
-            var row = Add(new Group { layout = new LineLayout(false, 4) });
+            var row = Add(new Group { layout = LineLayout.Row(4) });
             var name = row.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true }
                 .Width(NameWidth).Align(Align.Center));
             var count = row.Add(new SliderComponent().Grow());
@@ -117,7 +117,7 @@ internal sealed class GravesComponent : WindowComponent
 
     public GravesComponent(Buildings buildings)
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(title);
         Add(count).SetRange(Graveyard.Fewest, Graveyard.Most, wholeSteps: true);
         count.SetCallback(value => buildings.SetGraves((int)value));

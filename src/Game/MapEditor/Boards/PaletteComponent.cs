@@ -22,12 +22,12 @@ internal sealed class PaletteComponent : WindowComponent
 
     public PaletteComponent()
     {
-        var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, 4), padding = (16, 10, 16, 18) });
+        var board = Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(4), padding = (16, 10, 16, 18) });
         board.Add(hint);
-        var row = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var row = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         var all = row.Add(new SidesComponent().Grow());
         row.Add(turn).SetCallback(Turn);
-        sides = [.. Enumerable.Range(0, 4).Select(_ => all.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center)))];
+        sides = [.. Enumerable.Range(0, 4).Select(_ => all.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center)))];
         var (front, ways, ground, ornaments) = (sides[0], sides[1], sides[2], sides[3]);
         AddBuilding(front, PointType.House, "building/valefolk/house-1");
         AddBuilding(front, PointType.Tower, "building/valefolk/tower-1");
@@ -171,7 +171,7 @@ internal sealed class PieceComponent : ButtonComponent
     public PieceComponent()
     {
         kind = ButtonKind.Quiet;
-        if (WindowSystem.screen.width < NarrowScreen) (layout, mostLines) = (new LineLayout(true, 0, Align.Center), 1);
+        if (WindowSystem.screen.width < NarrowScreen) (layout, mostLines) = (LineLayout.Column(0, Align.Center), 1);
     }
 
     /// <summary>Whether the piece is in hand, until another one is.</summary>

@@ -51,7 +51,7 @@ public sealed partial class PreferencesScreen
         Group Named(LocalizationKey name, VariantsComponent choice)
         {
             var group = ui.Column(ui.Text(name, TextRole.Strong), choice);
-            group.layout = new LineLayout(true, 4);
+            group.layout = LineLayout.Column(4);
             return group;
         }
     }

@@ -28,7 +28,7 @@ internal sealed class PartRow : WindowComponent
     public PartRow(RecordTree tree, Action<RecordPart, Action<RecordPart>> change, Action<RecordPart> toggle, Func<string, Type, object?> read)
     {
         (this.tree, this.change) = (tree, change);
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(margin);
         Add(fold.Size(Height, Height).Align(Align.Center)).SetCallback(() => toggle(part));
         Add(caption.Grow().Align(Align.Stretch, Align.Center));

@@ -34,11 +34,11 @@ internal sealed class BoostersComponent : WindowComponent
     /// <param name="fight">The way into the battle, below the basket.</param>
     public BoostersComponent(WindowComponent fight)
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         var sheet = Add(new PanelComponent { padding = (Theme.gap, 8, Theme.gap, 12) }.Height(WordsHeight));
         sheet.Add(words.Align(Align.Stretch, Align.Center));
-        var table = Add(new Group { layout = new LineLayout(false, Theme.gap) }.Grow());
-        var left = table.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow(OwnShare));
+        var table = Add(new Group { layout = LineLayout.Row(Theme.gap) }.Grow());
+        var left = table.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow(OwnShare));
         left.Add(own.Grow(DeckShare));
         left.Add(basket.Grow(BasketShare));
         left.Add(fight);

@@ -36,7 +36,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
     private SparedBoosterComponent(long match, BoostersBurnTO end, (DeckCard card, int level)[] boosters)
     {
         (this.match, this.end) = (match, end);
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         cards = Array.ConvertAll(boosters, booster =>
         {
             var item = Add(new BoosterItemComponent().Size(CardHeight * CardComponent.Aspect, CardHeight).Align(Align.Center));
@@ -45,7 +45,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
             item.SetCallback(() => Tips.Explain(item, "Booster|SparedText", booster.card.GetTitle(booster.level)));
             return item;
         });
-        var side = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Align.Stretch, Align.Center));
+        var side = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Stretch, Align.Center));
         side.Add(text).SetText("Booster|Sparing");
         side.Add(again.Height(ButtonHeight)).SetText("Booster|Again");
         again.SetCallback(RunAgain);

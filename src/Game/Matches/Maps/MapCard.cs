@@ -31,15 +31,15 @@ public sealed class MapCard : ButtonComponent
     public MapCard()
     {
         kind = ButtonKind.Card;
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         padding = (14, 14, 14, 22);
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(picture);
         view.Add(board = new SmallBoardComponent(SignSize, boardText).Margin(-6).Align(Align.Start, Align.Start));
         view.Add(firstSign.Align(Align.Center, Align.End));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch));
         words.Add(title);
-        var line = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var line = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(players.Grow().Align(Align.Center));
         line.Add(marks);
         picture.Spoilt += () => Refuse(Localization.Get("Map|Damaged"));

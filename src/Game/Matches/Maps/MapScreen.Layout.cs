@@ -46,7 +46,7 @@ public sealed partial class MapScreen
             new RulesComponent(),
             teams = ui.Variants(),
             file);
-        settings.layout = new LineLayout(true, Theme.smallGap);
+        settings.layout = LineLayout.Column(Theme.smallGap);
         ui.Page(default, ui.Row(
             ui.Stack(
                 new MapPictureComponent { covered = StoryHeight }.MinHeight(PictureHeight),
@@ -81,9 +81,9 @@ public sealed class SeatComponent : WindowComponent
 
     public SeatComponent(float portraitSize)
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(portrait.Size(portraitSize, portraitSize).Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
         words.Add(hero);
         words.Add(race);
         words.Add(relation.Align(Align.Start));

@@ -32,7 +32,7 @@ public sealed partial class MatchOptionsScreen
         {
             choice.SetItems([.. items.Select(item => Localization.Get(item))]);
             var group = ui.Column(ui.Text(name, TextRole.Strong), choice);
-            group.layout = new LineLayout(true, 4);
+            group.layout = LineLayout.Column(4);
             return group;
         }
 

@@ -23,11 +23,11 @@ public sealed class RulesComponent : WindowComponent
 
     public RulesComponent()
     {
-        layout = new LineLayout(true, 2);
+        layout = LineLayout.Column(2);
         Add(choice);
-        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(icon.Size(IconSize, IconSize).Align(Align.Center));
-        var words = line.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = line.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(text);
         Add(special);

@@ -14,7 +14,7 @@ public sealed class MarksComponent : WindowComponent
 {
     private const float ClockSize = 20;
 
-    private readonly Group clock = new() { layout = new LineLayout(false, 4) };
+    private readonly Group clock = new() { layout = LineLayout.Row(4) };
     private readonly TextComponent time = new() { role = TextRole.Small, valueFormat = ValueFormat.Seconds };
     private readonly StarsComponent stars = new();
     private MapHeader? map;
@@ -22,7 +22,7 @@ public sealed class MarksComponent : WindowComponent
 
     public MarksComponent()
     {
-        layout = new LineLayout(false, 2);
+        layout = LineLayout.Row(2);
         Add(clock.Align(Align.Center).Margin((0, 0, 6, 0)));
         clock.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Align.Center));
         clock.Add(time);

@@ -36,14 +36,14 @@ internal sealed class EventBattleComponent : EventComponent
 
     public EventBattleComponent()
     {
-        layout = new LineLayout(true, Theme.gap, Align.End);
-        var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
-        var panel = row.Add(new PanelComponent { layout = new LineLayout(true, Theme.gap), padding = (Theme.panelPadding, 24) }.MaxWidth(Width).Grow()
+        layout = LineLayout.Column(Theme.gap, Align.End);
+        var row = Add(new Group { layout = LineLayout.Row(Theme.gap) });
+        var panel = row.Add(new PanelComponent { layout = LineLayout.Column(Theme.gap), padding = (Theme.panelPadding, 24) }.MaxWidth(Width).Grow()
             .Align(Align.Stretch, Align.End));
         row.Add(new PanelComponent { padding = (Theme.gap, 14, Theme.gap, 18) }.Width(HeroesWidth).Align(Align.End, Align.End)).Add(heroes);
-        var rule = panel.Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        var rule = panel.Add(new Group { layout = LineLayout.Row(Theme.gap) });
         rule.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        var words = rule.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow()
+        var words = rule.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow()
             .Align(Align.Stretch, Align.Center));
         words.Add(title);
         words.Add(text);

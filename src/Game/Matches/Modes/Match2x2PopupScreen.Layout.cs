@@ -46,11 +46,11 @@ internal sealed class Match2x2HeroesComponent : WindowComponent
 
     public Match2x2HeroesComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         var people = Add(new Group { layout = new GridLayout(PersonWidth, Theme.gap, mostColumns: 2) });
         people.Add(own);
         people.Add(friend);
-        var buttons = Add(new Group { layout = new LineLayout(false, Theme.gap) }.Align(Align.Center));
+        var buttons = Add(new Group { layout = LineLayout.Row(Theme.gap) }.Align(Align.Center));
         buttons.Add(back.Align(Align.Center));
         buttons.Add(ready.MinWidth(PersonWidth));
     }
@@ -86,7 +86,7 @@ internal sealed class PartnerComponent : WindowComponent
 
     public PartnerComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(seat.Grow(0).Size(SeatSize, SeatSize).Align(Align.Center));
         Add(hero);
         Add(cards.Align(Align.Center));

@@ -29,18 +29,18 @@ internal sealed class MatchKindComponent : ButtonComponent
 
     public MatchKindComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, Theme.smallGap), (14, 14, 14, 22));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(Theme.smallGap), (14, 14, 14, 22));
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(poster);
-        var boards = view.Add(new Group { layout = new LineLayout(true, 0) }.Margin(-6).Align(Align.Start, Align.End));
+        var boards = view.Add(new Group { layout = LineLayout.Column(0) }.Margin(-6).Align(Align.Start, Align.End));
         boards.Add(rating = new SmallBoardComponent(SignIcon, stakes).Align(Align.Start));
         boards.Add(time = new SmallBoardComponent(SignIcon, closedText, timer).Align(Align.Start));
         rating.sign.picture = "icon/cup";
         view.Add(gain = new SmallBoardComponent(SignIcon, gainText).Margin(-6).Align(Align.End, Align.Start));
         view.Add(cost.Margin(-6).Align(Align.End, Align.End));
         cost.Add(price);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch));
-        var line = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch));
+        var line = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(title.Grow());
         line.Add(chosen.Size(SignIcon, SignIcon).Align(Align.Center));
         words.Add(text);

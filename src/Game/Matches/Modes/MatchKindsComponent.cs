@@ -13,12 +13,12 @@ internal sealed class MatchKindsComponent : WindowComponent
     /// <summary>The most small kinds that have large tiles. If there are more, their tiles get smaller, so that all are in view.</summary>
     private const int MostLargeTiles = 6;
 
-    private readonly ListComponent largeGroup = new() { layout = new LineLayout(true, Theme.gap) };
+    private readonly ListComponent largeGroup = new() { layout = LineLayout.Column(Theme.gap) };
     private readonly ListComponent smallGroup = new();
 
     public MatchKindsComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(largeGroup.Grow(2));
         Add(smallGroup);
         largeGroup.template = () => new MatchKindComponent { isWay = true }.MinWidth(LargeWidth).Grow();

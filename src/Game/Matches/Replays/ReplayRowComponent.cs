@@ -36,29 +36,29 @@ public sealed class ReplayRowComponent : ButtonComponent
     private readonly ShareButtonComponent share = new(isSmall: true);
     private readonly ListComponent sides = new()
     {
-        template = () => new ReplayFighterComponent(), layout = new LineLayout(false, Theme.smallGap),
+        template = () => new ReplayFighterComponent(), layout = LineLayout.Row(Theme.smallGap),
     };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent rating = new() { role = TextRole.Number, textAlign = TextAlign.Center };
 
     public ReplayRowComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap), (12, 10, 20, 18));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap), (12, 10, 20, 18));
         this.Margin((0, 0, 0, Theme.smallGap));
         Add(picture.Width(PictureWidth));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
         words.Add(title);
-        var line = words.Add(new Group { layout = new LineLayout(false, 6) });
+        var line = words.Add(new Group { layout = LineLayout.Row(6) });
         line.Add(date);
         line.Add(new ImageComponent { picture = "icon/clock" }
             .Size(ClockSize, ClockSize).Margin((Theme.smallGap, 0, 0, 0)).Align(Align.Center));
         line.Add(duration.MinWidth(DurationWidth));
-        var note = words.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var note = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         note.Add(type);
         note.Add(number);
         note.Add(share);
         Add(sides.Align(Align.Center));
-        var end = Add(new Group { layout = new LineLayout(true, 0) }.Width(OutcomeWidth).Align(Align.Center));
+        var end = Add(new Group { layout = LineLayout.Column(0) }.Width(OutcomeWidth).Align(Align.Center));
         end.Add(outcome);
         end.Add(rating);
     }
@@ -145,7 +145,7 @@ internal sealed class ReplayFighterComponent : ButtonComponent
 
     public ReplayFighterComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 2), 0);
+        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(2), 0);
         box.minimum = default;
         var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
         place.Add(portrait);

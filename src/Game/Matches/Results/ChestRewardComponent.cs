@@ -26,7 +26,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     public ChestRewardComponent(ChestInfo? info)
     {
         picture = info?.iconResource ?? "icon/chest";
-        (kind, layout, padding) = (ButtonKind.Next, new LineLayout(true, 0, Align.Center), (6, 0, 6, 4 + ButtonSurface.Lip));
+        (kind, layout, padding) = (ButtonKind.Next, LineLayout.Column(0, Align.Center), (6, 0, 6, 4 + ButtonSurface.Lip));
         Add(place.Size(1.5f * GainComponent.PictureSize, 1.5f * GainComponent.PictureSize).Align(Align.Center));
         Add(label); // below it
         SetText("MainMenu|OpenChest");
@@ -83,9 +83,9 @@ internal sealed class FoundComponent : WindowComponent
 
     public FoundComponent(Gain gain)
     {
-        (layout, padding) = (new LineLayout(false, 4), (0, 3));
+        (layout, padding) = (LineLayout.Row(4), (0, 3));
         Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 2, bestFit = true }).SetValue(gain.title);
     }

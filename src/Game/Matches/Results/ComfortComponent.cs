@@ -19,7 +19,7 @@ internal sealed class ComfortComponent : WindowComponent
 
     public ComfortComponent(bool isBeaten)
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         var gift = GameResourcesManager.Get(AdsManager.GetCargoes(FreeUse.MatchChest)[0]);
         Add(new ImageComponent { picture = gift.GetIcon() }.Size(PictureSize, PictureSize).Align(Align.Center));
         Add(text.Grow().Align(Align.Stretch, Align.Center)).SetText(isBeaten ? "Gain|Comfort" : "Gain|LeftBehind");
@@ -41,7 +41,7 @@ internal sealed class KeptRowComponent : WindowComponent
     public KeptRowComponent(BattleDropTO drop, long match)
     {
         var league = drop.heroLeague!;
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));
         var (won, needed) = LeagueRows.FindRow(league, league.saveStreakCounter);
         Add(text.Grow().Align(Align.Stretch, Align.Center));

@@ -69,7 +69,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
             TextRole.Body);
         var end = Line(ui, DescribeEnd(), TextRole.Strong);
         var words = ui.Column(name, hero, end);
-        words.layout = new LineLayout(true, 4);
+        words.layout = LineLayout.Column(4);
         if (player.look is { isComputer: true }) words.Insert(1, Line(ui, Localization.Get("Card|Computer"), TextRole.Small));
         if (player.rating != 0) words.Add(ui.Row(League(), Line(ui, DescribeRating(), TextRole.Strong).Grow()));
         return words;
@@ -99,7 +99,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);
         if (player.look is { } look) face.SetInfo(look);
         if (!hasProfile) return face;
-        var button = new ButtonComponent { layout = new LineLayout(true, 0), padding = Theme.smallGap };
+        var button = new ButtonComponent { layout = LineLayout.Column(0), padding = Theme.smallGap };
         button.Add(face);
         button.Add(Line(ui, Localization.Get("Card|Profile"), TextRole.Badge).Align(Align.Center));
         button.SetCallback(() => Hide(() => ProfilePopupScreen.Open(player.userId)));
@@ -131,7 +131,7 @@ internal sealed class CardDeedsComponent : WindowComponent
 
     public CardDeedsComponent(EquippedCard card, StatisticValues deeds)
     {
-        layout = new LineLayout(true, 2);
+        layout = LineLayout.Column(2);
         var picture = Add(new EquipmentComponent(Size, hasLevels: true));
         picture.SetCards([card]);
         if (card.slot < 0) return;
@@ -143,7 +143,7 @@ internal sealed class CardDeedsComponent : WindowComponent
 
     private void AddNumber(string number, string? sign = null)
     {
-        var line = Add(new Group { layout = new LineLayout(false, 2, Align.Center) });
+        var line = Add(new Group { layout = LineLayout.Row(2, Align.Center) });
         if (sign != null) line.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
         line.Add(new TextComponent { role = TextRole.Strong }.Align(Align.Center)).SetValue(number);
     }

@@ -90,7 +90,7 @@ public sealed partial class CompletedMatchScreen
     {
         var outcome = new OutcomeComponent(Winners.Describe(match) ?? Localization.Get($"Match|{match.outcome}"), match.outcome);
         var words = ui.Column(new FacesComponent(match, outcome, ShowCard), Reason(ui));
-        words.layout = new LineLayout(true, 0);
+        words.layout = LineLayout.Column(0);
         return words;
     }
 
@@ -100,7 +100,7 @@ public sealed partial class CompletedMatchScreen
             isBeaten: match.outcome == LocalStatus.Defeat)).Align(Align.Center, Align.End);
         place.active = hasSheet;
         var all = ui.Column(new PodiumComponent(match, ShowCard).Grow(), place);
-        all.layout = new LineLayout(true, Theme.gap, Align.Center);
+        all.layout = LineLayout.Column(Theme.gap, Align.Center);
         return all;
     }
 

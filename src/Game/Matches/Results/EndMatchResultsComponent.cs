@@ -32,7 +32,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly GainsComponent gains = new() { layout = new FlowLayout(Gap) };
     private readonly ButtonComponent more = new() { active = false };
-    private readonly Group advice = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group advice = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly bool isAwaited, isOffer, isBeaten;
 
@@ -46,7 +46,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <param name="isBeaten">Whether the player has lost. Then they hear first that it wasn't in vain.</param>
     public EndMatchResultsComponent(string? advice, bool isAwaited, bool isOffer = false, bool isBeaten = false)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
         Add(waiting).SetText("Gain|Counting");
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
         Add(gains);

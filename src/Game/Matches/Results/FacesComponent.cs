@@ -21,7 +21,7 @@ internal sealed class FacesComponent : WindowComponent
     public FacesComponent(PlayedMatch match, OutcomeComponent outcome, Action<PlayedMatch.Player> onPressed)
     {
         this.outcome = outcome;
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         faces = [.. match.players.Select((player, index) => new Face(match, player, HasPlaces(match) ? index + 1 : 0))];
         foreach (var face in faces) face.SetCallback(() => onPressed(face.player));
         AddSide(faces[..perSide], Align.End);
@@ -48,7 +48,7 @@ internal sealed class FacesComponent : WindowComponent
 
     private void AddSide(Face[] faces, Align spread)
     {
-        var side = Add(new Group { layout = new LineLayout(false, Theme.gap, spread) }.Grow());
+        var side = Add(new Group { layout = LineLayout.Row(Theme.gap, spread) }.Grow());
         foreach (var face in faces) side.Add(face);
     }
 

@@ -29,7 +29,7 @@ internal sealed class PodiumComponent : WindowComponent
     public PodiumComponent(PlayedMatch match, Action<PlayedMatch.Player> onPressed)
     {
         this.match = match;
-        layout = new LineLayout(false, Theme.gap, Align.Center);
+        layout = LineLayout.Row(Theme.gap, Align.Center);
         var steps = match.players.Select(FindStep).ToArray();
         var names = new AlikeTexts();
         foreach (var (player, step) in match.players.Zip(steps))
@@ -79,7 +79,7 @@ internal sealed class FighterComponent : ButtonComponent
     {
         (this.player, this.isBeaten) = (player, isBeaten);
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, default);
-        var column = Add(new Group { layout = new LineLayout(true, 0, Align.End) });
+        var column = Add(new Group { layout = LineLayout.Column(0, Align.End) });
         column.Add(new BustComponent(player, isBeaten).MinHeight(LeastHeight).MaxHeight(MostHeight).Margin((0, CrownHeight + highest - step, 0, 0))
             .Grow());
         column.Add(new StepComponent(match, player, names).Height(step));
@@ -158,7 +158,7 @@ internal sealed class StepComponent : WindowComponent
     public StepComponent(PlayedMatch match, PlayedMatch.Player player, AlikeTexts names)
     {
         (this.match, this.player) = (match, player);
-        (layout, padding) = (new LineLayout(true, 0, Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 8, 6, 10));
+        (layout, padding) = (LineLayout.Column(0, Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 8, 6, 10));
         var first = AddLine(Theme.smallGap);
         if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
         var isNarrow = IsNarrow(match);
@@ -179,7 +179,7 @@ internal sealed class StepComponent : WindowComponent
 
     private static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
 
-    private Group AddLine(float gap) => Add(new Group { layout = new LineLayout(false, gap, Align.Center) });
+    private Group AddLine(float gap) => Add(new Group { layout = LineLayout.Row(gap, Align.Center) });
 
     private void AddRating(Group line)
     {

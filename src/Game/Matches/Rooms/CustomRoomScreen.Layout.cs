@@ -56,7 +56,7 @@ internal sealed class RoomDoorComponent : WindowComponent
 
     public RoomDoorComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(number);
         Add(door);
         number.SetIcon("icon/copy");

@@ -37,7 +37,7 @@ internal sealed class RoomSeatComponent : ButtonComponent
     private readonly PremiumUsernameComponent caption = new() { role = TextRole.Button, textAlign = TextAlign.Center };
     private readonly TextComponent status = CreateText(TextRole.Badge);
     private readonly ImageComponent sign = new();
-    private readonly Group words = new() { layout = new LineLayout(true, 0, Align.Center) };
+    private readonly Group words = new() { layout = LineLayout.Column(0, Align.Center) };
     private readonly RelationComponent relation = new();
     private PlayerInfo? side;
     private WoodSurface? board;
@@ -46,7 +46,7 @@ internal sealed class RoomSeatComponent : ButtonComponent
 
     public RoomSeatComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 0), default);
+        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(0), default);
         var place = Add(new Group { layout = StackLayout.instance }.MinHeight(LeastFigure).Grow().Align(Align.Stretch));
         place.Add(figure);
         place.Add(empty);

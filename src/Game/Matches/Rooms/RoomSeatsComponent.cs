@@ -13,7 +13,7 @@ internal sealed class RoomSeatsComponent : WindowComponent
 {
     private const float BetweenTeams = 14;
 
-    private static readonly LineLayout row = new(false, Theme.smallGap, Align.Center);
+    private static readonly LineLayout row = LineLayout.Row(Theme.smallGap, Align.Center);
 
     private readonly List<RoomSeatComponent> items = [];
 

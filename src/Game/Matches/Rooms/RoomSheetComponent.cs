@@ -28,7 +28,7 @@ internal sealed class RoomSheetComponent : WindowComponent
     public RoomSheetComponent(Pictures pictures)
     {
         this.pictures = pictures;
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         mapButton.SetIcon("icon/map");
         mapButton.SetCallback(ChooseMap);
         mapButton.excuse = () => Tips.Explain(mapButton, "Room|HostChooses", room.hostName);
@@ -36,7 +36,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         options.SetCallback(ShowOptions);
         keep.SetIcon("icon/backpack");
         keep.SetCallback(Keep);
-        var first = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var first = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         first.Add(mapButton.Grow());
         first.Add(keep);
         first.Add(options);

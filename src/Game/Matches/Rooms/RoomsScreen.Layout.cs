@@ -41,9 +41,9 @@ internal sealed class OpenRoomComponent : ButtonComponent
 
     public OpenRoomComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap), (14, 10, 14, 18));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap), (14, 10, 14, 18));
         Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(host);
         words.Add(status);
         Add(map.Size(MapWidth, MapHeight).Align(Align.Center));

@@ -26,8 +26,8 @@ internal sealed class WatchersComponent : WindowComponent
 
     public WatchersComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
-        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        layout = LineLayout.Column(Theme.smallGap);
+        var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(title.Grow().Align(Align.Center));
         line.Add(invite);
         line.Add(change);

@@ -55,7 +55,7 @@ internal sealed class ContenderComponent : WindowComponent
 
     public ContenderComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(place).Grow();
         place.Add(portrait);
         place.Add(emblem.Align(Align.Start, Align.End));

@@ -15,7 +15,7 @@ internal sealed class ContendersComponent : ListComponent
     /// <summary>The first player on the other side, if there are just two sides.</summary>
     private ContenderComponent? opponent;
 
-    public ContendersComponent() => (template, layout) = (() => new ContenderComponent(), new LineLayout(false, Theme.gap, Align.Center));
+    public ContendersComponent() => (template, layout) = (() => new ContenderComponent(), LineLayout.Row(Theme.gap, Align.Center));
 
     public void SetPlayers(IReadOnlyList<Contender> contenders)
     {

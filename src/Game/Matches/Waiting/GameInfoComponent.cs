@@ -27,7 +27,7 @@ internal sealed class GameInfoComponent : WindowComponent
     private readonly TextComponent step = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent gameInfo = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
 
-    private readonly Group rating = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group rating = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly ListComponent special = CreateList();
 
@@ -38,7 +38,7 @@ internal sealed class GameInfoComponent : WindowComponent
 
     public GameInfoComponent()
     {
-        layout = new LineLayout(true, 0);
+        layout = LineLayout.Column(0);
         Add(step);
         Add(gameInfo);
         Add(rating.Align(Align.Start)).Add(new ImageComponent { picture = "icon/cup" }.Size(CupSize, CupSize).Align(Align.Center));
@@ -80,7 +80,7 @@ internal sealed class GameInfoComponent : WindowComponent
     }
 
     private static ListComponent CreateList()
-        => new() { template = () => new RuleLineComponent { role = TextRole.Badge }, layout = new LineLayout(true, 0) };
+        => new() { template = () => new RuleLineComponent { role = TextRole.Badge }, layout = LineLayout.Column(0) };
 
     private static void Fill(ListComponent list, RuleLine[] rules)
         => list.Fill<RuleLineComponent>(rules.Length, (line, index) => line.SetInfo(rules[index]));

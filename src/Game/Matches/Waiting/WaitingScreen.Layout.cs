@@ -41,14 +41,14 @@ internal sealed class CompanyComponent : WindowComponent
     private readonly ListComponent faces = new()
     {
         template = () => new ProfileAvatarComponent().Size(FaceSize, FaceSize),
-        layout = new LineLayout(false, Theme.smallGap, Align.Center),
+        layout = LineLayout.Row(Theme.smallGap, Align.Center),
     };
 
     private Matching.Result? shown;
 
     public CompanyComponent()
     {
-        layout = new LineLayout(false, Theme.gap, Align.Center);
+        layout = LineLayout.Row(Theme.gap, Align.Center);
         Add(faces.Align(Align.Center));
         Add(count.Align(Align.Center));
     }

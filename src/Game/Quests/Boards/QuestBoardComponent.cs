@@ -22,11 +22,11 @@ internal abstract class QuestBoardComponent : PanelComponent
     protected QuestBoardComponent(QuestSlot slot, QuestsHeaderComponent header, PictureId sign, ResourceType landing = ResourceType.None)
         : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
         this.header = Add(header);
         body.Add(tasks = new QuestRowsComponent(() => QuestTask.Find(slot)));
         Add(body.Grow()); // the roads of all boards lie side by side
-        var way = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var way = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Start)
             .Margin((0, (RewardSize - SignSize) / 2, 0, 0)));
         start.Add(new ResourceLanding(landing));
@@ -39,7 +39,7 @@ internal abstract class QuestBoardComponent : PanelComponent
     public QuestsHeaderComponent header { get; }
 
     /// <summary>The rows, and what there is to say below them or in their place.</summary>
-    protected Group body { get; } = new() { layout = new LineLayout(true, Theme.smallGap) };
+    protected Group body { get; } = new() { layout = LineLayout.Column(Theme.smallGap) };
 
     protected bool isEmpty => tasks.Count == 0;
 
@@ -64,7 +64,7 @@ internal sealed class QuestsHeaderComponent : WindowComponent
     /// <param name="around">A text with a place for the time.</param>
     public QuestsHeaderComponent(LocalizationKey title, LocalizationKey around, Func<double> getSeconds)
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         this.MinHeight(LeastHeight);
         Add(this.title.Grow().Align(Align.Center)).SetText(title);
         Add(new CountdownComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Align.Center))

@@ -28,9 +28,9 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 
     public QuestProgressComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
         words.Add(header.Height(HeaderHeight));
         words.Add(bar.Height(BarHeight));
         words.Add(call.Height(BarHeight));

@@ -45,12 +45,12 @@ public sealed class QuestRowComponent : ButtonComponent
     private const float Height = 62, RewardSize = 44;
 
     private readonly QuestProgressComponent progress = new();
-    private readonly ListComponent rewards = new() { layout = new LineLayout(false, 4) };
+    private readonly ListComponent rewards = new() { layout = LineLayout.Row(4) };
     private int id;
 
     public QuestRowComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), padding with { top = 3, bottom = 3 + ButtonSurface.Lip });
+        (layout, padding) = (LineLayout.Row(Theme.smallGap), padding with { top = 3, bottom = 3 + ButtonSurface.Lip });
         box.minimum = new(0, Height);
         Add(progress.Grow().Align(Align.Center)).MakeBrief();
         // Keys and gamepads pass over rewards, since the whole row does the same.

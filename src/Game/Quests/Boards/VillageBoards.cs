@@ -39,7 +39,7 @@ internal sealed class AllDoneComponent : WindowComponent
 
     public AllDoneComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         Add(new TextComponent { role = TextRole.Body }).SetText("Quests|AllDone");
         Add(more.Align(Align.Center)).SetText("Quests|More");
         more.SetCallback(() => QuestsManager.RerollAllQuests(more));
@@ -98,7 +98,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         body.Add(done).SetText("Quests|SeasonDone");
         body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
         header.Insert(1, locked.Align(Align.Center));
-        var words = Insert(2, new Group { layout = new LineLayout(false, Theme.gap) });
+        var words = Insert(2, new Group { layout = LineLayout.Row(Theme.gap) });
         words.Add(victories.Grow()); // what its road counts
         words.Add(toCome);
     }

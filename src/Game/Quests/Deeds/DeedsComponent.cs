@@ -18,7 +18,7 @@ internal sealed class DeedsComponent : PanelComponent
 
     public DeedsComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), (Theme.gap, 6));
+        (layout, padding) = (LineLayout.Row(Theme.smallGap), (Theme.gap, 6));
         Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }.Width(TitleWidth).Align(Align.Center))
             .SetText("Quests|Deeds");
         Add(list.Grow());
@@ -48,14 +48,14 @@ public sealed class DeedComponent : ButtonComponent
     private readonly ListComponent stars = new()
     {
         template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize),
-        layout = new LineLayout(false, 0, Align.Center),
+        layout = LineLayout.Row(0, Align.Center),
     };
     private readonly ProgressComponent way = new();
     private (long id, int level)? shown;
 
     public DeedComponent()
     {
-        (layout, padding) = (new LineLayout(true, 4), (6, 4, 6, 4 + ButtonSurface.Lip));
+        (layout, padding) = (LineLayout.Column(4), (6, 4, 6, 4 + ButtonSurface.Lip));
         var place = Add(new Group().Height(PictureSize));
         place.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         place.Add(stars.Height(StarSize).Align(Align.Center, Align.End));

@@ -19,9 +19,9 @@ internal sealed class ClosedQuestsComponent : PanelComponent
 
     public ClosedQuestsComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(true, Theme.gap), Theme.gap);
+        (layout, padding) = (LineLayout.Column(Theme.gap), Theme.gap);
         Add(header);
-        var way = Add(new Group { layout = new LineLayout(false, Theme.gap, Align.Center) });
+        var way = Add(new Group { layout = LineLayout.Row(Theme.gap, Align.Center) });
         way.Add(fought.MinWidth(BarWidth).Align(Align.Center));
         way.Add(fight.MinWidth(Theme.buttonWidth).Align(Align.Center)).SetText("Quests|Fight");
         Add(text.MaxWidth(TextWidth).Align(Align.Center));

@@ -24,7 +24,7 @@ internal sealed class VillagerComponent : WindowComponent
 
     public VillagerComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(figure.Size(FigureSize, FigureSize).Align(Align.End));
         Add(speech.Grow().Align(Align.Center).Margin((0, 0, 0, Theme.smallGap)));
         speech.Add(words.Grow().Align(Align.Stretch, Align.Center));
@@ -70,12 +70,12 @@ internal sealed class DailyGiftsComponent : WindowComponent
 
     private readonly ListComponent list = new()
     {
-        template = () => new RewardItemComponent(GiftSize), layout = new LineLayout(false, Theme.smallGap),
+        template = () => new RewardItemComponent(GiftSize), layout = LineLayout.Row(Theme.smallGap),
     };
 
     public DailyGiftsComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(list.Grow());
         foreach (var button in (ButtonComponent[])[twice, take]) Add(button.Align(Align.Center));
         take.SetText("Quests|TakeGift");

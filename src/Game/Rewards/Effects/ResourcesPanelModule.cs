@@ -16,7 +16,7 @@ public sealed class ResourcesPanelModule : WindowModule
 
     public ResourcesPanelModule(params ResourceEffectItem[] items)
     {
-        layout = new LineLayout(false, 0);
+        layout = LineLayout.Row(0);
         Add(tempList);
         Add(list);
         SetInfo(items);
@@ -56,6 +56,6 @@ public sealed class ResourcesPanelModule : WindowModule
     /// <summary>A list of counters. It has a class of its own, so that a search for the window's list doesn't find it.</summary>
     private sealed class CounterList : ListComponent
     {
-        public CounterList(float gap) => (template, layout) = (() => new ResourceItemComponent(), new LineLayout(false, gap, Align.Center));
+        public CounterList(float gap) => (template, layout) = (() => new ResourceItemComponent(), LineLayout.Row(gap, Align.Center));
     }
 }

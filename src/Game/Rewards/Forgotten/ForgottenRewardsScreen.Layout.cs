@@ -9,7 +9,7 @@ public sealed partial class ForgottenRewardsScreen
 {
     private const float Width = 760;
 
-    private readonly ListComponent places = new() { template = () => new ForgottenPlaceComponent(), layout = new LineLayout(true, Theme.gap) };
+    private readonly ListComponent places = new() { template = () => new ForgottenPlaceComponent(), layout = LineLayout.Column(Theme.gap) };
 
     public ForgottenRewardsScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // only the server knows what is inside
 
@@ -37,7 +37,7 @@ internal sealed class ForgottenPlaceComponent : WindowComponent
 
     public ForgottenPlaceComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         Add(title.Width(TitleWidth).Align(Align.Center));
         Add(rewards.Grow().Align(Align.Stretch, Align.Center));

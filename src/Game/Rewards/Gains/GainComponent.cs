@@ -21,7 +21,7 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
     public GainComponent(Gain gain)
     {
         this.gain = gain;
-        layout = new LineLayout(true, 0, Align.Center);
+        layout = LineLayout.Column(0, Align.Center);
         place = Add(new Group().Size(PictureSize, PictureSize).Align(Align.Center));
         if (!gain.isRare) place.Add(new ImageComponent { picture = gain.picture });
         if (gain.amount != 0) Add(number).MinHeight(MathF.Ceiling(Theme.StyleOf(number.role).size * LineHeight));

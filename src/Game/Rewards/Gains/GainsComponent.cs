@@ -22,7 +22,7 @@ internal sealed class GainsComponent : WindowComponent
     private bool isExplained;
 
     public GainsComponent()
-        => layout = GainComponent.isRoomy ? new FlowLayout(Theme.gap) : new LineLayout(false, Theme.gap, Align.Center);
+        => layout = GainComponent.isRoomy ? new FlowLayout(Theme.gap) : LineLayout.Row(Theme.gap, Align.Center);
 
     /// <summary>Whether there is still something to watch.</summary>
     public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;
@@ -95,7 +95,7 @@ internal sealed class GainLessonComponent : WindowComponent
 
     public GainLessonComponent(GainLesson lesson)
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(new ImageComponent { picture = lesson.picture }.Size(PictureSize, PictureSize).Align(Align.Center));
         Add(new TextComponent().Grow().Align(Align.Center)).SetValue(lesson.text);
     }

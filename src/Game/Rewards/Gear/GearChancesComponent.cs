@@ -16,7 +16,7 @@ public sealed class GearChancesComponent : WindowComponent
     /// <param name="percents">The chances from the lowest rarity on. What never comes isn't named.</param>
     public GearChancesComponent(float[] percents)
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         this.MinWidth(Width);
         Add(new TextComponent { role = TextRole.Strong }).SetText("Gear|Chances");
         foreach (var (rarity, percent) in percents.Index())
@@ -25,7 +25,7 @@ public sealed class GearChancesComponent : WindowComponent
 
     private static Group MakeLine(HeroInventoryItemRarity rarity, float percent)
     {
-        var line = new Group { layout = new LineLayout(false, Theme.smallGap, Align.Center) };
+        var line = new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
         line.Add(new Dot(rarity).Size(DotSize, DotSize));
         line.Add(new TextComponent()).Grow().SetText($"Rarity|{rarity}");
         line.Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Right })

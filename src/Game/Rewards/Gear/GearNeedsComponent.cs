@@ -13,7 +13,7 @@ internal sealed class GearNeedsComponent : ListComponent
 {
     private const float SignSize = 24;
 
-    public GearNeedsComponent() => (template, layout) = (() => new Line(), new LineLayout(true, 4));
+    public GearNeedsComponent() => (template, layout) = (() => new Line(), LineLayout.Column(4));
 
     /// <param name="hero">The hero who would like to wear the piece; null if any hero of the player may.</param>
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero)
@@ -64,7 +64,7 @@ internal sealed class GearNeedsComponent : ListComponent
 
         public Line()
         {
-            layout = new LineLayout(false, Theme.smallGap, Align.Center);
+            layout = LineLayout.Row(Theme.smallGap, Align.Center);
             Add(sign.Size(SignSize, SignSize));
             Add(text.Grow());
         }

@@ -22,7 +22,7 @@ internal sealed class MergeComponent : PanelComponent
         header = "Gear|MergeWorn", text = "Gear|MergeWornText", buttonOk = "Gear|Merge", buttonCancel = "Common|Cancel",
     };
 
-    private readonly Group way = new() { layout = new LineLayout(false, Theme.gap, Align.Center) };
+    private readonly Group way = new() { layout = LineLayout.Row(Theme.gap, Align.Center) };
     private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly CostButtonComponent button = new();
 
@@ -34,7 +34,7 @@ internal sealed class MergeComponent : PanelComponent
 
     public MergeComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap, Align.Center), (Theme.gap, Theme.smallGap));
+        (layout, padding) = (LineLayout.Row(Theme.gap, Align.Center), (Theme.gap, Theme.smallGap));
         Add(way);
         Add(text.Grow().MinWidth(LeastText));
         Add(button);

@@ -27,7 +27,7 @@ internal sealed class TakeApartComponent : WindowComponent
 
     public TakeApartComponent()
     {
-        layout = new LineLayout(false, Theme.gap, Align.Center);
+        layout = LineLayout.Row(Theme.gap, Align.Center);
         Add(slider.Width(SliderWidth));
         Add(button.Grow());
         button.SetCallback(Ask);

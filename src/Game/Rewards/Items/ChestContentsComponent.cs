@@ -25,7 +25,7 @@ public sealed class ChestContentsComponent : WindowComponent
 
     public ChestContentsComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(lines);
         Add(moreGold);
         Add(newCard);
@@ -62,7 +62,7 @@ public sealed class ChestContentsComponent : WindowComponent
 
         public Line()
         {
-            layout = new LineLayout(false, Theme.smallGap);
+            layout = LineLayout.Row(Theme.smallGap);
             Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
             Add(text.Grow().Align(Align.Center));
         }

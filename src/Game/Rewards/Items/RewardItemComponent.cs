@@ -27,7 +27,7 @@ public sealed class RewardItemComponent : ButtonComponent
     public RewardItemComponent(float size = 0, bool hasCaption = false)
     {
         if (size <= 0) size = Theme.slotSize;
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 4), 0);
+        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(4), 0);
         var place = Add(new Group().Size(size, size).Align(Align.Center));
         place.Add(slot);
         slot.Add(picture.Margin((0, 0, 0, size / 8)));

@@ -23,7 +23,7 @@ internal sealed class RewardTipComponent : WindowComponent
     /// <param name="leadsOn">Whether a button leads to the page of the hero, card or piece of gear. The player may be there already.</param>
     public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true)
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetValue(resource.GetTitle());
         if (resource.subject is SkinHeroInfo worn) Add(new LookRarityComponent().Align(Align.Start)).SetInfo(worn);
         if (resource.look is { } look) Add(new TextComponent { role = TextRole.Small }).SayWhose(look);
@@ -41,7 +41,7 @@ internal sealed class RewardTipComponent : WindowComponent
 
     private void AddMore(GameResource other)
     {
-        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(new ImageComponent { picture = other.GetIcon() }.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
         line.Add(new TextComponent { role = TextRole.Strong }.Grow().Align(Align.Center)).SetValue($"+ {other.GetTitle()}");
     }

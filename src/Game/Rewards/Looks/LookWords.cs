@@ -74,7 +74,7 @@ internal sealed class BattleLookComponent : WindowComponent
 
     public BattleLookComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(roof.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
         Add(text.Align(Align.Stretch, Align.Center)).SetText("Look|InBattles");
     }

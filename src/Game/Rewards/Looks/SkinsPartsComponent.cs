@@ -19,7 +19,7 @@ internal sealed class SkinsPartsComponent : WindowComponent
     /// <param name="size">Length of the picture's sides.</param>
     public SkinsPartsComponent(float size)
     {
-        layout = new LineLayout(true, 0);
+        layout = LineLayout.Column(0);
         var place = Add(new Group().Size(size, size).Align(Align.Center));
         place.Add(picture.Margin(size / 20));
         place.Add(cover);

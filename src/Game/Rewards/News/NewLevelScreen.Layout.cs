@@ -72,7 +72,7 @@ internal sealed class VisitorComponent : WindowComponent
 
     public VisitorComponent(HeroInfo hero)
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         var shape = new ImageComponent { picture = hero.GetIconResource(IconSize.Normal), color = Theme.outline };
         Add(shape.Size(PictureSize, PictureSize));
         Add(new TextComponent { role = TextRole.Strong, maxLines = 3, bestFit = true }.Grow().Align(Align.Center))

@@ -19,7 +19,7 @@ public sealed partial class WelcomePopupScreen
     }
 
     private static ListComponent Days()
-        => new ListComponent { template = () => new WelcomeDayComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center) }.Grow();
+        => new ListComponent { template = () => new WelcomeDayComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center) }.Grow();
 }
 
 /// <summary>What one of the first days brings.</summary>
@@ -31,12 +31,12 @@ internal sealed class WelcomeDayComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent rewards = new()
     {
-        template = () => new RewardItemComponent(Size), layout = new LineLayout(false, 0, Align.Center),
+        template = () => new RewardItemComponent(Size), layout = LineLayout.Row(0, Align.Center),
     };
 
     public WelcomeDayComponent()
     {
-        layout = new LineLayout(true, 4);
+        layout = LineLayout.Column(4);
         Add(title);
         Add(rewards);
     }

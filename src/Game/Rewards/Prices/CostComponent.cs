@@ -13,14 +13,14 @@ public sealed class CostComponent : WindowComponent
     private readonly TextComponent saving = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly ListComponent parts = new()
     {
-        template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center),
+        template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
     };
 
     private PricePart[] price = [];
 
     public CostComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap, Align.Center);
+        layout = LineLayout.Row(Theme.smallGap, Align.Center);
         foreach (var part in new WindowComponent[] { before, parts, saving }) Add(part.Align(Align.Center));
         SetInfo([]);
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged, CallbackEventType.ForgeChanged);
@@ -63,7 +63,7 @@ internal sealed class PricePartComponent : WindowComponent
 
     public PricePartComponent()
     {
-        layout = new LineLayout(false, 4);
+        layout = LineLayout.Row(4);
         Add(icon.Size(IconSize, IconSize).Align(Align.Center));
         icon.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.End).Margin((0, 0, -4, -4)));
         Add(amount.Align(Align.Center));

@@ -23,7 +23,7 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
     private PurchaseQuestionComponent(CargoTO[] content, CostTO[] cost)
     {
         this.cost = cost;
-        layout = new LineLayout(true, Theme.gap, Align.Center);
+        layout = LineLayout.Column(Theme.gap, Align.Center);
         var things = Add(new ListComponent { template = () => new RewardItemComponent(hasCaption: true), layout = new FlowLayout(Theme.smallGap) });
         things.Fill<RewardItemComponent>(content.Length, (item, index) => item.SetInfo(content[index]));
         AddCounters();
@@ -46,7 +46,7 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
 
     private void AddCounters()
     {
-        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap, Align.Center) });
+        var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) });
         line.Add(new TextComponent { role = TextRole.Small }.Align(Align.Center)).SetText("Shop|Left");
         foreach (var part in PricePart.Of(cost))
         {

@@ -11,11 +11,11 @@ public sealed partial class ResourceFinderScreen
     private readonly TextComponent header = new() { role = TextRole.Heading };
     private readonly ListComponent parts = new()
     {
-        template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.gap, Align.Center),
+        template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
     };
     private readonly ListComponent free = MakeList(), sold = MakeList();
     private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
-        stall = new() { layout = new LineLayout(true, Theme.gap) };
+        stall = new() { layout = LineLayout.Column(Theme.gap) };
     private readonly TextComponent stallTitle = new() { role = TextRole.Strong };
     private PopupComponent popup = null!;
     private ButtonComponent goOn = null!;
@@ -31,5 +31,5 @@ public sealed partial class ResourceFinderScreen
         ui.Module(new Stage.Windows.Modules.BackgroundCloseable());
     }
 
-    private static ListComponent MakeList() => new() { template = () => new ResourceSourceComponent(), layout = new LineLayout(true, Theme.gap) };
+    private static ListComponent MakeList() => new() { template = () => new ResourceSourceComponent(), layout = LineLayout.Column(Theme.gap) };
 }

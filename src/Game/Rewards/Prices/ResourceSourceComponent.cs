@@ -13,7 +13,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
 
     public ResourceSourceComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
         Add(text.Grow().Align(Align.Stretch, Align.Center));
         Add(button.MinWidth(Theme.buttonWidth).Align(Align.Center));

@@ -109,7 +109,7 @@ internal sealed class GrowthComponent : WindowComponent
     private GrowthComponent(int gained, int owned, int needed)
     {
         (this.gained, this.owned, this.needed) = (gained, owned, needed);
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(number).SetValue(gained, "+{0:#,0}");
         if (needed == 0) return;
         Add(bar.Width(BarWidth).Align(Align.Center));

@@ -21,7 +21,7 @@ internal sealed class StepHeroComponent : StepThingComponent
     private StepHeroComponent(DropEntry entry, ImageComponent picture) : base(entry, picture, InTheDark + StepForward)
     {
         this.picture = picture;
-        layout = new LineLayout(false, Theme.gap, Align.Center);
+        layout = LineLayout.Row(Theme.gap, Align.Center);
         words.MaxWidth(WordsWidth).Add(new HeroComponent(entry.hero!));
         At(Arrival + InTheDark, () => Sound.Play("reveal/hero"));
     }
@@ -45,14 +45,14 @@ internal sealed class HeroComponent : PanelComponent
 
     public HeroComponent(HeroInfo hero)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap + 4);
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap + 4);
         Write(this, TextRole.Small, 1).SetText("Reveal|Joins");
         Write(this, TextRole.Heading, 1).SetText(hero.GetTitle());
         Write(this, TextRole.Body, 4).SetText(hero.GetDescription());
         var skills = Add(new Group { layout = new GridLayout(SkillWidth, Theme.smallGap) });
         foreach (var skill in hero.startSkills.Select(card => card.skill?.skillDescription).OfType<SkillDescriptionInfo>())
         {
-            var row = skills.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+            var row = skills.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
             row.Add(new ImageComponent { picture = skill.GetIconResource(IconSize.Normal) }.Size(SignSize, SignSize)
                 .Align(Align.Center));
             Write(row, TextRole.Strong, 1).Grow().Align(Align.Center).SetText(skill.GetTitle());

@@ -18,7 +18,7 @@ internal sealed class StepLastComponent : RevealStep
     public StepLastComponent(DropEntry[] entries)
     {
         (count, shine) = (entries.Length, ShineColors.Of(entries[^1]));
-        (layout, padding) = (new LineLayout(true, Theme.gap, Align.Center), roomForButtons);
+        (layout, padding) = (LineLayout.Column(Theme.gap, Align.Center), roomForButtons);
         Write(TextRole.Title).SetText("Reveal|Sum");
         Add(new ScrollComponent(FillGrid(entries)).Align(Align.Center));
     }

@@ -55,7 +55,7 @@ internal sealed class StepResourcesComponent : RevealStep
         public Part(DropEntry entry)
         {
             this.entry = entry;
-            layout = new LineLayout(true, Theme.smallGap);
+            layout = LineLayout.Column(Theme.smallGap);
             emitter = Add(new Emitter(new(entry.resource.info.iconResource)
             {
                 burst = int.Min(entry.count, 16), life = (0.7f, 1.2f), speed = (260, 620), direction = (-115, -65), scale = (0.5f, 0.9f),

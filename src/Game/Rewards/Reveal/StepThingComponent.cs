@@ -40,7 +40,7 @@ internal class StepThingComponent : RevealStep
     protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)
     {
         (this.entry, this.unveiling) = (entry, unveiling);
-        (layout, padding) = (new LineLayout(true, Theme.gap, Align.Center), roomForButtons);
+        (layout, padding) = (LineLayout.Column(Theme.gap, Align.Center), roomForButtons);
         figure.Add(thing);
         Add(figure.Grow().MaxHeight(LargestFigure).MaxWidth(LargestFigure));
         Add(words.MaxWidth(WordsWidth).Align(Align.Center));
@@ -58,7 +58,7 @@ internal class StepThingComponent : RevealStep
 
     protected DropEntry entry { get; }
 
-    protected Group words { get; } = new() { layout = new LineLayout(true, Theme.smallGap) };
+    protected Group words { get; } = new() { layout = LineLayout.Column(Theme.smallGap) };
 
     protected override float length => Arrival + unveiling + 0.1f;
 

@@ -20,7 +20,7 @@ public sealed class RoadComponent : WindowComponent
     /// <param name="hasMark">Whether a number on the road says where the player stands.</param>
     public RoadComponent(float rewardSize = UsualReward, bool hasMark = false)
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         strip = new(rewardSize, hasMark);
         before = Add(new RoadDoorComponent(strip, NavigationSide.Left, rewardSize));
         Add(strip.Grow());
@@ -89,7 +89,7 @@ internal sealed class RoadDoorComponent : ButtonComponent
     public RoadDoorComponent(RoadStripComponent road, NavigationSide side, float height)
     {
         (this.road, this.side) = (road, side);
-        (layout, padding) = (new LineLayout(true, 0, Align.Center), padding with { left = 4, right = 4 });
+        (layout, padding) = (LineLayout.Column(0, Align.Center), padding with { left = 4, right = 4 });
         SetIcon(side == NavigationSide.Left ? "icon/left" : "icon/arrow");
         icon.Size(PictureSize / 2, PictureSize / 2);
         Add(reward.Size(PictureSize, PictureSize).Align(Align.Center));

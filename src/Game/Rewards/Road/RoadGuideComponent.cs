@@ -17,7 +17,7 @@ public sealed class RoadGuideComponent : PanelComponent
 
     public RoadGuideComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 8, Theme.gap, 12));
+        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 8, Theme.gap, 12));
         Add(reward.MinHeight(RewardSize).Align(Align.Center));
         Add(words.Grow().Align(Align.Stretch, Align.Center));
         Add(take.Align(Align.Center)).SetText("Season|TakeAll");

@@ -17,7 +17,7 @@ public sealed class RoadOfferComponent : PanelComponent
     private readonly ListComponent waiting = new()
     {
         template = () => new RewardItemComponent(WaitingSize).MinWidth(WaitingSize).MinHeight(WaitingSize),
-        layout = new LineLayout(false, Theme.smallGap),
+        layout = LineLayout.Row(Theme.smallGap),
     };
     private readonly TextComponent plus = new() { role = TextRole.Heading };
     private readonly RewardItemComponent gift = new(GiftSize);
@@ -25,9 +25,9 @@ public sealed class RoadOfferComponent : PanelComponent
 
     public RoadOfferComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 10, Theme.gap, 16));
+        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 10, Theme.gap, 16));
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));
-        var text = Add(new Group { layout = new LineLayout(true, 4) }.Grow().Align(Align.Center));
+        var text = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Center));
         text.Add(title);
         text.Add(more);
         text.Add(words);

@@ -19,9 +19,9 @@ internal sealed class RoadStepComponent : WindowComponent
 
     public RoadStepComponent(float rewardSize)
     {
-        layout = new LineLayout(true, 0);
+        layout = LineLayout.Column(0);
         reward = Add(MakeReward());
-        var foot = Add(new Group { layout = new LineLayout(false, 2, Align.Center) });
+        var foot = Add(new Group { layout = LineLayout.Row(2, Align.Center) });
         sign.box.minimum = default; // no higher than the number beside it
         foot.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         foot.Add(goal);

@@ -58,7 +58,7 @@ internal sealed class RewardsScene : LayoutWindow
     }
 
     private static ListComponent Row()
-        => new() { template = () => new RewardItemComponent(), layout = new LineLayout(false, Theme.gap, Align.Center) };
+        => new() { template = () => new RewardItemComponent(), layout = LineLayout.Row(Theme.gap, Align.Center) };
 
     /// <param name="type">The type of the reward that somebody presses; none of them if it is <see cref="GiftType.None"/>.</param>
     private static void Open(GiftType type = GiftType.None, int id = 0)

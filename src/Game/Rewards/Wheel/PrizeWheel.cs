@@ -29,7 +29,7 @@ internal sealed class ChanceComponent : WindowComponent
 
     public ChanceComponent()
     {
-        (layout, padding) = (new LineLayout(true, 0), (4, 4, 4, 2));
+        (layout, padding) = (LineLayout.Column(0), (4, 4, 4, 2));
         Add(reward);
         Add(chance);
     }

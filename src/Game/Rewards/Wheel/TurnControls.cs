@@ -12,12 +12,12 @@ namespace VL2.Rewards;
 internal sealed class TurnControls : WindowComponent
 {
     private readonly ButtonComponent[] buttons;
-    private readonly Group row = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group row = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ButtonComponent skip = new() { active = false, kind = ButtonKind.Next };
 
     public TurnControls(Action onSkip, params ButtonComponent[] buttons)
     {
-        (this.buttons, layout) = (buttons, new LineLayout(true, 0));
+        (this.buttons, layout) = (buttons, LineLayout.Column(0));
         foreach (var button in buttons) row.Add(button.Grow());
         Add(row);
         Add(skip).SetText("Event|SkipTurning");

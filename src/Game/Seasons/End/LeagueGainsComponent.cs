@@ -15,7 +15,7 @@ internal sealed class LeagueGainsComponent : WindowComponent
     /// <param name="last">The number of the league with which it is compared.</param>
     public LeagueGainsComponent(LeagueInfo? league, int last)
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         if (league?.terms is { chestGold: > 0 } terms) Add(new SeasonNoteComponent("icon/coins", "NewLeague|Gold", terms.chestGold));
         var cards = ChestContent.FindNewCards(league?.leagueIndex ?? last, last);
         if (cards.Length == 0) return;
@@ -32,7 +32,7 @@ internal sealed class SeasonNoteComponent : WindowComponent
 
     public SeasonNoteComponent(PictureId picture, LocalizationKey text, params object[] parameters)
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Align.Center));
         Add(new TextComponent().Grow().Align(Align.Center)).SetText(text, parameters);
     }

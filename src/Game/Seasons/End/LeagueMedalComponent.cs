@@ -17,7 +17,7 @@ internal sealed class LeagueMedalComponent : WindowComponent
     /// <param name="below">Another line below the name.</param>
     public LeagueMedalComponent(LeagueInfo? league, string above, string? below = null)
     {
-        layout = new LineLayout(true, 0, Align.Center);
+        layout = LineLayout.Column(0, Align.Center);
         Write(TextRole.Title, above);
         var size = MathF.Min(Largest, WindowSystem.screen.height * ShareOfHeight);
         if (league != null) Add(new TrophyComponent(league.iconResource).Size(size, size).Align(Align.Center));

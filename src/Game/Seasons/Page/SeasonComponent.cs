@@ -17,7 +17,7 @@ public sealed class SeasonComponent : WindowComponent
 
     public SeasonComponent()
     {
-        var page = new Group { layout = new LineLayout(true, 12) };
+        var page = new Group { layout = LineLayout.Column(12) };
         foreach (var part in (WindowObject[])[guide, rating, pass]) page.Add(part);
         loading = Add(new LoadingComponent(page));
         this.Follow(Refresh, ChallengesChanged, LeagueChanged, ShopChanged, FreeUsesChanged);

@@ -22,13 +22,13 @@ internal sealed class SeasonGuideComponent : WindowComponent
 
     private readonly SeasonBannerComponent season = new();
     private readonly LeagueDoorComponent league = new();
-    private readonly Group boards = new() { layout = new LineLayout(false, Gap) };
+    private readonly Group boards = new() { layout = LineLayout.Row(Gap) };
     private readonly RoadGuideComponent next = new();
     private bool isColumn;
 
     public SeasonGuideComponent()
     {
-        layout = new LineLayout(false, Gap);
+        layout = LineLayout.Row(Gap);
         Add(boards);
         boards.Add(season.Grow());
         boards.Add(league.Grow());
@@ -71,9 +71,9 @@ internal sealed class SeasonBannerComponent : PanelComponent
 
     public SeasonBannerComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), (Theme.gap, 4, Theme.gap, 12));
+        (layout, padding) = (LineLayout.Row(Theme.smallGap), (Theme.gap, 4, Theme.gap, 12));
         Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(title);
         var time = new CountdownComponent { role = TextRole.Strong, maxLines = 1, bestFit = true };
         time.SetTime(GetSecondsLeft, "Quests|EndsIn");
@@ -105,9 +105,9 @@ internal sealed class LeagueDoorComponent : ButtonComponent
 
     public LeagueDoorComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(badge);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(points);
         Add(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize).Align(Align.Center));

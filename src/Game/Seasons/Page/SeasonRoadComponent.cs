@@ -18,7 +18,7 @@ internal abstract class SeasonRoadComponent : PanelComponent
 
     protected SeasonRoadComponent(PictureId sign, LocalizationKey title) : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
         Add(head);
         head.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
         head.Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }.Grow()
@@ -27,7 +27,7 @@ internal abstract class SeasonRoadComponent : PanelComponent
     }
 
     /// <summary>The line with the name of the road, and with buttons for what else there is to do.</summary>
-    protected Group head { get; } = new() { layout = new LineLayout(false, Theme.smallGap) };
+    protected Group head { get; } = new() { layout = LineLayout.Row(Theme.smallGap) };
 
     protected RoadComponent road { get; } = new(RewardSize, hasMark: true);
 
@@ -69,7 +69,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
 
     private static Group Describe(LeagueInfo league)
     {
-        var story = new Group { layout = new LineLayout(true, Theme.smallGap) };
+        var story = new Group { layout = LineLayout.Column(Theme.smallGap) };
         story.Add(new TextComponent { role = TextRole.Strong }).SetText(league.title);
         story.Add(new LeagueGainsComponent(league, league.leagueIndex - 1));
         return story;

@@ -41,10 +41,10 @@ internal sealed class PassGiftsComponent : WindowComponent
 
     public PassGiftsComponent(float giftSize)
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(new TextComponent { maxLines = 3, bestFit = true }.Grow().Align(Align.Stretch, Align.Center))
             .SetText("Season|PassGifts");
-        gifts = Add(new ListComponent { template = () => new RewardItemComponent(giftSize), layout = new LineLayout(false, Theme.smallGap) });
+        gifts = Add(new ListComponent { template = () => new RewardItemComponent(giftSize), layout = LineLayout.Row(Theme.smallGap) });
     }
 
     public void Refresh()

@@ -26,7 +26,7 @@ internal sealed class BestPeopleComponent : WindowComponent
 
     public BestPeopleComponent()
     {
-        layout = new LineLayout(false, 4, Align.Center);
+        layout = LineLayout.Row(4, Align.Center);
         winners = [.. order.Select(place => Add(new Winner(place).Grow()))];
     }
 
@@ -43,7 +43,7 @@ internal sealed class BestPeopleComponent : WindowComponent
 
         private readonly HeroFigure figure = new();
         private readonly ImageComponent crown = new() { picture = "icon/crown" };
-        private readonly Group words = new() { layout = new LineLayout(true, 0) };
+        private readonly Group words = new() { layout = LineLayout.Column(0) };
         private readonly PremiumUsernameComponent userName = new() { role = TextRole.Badge, textAlign = TextAlign.Center };
         private readonly TextComponent rating = new() { role = TextRole.Badge, textAlign = TextAlign.Center };
         private readonly float step;

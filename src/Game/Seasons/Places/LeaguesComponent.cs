@@ -87,7 +87,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, (18, BannerSurface.Top + 6, 18, BannerSurface.Bottom));
         var color = league?.color ?? Theme.wood;
         (bright, dim) = (new(color), new(Color.Lerp(color, Theme.outline, Dark)));
-        var words = Add(new Group { layout = new LineLayout(true, 0) });
+        var words = Add(new Group { layout = LineLayout.Column(0) });
         words.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Align.Center));
         title = Write(words, league?.title ?? "Places|All");
         if (league?.terms is { rating: > 0 and var begin }) Write(words, "Places|From", Localization.Write(begin));

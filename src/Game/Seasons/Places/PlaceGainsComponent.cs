@@ -17,10 +17,10 @@ internal sealed class PlaceGainsComponent : PanelComponent
     private const float NextSize = 40;
     private const int MostGains = 3;
 
-    private readonly Group way = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group way = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ProgressComponent bar = new();
     private readonly LeagueBadgeComponent next = new(NextSize);
-    private readonly ListComponent gains = new() { template = () => new PlaceGainComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent gains = new() { template = () => new PlaceGainComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent note = new()
     {
         role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true, color = Theme.chalk,
@@ -28,7 +28,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
 
     public PlaceGainsComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 10, Theme.gap, 18));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 10, Theme.gap, 18));
         Add(way);
         way.Add(bar.Grow().Align(Align.Stretch, Align.Center));
         way.Add(next);
@@ -122,7 +122,7 @@ internal sealed class PlaceGainComponent : WindowComponent
 
     public PlaceGainComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(reward.Align(Align.Center));
         Add(share.Size(RewardSize, RewardSize).Align(Align.Center));
         share.Add(new ImageComponent { picture = "icon/coins" }.Margin((0, 0, 0, 12)));

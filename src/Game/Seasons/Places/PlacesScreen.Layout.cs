@@ -29,7 +29,7 @@ public sealed partial class PlacesScreen
         places = new PlacesComponent(leagueBoards[ownLeague]);
         heroes = [new(ShowHero), new(ShowHero)];
         stage = ui.Stack(best, figure);
-        var people = new Group { layout = new LineLayout(true, -StepOverlap) };
+        var people = new Group { layout = LineLayout.Column(-StepOverlap) };
         people.Add(stage.MinHeight(BestPeopleComponent.LeastHeight).Grow());
         people.Add(gains);
         ui.Page("Season|Places",

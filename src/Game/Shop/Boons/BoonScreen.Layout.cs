@@ -43,12 +43,12 @@ internal sealed class BroughtComponent : PanelComponent
     private readonly TextComponent words = new() { role = TextRole.Strong };
     private readonly ListComponent rewards = new()
     {
-        template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, Theme.smallGap),
+        template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(Theme.smallGap),
     };
 
     public BroughtComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.smallGap));
+        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, Theme.smallGap));
         Add(words.Grow().Align(Align.Stretch, Align.Center));
         Add(rewards);
     }

@@ -23,7 +23,7 @@ internal sealed class ProductWordsComponent : WindowComponent
     public ProductWordsComponent(WareComponent ware)
     {
         this.ware = ware;
-        layout = new LineLayout(true, 0, Align.Center);
+        layout = LineLayout.Column(0, Align.Center);
         foreach (var line in (WindowObject[])[title, collected.MinHeight(BarHeight), note, left]) Add(line);
     }
 

@@ -37,13 +37,13 @@ public sealed partial class MerchantScreen
         words.textAlign = TextAlign.Center;
         cart = new()
         {
-            template = () => new ProductComponent(isOnCounter: true), layout = new LineLayout(false, Theme.smallGap, Align.Center),
+            template = () => new ProductComponent(isOnCounter: true), layout = LineLayout.Row(Theme.smallGap, Align.Center),
             padding = (0, 0, 0, BoothComponent.BarRoom),
         };
         var side = MathF.Min(FigureSize, WindowSystem.screen.height - AroundFigure);
         var speaker = ui.Column(ui.Spacer(), ui.Panel(words).MaxWidth(WidestWords).Align(Align.Center),
             merchant.Size(side, side).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
-        var goods = new Group { layout = new LineLayout(true, 0) };
+        var goods = new Group { layout = LineLayout.Column(0) };
         goods.Add(time.Margin(Theme.smallGap));
         goods.Add(new ScrollComponent(cart, horizontal: true, vertical: false).Grow());
         var stall = new BoothComponent(goods) { colors = colorsOfCart, headingWidth = 200 };

@@ -18,11 +18,11 @@ internal sealed class OfferContentComponent : WindowComponent
     private readonly ListComponent rewards = new()
     {
         template = () => new OfferedWareComponent(),
-        layout = new LineLayout(false, Theme.gap, Align.Center),
+        layout = LineLayout.Row(Theme.gap, Align.Center),
     };
     private readonly ListComponent choices = new()
     {
-        template = () => new OfferChoiceComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center),
+        template = () => new OfferChoiceComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
     };
     private ProfileOfferItem[] items = [];
     private List<ProfileOfferItem> selected = [];
@@ -30,7 +30,7 @@ internal sealed class OfferContentComponent : WindowComponent
 
     public OfferContentComponent()
     {
-        layout = new LineLayout(true, 0);
+        layout = LineLayout.Column(0);
         Add(rewards);
         Add(choices);
     }
@@ -89,7 +89,7 @@ internal sealed class OfferedWareComponent : WindowComponent
 
     public OfferedWareComponent()
     {
-        layout = new LineLayout(true, 0);
+        layout = LineLayout.Column(0);
         Add(ware.Size(Width, WindowSystem.isLow ? LowHeight : Height));
         Add(caption.Width(Width).Margin((0, Standing.Shelf, 0, 0))).active = !WindowSystem.isLow;
     }
@@ -115,7 +115,7 @@ public sealed class OfferChoiceComponent : ButtonComponent
 
     public OfferChoiceComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 14));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(4), (8, 8, 8, 14));
         var side = WindowSystem.isLow ? LowPicture : PictureSize;
         step = side / 3;
         var place = Add(new Group().Size(side, side).Align(Align.Center));

@@ -27,7 +27,7 @@ public sealed partial class OffersListScreen
         no = ui.Button("Offer|No");
         no.isWay = true;
         buy.MinWidth(Theme.buttonWidth);
-        var words = new Group { layout = new LineLayout(true, WindowSystem.isLow ? Theme.smallGap : Theme.gap) };
+        var words = new Group { layout = LineLayout.Column(WindowSystem.isLow ? Theme.smallGap : Theme.gap) };
         foreach (var part in new WindowObject[] { title, text, steps, content }) words.Add(part);
         ui.Popup(Width,
             ui.Columns(NarrowestColumn,
@@ -46,7 +46,7 @@ internal sealed class OfferStepsComponent : ListComponent
     public OfferStepsComponent()
     {
         template = () => new RewardItemComponent(StepSize);
-        layout = new LineLayout(false, Theme.smallGap, Align.Center);
+        layout = LineLayout.Row(Theme.smallGap, Align.Center);
     }
 
     public void SetInfo(ProfileOffer offer)

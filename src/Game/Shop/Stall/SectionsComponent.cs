@@ -23,7 +23,7 @@ internal sealed class SectionsComponent : ScrollComponent
     public SectionsComponent()
         : this(new()
         {
-            template = () => new SectionComponent(), layout = new LineLayout(false, 2 * Theme.panelPadding),
+            template = () => new SectionComponent(), layout = LineLayout.Row(2 * Theme.panelPadding),
             padding = (Theme.gap, 0, Theme.gap, BoothComponent.BarRoom),
         })
     { }
@@ -124,17 +124,17 @@ internal sealed class SectionsComponent : ScrollComponent
 /// <summary>A title over products side by side.</summary>
 internal sealed class SectionComponent : WindowComponent
 {
-    private readonly Group header = new() { layout = new LineLayout(false, Theme.gap) };
+    private readonly Group header = new() { layout = LineLayout.Row(Theme.gap) };
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1 };
     private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1 };
     private readonly ListComponent products = new()
     {
-        template = () => new ProductComponent(isOnCounter: true), layout = new LineLayout(false, Theme.gap),
+        template = () => new ProductComponent(isOnCounter: true), layout = LineLayout.Row(Theme.gap),
     };
 
     public SectionComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(header);
         header.Add(title);
         header.Add(time.Align(Align.Stretch, Align.Center));

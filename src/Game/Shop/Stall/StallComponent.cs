@@ -20,7 +20,7 @@ public sealed class StallComponent : WindowComponent
     /// <summary>The distance between tabs and stall in low windows: there the tabs hang over the awning, and the sections have no titles.</summary>
     private const float Overlap = -24;
 
-    private readonly ListComponent tabs = new() { template = () => new SectionTabComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent tabs = new() { template = () => new SectionTabComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly ScrollComponent tabRow;
     private readonly SectionsComponent strip = new();
     private readonly StandComponent stand;
@@ -47,7 +47,7 @@ public sealed class StallComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        layout = new LineLayout(true, WindowSystem.isLow ? Overlap : Theme.gap);
+        layout = LineLayout.Column(WindowSystem.isLow ? Overlap : Theme.gap);
         return base.Measure(available);
     }
 
@@ -123,7 +123,7 @@ internal sealed class SectionTabComponent : ButtonComponent
 
     public SectionTabComponent()
     {
-        (layout, padding) = (new LineLayout(true, 0, Align.Center), (4, 2, 4, 10));
+        (layout, padding) = (LineLayout.Column(0, Align.Center), (4, 2, 4, 10));
         label.Margin((1, 0)).role = TextRole.Badge;
         Fit(Widest);
     }

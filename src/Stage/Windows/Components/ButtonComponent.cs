@@ -18,7 +18,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public ButtonComponent()
     {
-        layout = new LineLayout(false, 4, Windows.Align.Center);
+        layout = LineLayout.Row(4, Windows.Align.Center);
         padding = new(12, 6, 12, 6 + ButtonSurface.Lip);
         icon = Add(new IconComponent { active = false }.Align(Align.Center));
         label = Add(new LabelComponent { role = TextRole.Button, textAlign = TextAlign.Center, bestFit = true, active = false }.Margin((6, 0)));

@@ -14,7 +14,7 @@ public class DropDownComponent : ButtonComponent
     {
         SetIcon("icon/down");
         Add(icon); // behind the text
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         label.textAlign = TextAlign.Left;
         label.Grow();
         box.minimum = new(240, Theme.buttonHeight);
@@ -40,7 +40,7 @@ public class DropDownComponent : ButtonComponent
     public override bool OnClick()
     {
         if (!base.OnClick()) return false;
-        var column = new Group { layout = new LineLayout(true, 4) };
+        var column = new Group { layout = LineLayout.Column(4) };
         for (var i = 0; i < items.Length; i++) column.Add(Item(i));
         var panel = new PanelComponent(PanelKind.Wood).Padding((12, 12, 12, 20));
         panel.Add(new ScrollComponent(column));

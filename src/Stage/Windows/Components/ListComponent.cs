@@ -14,7 +14,7 @@ public class ListComponent : WindowComponent
     private readonly List<WindowComponent> items = [];
     private readonly List<AlikeTexts> texts = [];
 
-    public ListComponent() => layout = new LineLayout(true, Theme.smallGap);
+    public ListComponent() => layout = LineLayout.Column(Theme.smallGap);
 
     /// <summary>Makes one part.</summary>
     public Func<WindowComponent> template { get; set; } = () => new Group();

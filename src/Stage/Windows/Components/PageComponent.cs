@@ -24,7 +24,7 @@ public sealed class PageComponent : WindowComponent
 
     public PageComponent(LocalizationKey key, WindowObject content)
     {
-        (this.content, layout) = (content, new LineLayout(true, 0));
+        (this.content, layout) = (content, LineLayout.Column(0));
         title = new TextComponent { role = TextRole.Title, maxLines = 1, bestFit = true }.Grow();
         title.SetText(key);
         header.Add(title);
@@ -95,7 +95,7 @@ public sealed class PageComponent : WindowComponent
 /// </summary>
 internal sealed class HeaderRow : WindowComponent
 {
-    public HeaderRow() => layout = new LineLayout(false, Theme.gap);
+    public HeaderRow() => layout = LineLayout.Row(Theme.gap);
 
     public override Vector2 Measure(Vector2 available)
     {

@@ -18,7 +18,7 @@ public sealed class PopupComponent : ModalComponent
 
     public PopupComponent(float width, WindowObject content) : base(width)
     {
-        sheet = board.Add(new PanelComponent { layout = new LineLayout(true, Theme.gap) });
+        sheet = board.Add(new PanelComponent { layout = LineLayout.Column(Theme.gap) });
         scroll = sheet.Add(new ScrollComponent(content) { makesFit = true }.Grow());
         if (content.Children is [_, .., WindowObject last] && HoldsOnlyButtons(last)) sheet.Add(last);
         foreach (var text in content.Children.OfType<TextComponent>()) text.textAlign = TextAlign.Center;

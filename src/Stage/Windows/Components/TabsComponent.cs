@@ -7,14 +7,14 @@ namespace Stage.Windows.Components;
 /// <summary>Several sheets in one place, of which the chosen one is shown.</summary>
 public class TabsComponent : WindowComponent
 {
-    private readonly Group handles = new() { layout = new LineLayout(false, Theme.smallGap), padding = (Theme.gap, 0) };
+    private readonly Group handles = new() { layout = LineLayout.Row(Theme.smallGap), padding = (Theme.gap, 0) };
     private readonly Group sheets = new();
     private readonly List<ButtonComponent> buttons = [];
     private readonly Dictionary<int, Func<WindowObject>> unopened = [];
 
     public TabsComponent()
     {
-        layout = new LineLayout(true, -ButtonSurface.Lip - 4); // the handles are tucked behind the sheet
+        layout = LineLayout.Column(-ButtonSurface.Lip - 4); // the handles are tucked behind the sheet
         Add(handles);
         Add(sheets.Grow());
     }

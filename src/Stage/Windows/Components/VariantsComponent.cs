@@ -19,7 +19,7 @@ public class VariantsComponent : WindowComponent, ISurface
 
     public VariantsComponent()
     {
-        layout = new LineLayout(false, 0);
+        layout = LineLayout.Row(0);
         box.minimum = new(0, Height);
         left = Add(Arrow("icon/left", MoveLeft));
         text = Add(new ItemComponent { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }.Grow()

@@ -9,6 +9,12 @@ namespace Stage.Windows.Layout;
 /// <remarks>A page that opens asks for thousands of places, so this uses plain loops and lists that are used again.</remarks>
 public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.Start) : ILayout
 {
+    /// <summary>Places parts from left to right.</summary>
+    public static LineLayout Row(float gap, Align spread = Align.Start) => new(isColumn: false, gap, spread);
+
+    /// <summary>Places parts from top to bottom.</summary>
+    public static LineLayout Column(float gap, Align spread = Align.Start) => new(isColumn: true, gap, spread);
+
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
     {
         if (parts.Count == 0) return Vector2.zero;

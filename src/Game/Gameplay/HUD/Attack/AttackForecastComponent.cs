@@ -43,8 +43,8 @@ internal sealed class AttackForecastComponent : WindowComponent
     public AttackForecastComponent(HUDScreen hud, PlayerInput controls)
     {
         (gameplay, this.controls, clear) = (hud.gameplay, controls, new(hud, board));
-        (board.layout, board.padding) = (new LineLayout(true, 4), (18, 8, 18, 12));
-        var title = board.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }).Align(Align.Center);
+        (board.layout, board.padding) = (LineLayout.Column(4), (18, 8, 18, 12));
+        var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(30, 30).Align(Align.Center));
         title.Add(header.Align(Align.Center));
         var sides = board.Add(new FittingLine(WidthForBoth, 28));
@@ -149,14 +149,14 @@ internal sealed class AttackSideComponent : WindowComponent
     private readonly StatisticComponent strength = new();
     private readonly ListComponent sources = new()
     {
-        template = () => new StatisticComponent().Size(76, 26), layout = new LineLayout(false, 8, Align.Center),
+        template = () => new StatisticComponent().Size(76, 26), layout = LineLayout.Row(8, Align.Center),
     };
     private (Player?, int?, decimal) shown;
 
     public AttackSideComponent()
     {
-        layout = new LineLayout(true, 2);
-        var row = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
+        layout = LineLayout.Column(2);
+        var row = Add(new Group { layout = LineLayout.Row(4) }).Align(Align.Center);
         row.Add(unit.Size(38, 38).Align(Align.Center));
         // Of fixed sizes: the numbers change all the time, and the board must not shake.
         row.Add(unitCount.Size(56, 36).Align(Align.Center));
@@ -184,7 +184,7 @@ internal sealed class AttackSideComponent : WindowComponent
 /// <summary>A line of parts that stand below each other where there is less width than given, or than they need.</summary>
 internal sealed class FittingLine(float leastWidth, float gap) : WindowComponent
 {
-    private readonly LineLayout beside = new(false, gap, Align.Center), below = new(true, 4, Align.Center);
+    private readonly LineLayout beside = LineLayout.Row(gap, Align.Center), below = LineLayout.Column(4, Align.Center);
 
     public override Vector2 Measure(Vector2 available)
     {

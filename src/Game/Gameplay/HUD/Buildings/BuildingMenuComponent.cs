@@ -39,7 +39,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         (this.camera, owner, this.side, this.edge) = (camera, controls.player, side, edge);
         if (isShared) scale = Vector2.one * SharedScale;
         showOnStart = false;
-        (layout, padding) = (new LineLayout(true, 6), (13, 12, 13, 22));
+        (layout, padding) = (LineLayout.Column(6), (13, 12, 13, 22));
         items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
         foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
         Add(risk.Margin((0, -3, 0, -7))).SetText("Building|BuildersAtRisk"); // on the edge of the board, which gets hardly higher

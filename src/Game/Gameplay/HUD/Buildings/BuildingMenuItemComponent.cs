@@ -24,11 +24,11 @@ internal class BuildingMenuItemComponent : ButtonComponent
     {
         (this.action, this.controls) = (action, controls);
         (kind, skipsNavigation) = (ButtonKind.Card, true);
-        (layout, padding) = (new LineLayout(true, 2), (10, 6, 12, 14));
-        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        (layout, padding) = (LineLayout.Column(2), (10, 6, 12, 14));
+        var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         row.Add(icon.Size(50, 50).Align(Align.Center));
         icon.Add(new KeyPrompt(controls, action));
-        var words = row.Add(new Group { layout = new LineLayout(true, 0, Align.Center) }.Grow());
+        var words = row.Add(new Group { layout = LineLayout.Column(0, Align.Center) }.Grow());
         words.Add(title);
         words.Add(note);
         words.Add(upgradingProgress.Height(18).Margin((0, 3)));
@@ -112,7 +112,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
 /// <summary>Offers the next level of a building, and tells how strong it is now and what it would gain.</summary>
 internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 {
-    private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = new LineLayout(false, 4) };
+    private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = LineLayout.Row(4) };
 
     /// <summary>Says what the numbers above this line don't.</summary>
     private readonly TextComponent remark = new() { role = TextRole.Small, maxLines = 1, bestFit = true };

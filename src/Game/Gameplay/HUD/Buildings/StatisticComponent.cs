@@ -18,7 +18,7 @@ internal sealed class StatisticComponent : WindowComponent
 
     public StatisticComponent()
     {
-        layout = new LineLayout(false, 2);
+        layout = LineLayout.Row(2);
         Add(icon.Size(22, 22).Align(Align.Center));
         Add(value.Align(Align.Center));
         Add(delta.Align(Align.Center));

@@ -30,7 +30,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
     {
         (this.controls, player, this.portrait, this.edge) = (controls, controls.player, portrait, edge);
         showOnStart = false;
-        (layout, padding) = (new LineLayout(false, 4), (10, 7, 10, 12));
+        (layout, padding) = (LineLayout.Row(4), (10, 7, 10, 12));
         foreach (var (slot, emotion) in OwnEmotion.GetSlots(player).Index())
             if (emotion != null) Add(CreateButton(slot, emotion));
         portrait.SetCallback(Toggle);

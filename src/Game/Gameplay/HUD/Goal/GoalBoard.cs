@@ -20,7 +20,7 @@ internal sealed class GoalBoard : PanelComponent
     /// <summary>Up to this width the counter stands below the words, so that they keep some room.</summary>
     private const float NarrowWidth = 350;
 
-    private static readonly LineLayout row = new(false, Theme.gap), column = new(true, 0);
+    private static readonly LineLayout row = LineLayout.Row(Theme.gap), column = LineLayout.Column(0);
 
     private readonly HUDScreen hud;
     private readonly ClearPlace clear;

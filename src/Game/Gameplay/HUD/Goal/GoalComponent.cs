@@ -18,11 +18,11 @@ public sealed class GoalComponent : WindowComponent
         var goal = BattleGoal.Of(battle);
         var (heading, text, icon) = isPassing ? (TextRole.Strong, TextRole.Small, SmallIconSize)
             : (TextRole.Heading, TextRole.Body, IconSize);
-        layout = new LineLayout(true, 4);
-        var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        layout = LineLayout.Column(4);
+        var head = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         var sign = head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) });
         sign.Size(icon, icon).Align(Align.Center, Align.Start);
-        var words = head.Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center).Grow());
+        var words = head.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center).Grow());
         words.Add(new TextComponent { role = heading, leadsNowhere = isPassing }).SetText(goal.rules.description);
         if (!isBrief || goal.rules.hasBoard)
         {

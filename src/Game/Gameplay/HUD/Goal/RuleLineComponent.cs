@@ -17,7 +17,7 @@ public sealed class RuleLineComponent : WindowComponent
     public RuleLineComponent(bool isPassing = false)
     {
         text = new() { role = TextRole.Strong, leadsNowhere = isPassing };
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(sign.Size(SignSize, SignSize).Align(Align.Center, Align.Start));
         Add(text.Grow().Align(Align.Stretch, Align.Center));
     }

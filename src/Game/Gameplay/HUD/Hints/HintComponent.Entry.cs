@@ -32,7 +32,7 @@ public sealed partial class HintComponent
         public Entry(HintComponent hints)
         {
             this.hints = hints;
-            (layout, padding) = (new LineLayout(false, Theme.smallGap), (16, 5, 16, 7));
+            (layout, padding) = (LineLayout.Row(Theme.smallGap), (16, 5, 16, 7));
             Add(emblem.Size(24, 28).Align(Align.Center));
             Add(text.Align(Align.Center));
             Add(cross.Size(20, 20).Align(Align.Center));

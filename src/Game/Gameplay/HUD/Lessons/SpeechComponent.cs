@@ -12,7 +12,7 @@ public class SpeechComponent : PanelComponent
 
     public SpeechComponent(Player player)
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (12, 6, 12, 10));
+        (layout, padding) = (LineLayout.Row(Theme.gap), (12, 6, 12, 10));
         var portrait = new PortraitComponent();
         if (player.GetLook() is { } hero) portrait.SetHero(hero, player.info);
         Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));

@@ -22,8 +22,8 @@ internal sealed class BonusShopComponent : HangingBoardComponent
     public BonusShopComponent(PlayerInput controls)
     {
         (this.controls, player) = (controls, controls.player);
-        layout = new LineLayout(true, Gap);
-        var savings = Add(new Group { layout = new LineLayout(false, 4) }).Align(Align.Center);
+        layout = LineLayout.Column(Gap);
+        var savings = Add(new Group { layout = LineLayout.Row(4) }).Align(Align.Center);
         savings.Add(new ImageComponent { picture = "morale/star" }.Size(28, 28).Align(Align.Center));
         savings.Add(currentValue.Align(Align.Center));
         upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(type => CreateButton(type))];
@@ -42,7 +42,7 @@ internal sealed class BonusShopComponent : HangingBoardComponent
     public override Vector2 Measure(Vector2 available)
     {
         foreach (var name in names) name.active = !WindowSystem.isLow;
-        layout = new LineLayout(true, WindowSystem.isLow ? LowGap : Gap);
+        layout = LineLayout.Column(WindowSystem.isLow ? LowGap : Gap);
         return base.Measure(available);
     }
 
@@ -72,7 +72,7 @@ internal sealed class BonusShopComponent : HangingBoardComponent
 
     private ButtonComponent CreateButton(ManualMoraleParameterType type)
     {
-        var offer = Add(new Group { layout = new LineLayout(true, -4) }); // its name is nearer to it than the next one
+        var offer = Add(new Group { layout = LineLayout.Column(-4) }); // its name is nearer to it than the next one
         var button = offer.AddPart(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 42).Align(Align.Center));
         button.box.minimum = new(92, 42);
         button.SetIcon(BonusesComponent.icons[(int)type]);

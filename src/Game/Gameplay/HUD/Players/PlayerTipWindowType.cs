@@ -29,7 +29,7 @@ internal sealed class PlayerTipComponent : PanelComponent
     public PlayerTipComponent(Player player)
     {
         this.player = player;
-        (layout, padding) = (new LineLayout(true, 2), (20, 10, 20, 16));
+        (layout, padding) = (LineLayout.Column(2), (20, 10, 20, 16));
         if (player.heroInfo is { } hero) Introduce(hero);
         levels = [];
         if (player.battle.ContainsFlag(BattleFlags.NoMorale)) return;
@@ -49,11 +49,11 @@ internal sealed class PlayerTipComponent : PanelComponent
     private void Introduce(HeroInfo hero)
     {
         var look = FighterLook.Of(player.userInfo);
-        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         if (look is { isComputer: false } own)
             row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
         else row.Add(new ImageComponent { picture = player.GetFace() }.Size(PortraitSize, PortraitSize));
-        var words = row.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = row.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(new PremiumUsernameComponent { role = TextRole.Heading }).SetInfo(player.GetName(), look?.isPremium == true);
         words.Add(new TextComponent { role = TextRole.Small }).SetValue(Describe(hero, look));
         if (look == null || !ShownSkill.AreAllowed(player.battle) || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
@@ -70,8 +70,8 @@ internal sealed class PlayerTipComponent : PanelComponent
 
     private Group CreateRow(int level)
     {
-        var row = new Group { layout = new LineLayout(false, 12) };
-        var stars = row.Add(new Group { layout = new LineLayout(false, 0) }.Size((player.battle.morale.levelsCount - 1) * StarSize, StarSize + 4));
+        var row = new Group { layout = LineLayout.Row(12) };
+        var stars = row.Add(new Group { layout = LineLayout.Row(0) }.Size((player.battle.morale.levelsCount - 1) * StarSize, StarSize + 4));
         for (var i = 0; i < level; i++) stars.Add(new ImageComponent { picture = "morale/star" }.Size(StarSize, StarSize).Align(Align.Center));
         var info = player.battle.morale.GetLevelInfo(level);
         Show("icon/sword", info.damagePercent);

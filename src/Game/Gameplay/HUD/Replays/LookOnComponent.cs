@@ -21,11 +21,11 @@ internal sealed class LookOnComponent : HangingBoardComponent
     public LookOnComponent(GameplayComponent gameplay)
     {
         (this.gameplay, active) = (gameplay, false);
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         leave = AddPart(new ReplayButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back).Width(StepWidth));
         before = AddPart(new ReplayButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder)
             .Width(StepWidth));
-        var words = AddPart(new Group { layout = new LineLayout(true, 2) }.Width(WordsWidth).Align(Align.Center));
+        var words = AddPart(new Group { layout = LineLayout.Column(2) }.Width(WordsWidth).Align(Align.Center));
         words.Add(place);
         words.Add(watched);
         next = AddPart(new ReplayButton("icon/arrow", "LookOn|Next", () => gameplay.perception.frame.Step(1), Key.Right, PadButton.RightShoulder)

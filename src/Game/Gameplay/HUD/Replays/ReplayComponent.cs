@@ -24,7 +24,7 @@ internal sealed class ReplayComponent : WindowComponent
     public ReplayComponent(Battle battle, Replay replay)
     {
         (this.battle, this.replay) = (battle, replay);
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         this.Grow();
         play = AddPart(new ReplayButton("icon/pause", "Replay|Pause", Toggle, Key.Space, PadButton.South));
         AddPart(currentTime);
@@ -77,7 +77,7 @@ internal sealed class ReplaySpeedComponent : WindowComponent
     public ReplaySpeedComponent(Battle battle)
     {
         this.battle = battle;
-        (layout, box.align) = (new LineLayout(false, 2), Align.Center);
+        (layout, box.align) = (LineLayout.Row(2), Align.Center);
         buttons = Array.ConvertAll(steps, step =>
         {
             var button = Add(new ButtonComponent { layout = StackLayout.instance, padding = (2, 4, 2, 12), skipsNavigation = true }.Size(ButtonWidth,

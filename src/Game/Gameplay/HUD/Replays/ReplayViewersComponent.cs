@@ -28,7 +28,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     public ReplayViewersComponent(Battle battle, ShownFrame frame)
     {
         (this.battle, this.frame) = (battle, frame);
-        (layout, box.align) = (new LineLayout(false, 4), Align.Center);
+        (layout, box.align) = (LineLayout.Row(4), Align.Center);
         faces = Array.ConvertAll(battle.players.players, player => AddPart(new FaceComponent(player, FindPadButton(player))));
         foreach (var face in faces) face.SetCallback(() => Toggle(face.player));
         if (isOneAtATime) Show([frame.chosen!]);

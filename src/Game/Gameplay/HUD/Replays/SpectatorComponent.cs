@@ -19,9 +19,9 @@ internal sealed class SpectatorComponent : WindowComponent
     public SpectatorComponent(Battle battle)
     {
         this.battle = battle;
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         timer = AddPart(new TimeOfMatch());
-        playersClock = Add(new Group { layout = new LineLayout(false, 0) });
+        playersClock = Add(new Group { layout = LineLayout.Row(0) });
         playersClock.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Align.Center));
         timeLeft = playersClock.Add(new TimeOfMatch());
     }

@@ -35,7 +35,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     public MatchBoard(HUDScreen hud)
     {
         battle = hud.gameplay.battle;
-        layout = new LineLayout(false, 4);
+        layout = LineLayout.Row(4);
         menu = Add(CreateMenuButton(hud));
         if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
         Add(timer.MinWidth(84).Align(Align.Center));
@@ -140,7 +140,7 @@ internal sealed class PeopleSign : WindowComponent
 
     public PeopleSign(PictureId picture, LocalizationKey meaning, Func<int> find)
     {
-        (this.find, this.meaning, layout) = (find, meaning, new LineLayout(false, 3));
+        (this.find, this.meaning, layout) = (find, meaning, LineLayout.Row(3));
         Add(new ImageComponent { picture = picture }.Size(Side, Side).Align(Align.Center));
         Add(count.Align(Align.Center));
         Follow();

@@ -22,7 +22,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
     public ModeDisplayComponent(HUDScreen hud)
     {
         this.hud = hud;
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         suddenDeath = Add(new SuddenDeathPanelComponent(hud) { active = false }.Align(Align.Center));
         if (battle.HasWinMode(ModType.TimeMod)) Add(new TimeComponent(hud).Align(Align.Center));
         if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new ThronePanelComponent(battle).Align(Align.Center));
@@ -68,7 +68,7 @@ internal sealed class BeaconsPanelComponent : PanelComponent
     public BeaconsPanelComponent(Beacons beacons) : base(PanelKind.Wood)
     {
         this.beacons = beacons;
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), (12, 3, 16, 9));
+        (layout, padding) = (LineLayout.Row(Theme.smallGap), (12, 3, 16, 9));
         Add(new ImageComponent { picture = "icon/beacon" }.Size(34, 34).Align(Align.Center));
         owners = [.. beacons.all.Select(_ => Add(new EmblemComponent().Size(26, 30).Align(Align.Center)))];
         Add(counter);
@@ -111,7 +111,7 @@ internal sealed class RaidsPanelComponent : PanelComponent
     public RaidsPanelComponent(Battle battle) : base(PanelKind.Wood)
     {
         outside = battle.environment.outmapUnits;
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), (12, 3, 16, 9));
+        (layout, padding) = (LineLayout.Row(Theme.smallGap), (12, 3, 16, 9));
         Add(new ImageComponent { picture = "sign/raid" }.Size(34, 34).Align(Align.Center));
         Add(count.MinWidth(64).Align(Align.Center));
     }

@@ -19,7 +19,7 @@ internal abstract class ScorePanelComponent : PanelComponent
     protected ScorePanelComponent(Battle battle, WindowObject sign) : base(PanelKind.Wood)
     {
         this.battle = battle;
-        (layout, padding) = (new LineLayout(false, Theme.gap), (12, 3, 16, 9));
+        (layout, padding) = (LineLayout.Row(Theme.gap), (12, 3, 16, 9));
         Add(sign.Align(Align.Center));
         sides = Array.FindAll(battle.players.teams, team => team.Length > 0);
         scores = Array.ConvertAll(sides, side => Add(new ScoreComponent(FindFace(side).info).Align(Align.Center)));
@@ -79,7 +79,7 @@ internal sealed class ScoreComponent : WindowComponent
 
     public ScoreComponent(PlayerInfo side)
     {
-        layout = new LineLayout(false, 4);
+        layout = LineLayout.Row(4);
         var emblem = Add(new EmblemComponent().Size(26, 30).Align(Align.Center));
         emblem.SetSide(side);
         Add(value.MinWidth(34).Align(Align.Center));

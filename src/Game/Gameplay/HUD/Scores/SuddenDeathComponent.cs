@@ -33,7 +33,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         var battle = hud.gameplay.battle;
         (module, clear) = (battle.suddenDeathModule, new(hud, this));
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule))
         {
@@ -84,7 +84,7 @@ internal sealed class AnnouncementComponent : PanelComponent
     /// <summary>The widest board, and the width below which its picture stands above the words.</summary>
     private const float MostWidth = 560, WidthForBoth = 300;
 
-    private static readonly LineLayout beside = new(false, Theme.gap), below = new(true, Theme.smallGap);
+    private static readonly LineLayout beside = LineLayout.Row(Theme.gap), below = LineLayout.Column(Theme.smallGap);
 
     private readonly TextComponent title, text;
 
@@ -94,7 +94,7 @@ internal sealed class AnnouncementComponent : PanelComponent
         (layout, padding) = (beside, (20, 10, 20, 14));
         this.MaxWidth(MostWidth).Align(Align.Center);
         if (picture != null) Add(picture.Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
         title = words.Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center });
         text = words.Add(new TextComponent { textAlign = TextAlign.Center });
     }

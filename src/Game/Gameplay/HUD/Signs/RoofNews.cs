@@ -82,7 +82,7 @@ internal class RoofBoard : PinnedNode
         this.point = point;
         Pin(point, root.camera, Vector2.zero);
         Add(content).SetVisible(false);
-        (content.layout, content.padding) = (new LineLayout(true, 2, Align.Center), (12, 4, 12, 9));
+        (content.layout, content.padding) = (LineLayout.Column(2, Align.Center), (12, 4, 12, 9));
     }
 
     protected PanelComponent content { get; } = new();
@@ -96,7 +96,7 @@ internal class RoofBoard : PinnedNode
     {
         if (icon.parent == null)
         {
-            var row = content.Add(new Group { layout = new LineLayout(false, 4) });
+            var row = content.Add(new Group { layout = LineLayout.Row(4) });
             row.Add(value.Align(Align.Center));
             row.Add(icon.Size(32, 32).Align(Align.Center));
         }
@@ -148,10 +148,10 @@ internal sealed class ForgesBoard : RoofBoard
     public ForgesBoard(GameplayComponent root, Point point) : base(root, point)
     {
         player = point.info.owner;
-        var row = content.Add(new Group { layout = new LineLayout(false, 4, Align.Center) });
+        var row = content.Add(new Group { layout = LineLayout.Row(4, Align.Center) });
         indicators = [.. Enumerable.Range(0, root.battle.parameters.common.maxWeaponLevel)
             .Select(_ => row.Add(new ImageComponent { picture = "icon/forge" }.Size(26, 26)))];
-        row = content.Add(new Group { layout = new LineLayout(false, 6) });
+        row = content.Add(new Group { layout = LineLayout.Row(6) });
         row.Add(value);
         row.Add(delta);
     }

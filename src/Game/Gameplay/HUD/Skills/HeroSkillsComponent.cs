@@ -34,7 +34,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         (this.hud, this.controls, this.edge) = (hud, controls, edge);
         (player, battle) = (controls.player, controls.player.battle);
         hasNoCards = battle.setup.startParameters.manualMorale;
-        layout = new LineLayout(false, 4);
+        layout = LineLayout.Row(4);
         if (player.heroInfo is not { } hero) return;
         Add(new HeroInfoComponent(player));
         if (!hasNoCards) AddSkills();

@@ -36,7 +36,7 @@ public sealed class SkillTipWindowType : TipWindow
         if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentForm.FindAll(owner).Select(_ => new Line())];
         var panel = ui.Panel([ui.Text(info.skillDescription!.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest,
             .. forms, .. TellNextForm(ui), .. TellArtifact()]);
-        (panel.layout, panel.padding) = (new LineLayout(true, Theme.smallGap), (20, 12, 20, 18));
+        (panel.layout, panel.padding) = (LineLayout.Column(Theme.smallGap), (20, 12, 20, 18));
         ui.Root(panel);
         Follow();
     }
@@ -61,7 +61,7 @@ public sealed class SkillTipWindowType : TipWindow
     private IEnumerable<WindowComponent> TellArtifact()
     {
         if (artifact == null) yield break;
-        var row = new Group { layout = new LineLayout(false, Theme.smallGap) };
+        var row = new Group { layout = LineLayout.Row(Theme.smallGap) };
         row.Add(GearPictureComponent.Fit(artifact, ArtifactSide, ArtifactSide).Align(Align.Center));
         var text = new TextComponent { role = TextRole.Small };
         text.SetValue(artifact.Describe());
@@ -87,7 +87,7 @@ public sealed class SkillTipWindowType : TipWindow
 
         public Line()
         {
-            layout = new LineLayout(false, Theme.smallGap);
+            layout = LineLayout.Row(Theme.smallGap);
             Add(icon.Size(24, 24).Align(Align.Center));
             Add(text.Align(Align.Center));
         }

@@ -21,8 +21,8 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
 
     public ClimbGainComponent(Climb climb)
     {
-        layout = new LineLayout(true, 2);
-        var header = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        layout = LineLayout.Column(2);
+        var header = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         var title = header.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }.Grow());
         if (climb.score is { } score) title.SetText("Gain|Tournament", score);
         else if (climb.tokensForRow > 0) title.SetText("Gain|LeagueRow", climb.tokensForRow);
@@ -145,7 +145,7 @@ internal sealed class LadderLineComponent : WindowComponent
     public LadderLineComponent(ParticipantUserInfoTO person, PictureId sign, bool isOwn)
     {
         this.isOwn = isOwn;
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), (4, 2, 12, 2));
+        (layout, padding) = (LineLayout.Row(Theme.smallGap), (4, 2, 12, 2));
         Add(place.Width(PlaceWidth).Align(Align.Center));
         var face = Add(new ProfileAvatarComponent().Size(FaceSize, FaceSize).Align(Align.Center));
         face.SetInfo(person.avatarIndex, person.avatarBorderIndex);

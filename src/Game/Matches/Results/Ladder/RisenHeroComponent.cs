@@ -20,9 +20,9 @@ internal sealed class RisenHeroComponent : WindowComponent, ICountedUp
 
     private RisenHeroComponent(HeroInfo hero, int league)
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(face.Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(hero.GetLook());
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Stretch, Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch, Align.Center));
         words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText("Gain|LeagueRisen");
         words.Add(new TextComponent { role = TextRole.Small, color = Theme.goodInk, maxLines = 1, bestFit = true })
             .SetText("HeroLeague|Next", Localization.Get(ProfileHeroLeague.GetTitle(league)));

@@ -25,9 +25,9 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     /// <param name="end">What waits at the end; null for a road that only goes on.</param>
     protected RoadGainComponent(WindowComponent sign, int gained, WindowComponent? end)
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(sign.Size(PictureSize, PictureSize).Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
         words.Add(bar.Height(BarHeight));
         words.Add(caption);
         if (end != null) Add(end.Align(Align.Center));

@@ -69,7 +69,7 @@ internal sealed class OpponentLevelComponent : WindowComponent
 
     public OpponentLevelComponent()
     {
-        layout = new LineLayout(false, Theme.gap, Align.Center);
+        layout = LineLayout.Row(Theme.gap, Align.Center);
         Add(level.Align(Align.Center));
         Add(portrait.Size(PictureSize, PictureSize).Align(Align.Center));
         Add(new ImageComponent { picture = "icon/sword" }.Size(SignSize, SignSize).Align(Align.Center));

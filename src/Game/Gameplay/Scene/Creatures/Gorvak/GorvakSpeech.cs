@@ -29,7 +29,7 @@ internal sealed class GorvakSpeech : Node
     public GorvakSpeech(GameplayComponent root, GorvakBoss gorvak)
     {
         (this.root, this.gorvak) = (root, gorvak);
-        (board.layout, board.padding) = (new LineLayout(false, Theme.smallGap), (10, 6, 16, 8));
+        (board.layout, board.padding) = (LineLayout.Row(Theme.smallGap), (10, 6, 16, 8));
         board.Add(new ImageComponent { picture = "icon/giant" }.Size(36, 36).Align(Align.Center));
         board.Add(text.MaxWidth(MostWidth).Align(Align.Center));
         Add(board).SetVisible(false);
