@@ -15,7 +15,7 @@ public sealed partial class Ui
         => Stack(Panel(new ScrollComponent(Content(rows)) { makesFit = true }.Grow()).Align(Align.Stretch, Align.Center)).MaxWidth(widest).Grow();
 
     /// <summary>Scrolls from left to right.</summary>
-    public ScrollComponent ScrollAcross(params WindowObject[] parts) => new(Row(parts), true, false);
+    public ScrollComponent ScrollAcross(params WindowObject[] parts) => new(Row(parts), horizontal: true, vertical: false);
 
     /// <summary>Parts made from a template, in as many columns as fit.</summary>
     public ListComponent Tiles(float cellWidth, Func<WindowComponent> template)

@@ -34,10 +34,7 @@ public sealed class ReplayRowComponent : ButtonComponent
     private readonly TextComponent type = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MatchIdCopyButtonComponent number = new();
     private readonly ShareButtonComponent share = new(isSmall: true);
-    private readonly ListComponent sides = new()
-    {
-        template = () => new ReplayFighterComponent(), layout = LineLayout.Row(Theme.smallGap),
-    };
+    private readonly ListComponent sides = new() { template = () => new ReplayFighterComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent rating = new() { role = TextRole.Number, textAlign = TextAlign.Center };
 

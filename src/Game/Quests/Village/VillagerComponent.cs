@@ -68,10 +68,7 @@ internal sealed class DailyGiftsComponent : WindowComponent
 {
     private const float GiftSize = 60;
 
-    private readonly ListComponent list = new()
-    {
-        template = () => new RewardItemComponent(GiftSize), layout = LineLayout.Row(Theme.smallGap),
-    };
+    private readonly ListComponent list = new() { template = () => new RewardItemComponent(GiftSize), layout = LineLayout.Row(Theme.smallGap) };
 
     public DailyGiftsComponent()
     {

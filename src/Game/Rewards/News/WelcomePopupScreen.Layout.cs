@@ -29,10 +29,7 @@ internal sealed class WelcomeDayComponent : WindowComponent
     private const float Size = 76;
 
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly ListComponent rewards = new()
-    {
-        template = () => new RewardItemComponent(Size), layout = LineLayout.Row(0, Align.Center),
-    };
+    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(Size), layout = LineLayout.Row(0, Align.Center) };
 
     public WelcomeDayComponent()
     {

@@ -11,10 +11,7 @@ public sealed class CostComponent : WindowComponent
 {
     private readonly TextComponent before = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, isCrossedOut = true };
     private readonly TextComponent saving = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly ListComponent parts = new()
-    {
-        template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
-    };
+    private readonly ListComponent parts = new() { template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center) };
 
     private PricePart[] price = [];
 

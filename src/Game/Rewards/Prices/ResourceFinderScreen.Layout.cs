@@ -9,10 +9,7 @@ public sealed partial class ResourceFinderScreen
     private const float Width = 620, WidthWithStall = 1060, LeastColumn = 420;
 
     private readonly TextComponent header = new() { role = TextRole.Heading };
-    private readonly ListComponent parts = new()
-    {
-        template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
-    };
+    private readonly ListComponent parts = new() { template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.gap, Align.Center) };
     private readonly ListComponent free = MakeList(), sold = MakeList();
     private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
         stall = new() { layout = LineLayout.Column(Theme.gap) };

@@ -41,10 +41,7 @@ internal sealed class BroughtComponent : PanelComponent
     private const float RewardSize = 60;
 
     private readonly TextComponent words = new() { role = TextRole.Strong };
-    private readonly ListComponent rewards = new()
-    {
-        template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(Theme.smallGap),
-    };
+    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(Theme.smallGap) };
 
     public BroughtComponent()
     {

@@ -127,10 +127,7 @@ internal sealed class SectionComponent : WindowComponent
     private readonly Group header = new() { layout = LineLayout.Row(Theme.gap) };
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1 };
     private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1 };
-    private readonly ListComponent products = new()
-    {
-        template = () => new ProductComponent(isOnCounter: true), layout = LineLayout.Row(Theme.gap),
-    };
+    private readonly ListComponent products = new() { template = () => new ProductComponent(isOnCounter: true), layout = LineLayout.Row(Theme.gap) };
 
     public SectionComponent()
     {
