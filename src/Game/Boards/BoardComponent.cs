@@ -82,7 +82,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong };
     private readonly ImageComponent sign = new();
     private readonly PointsComponent points;
-    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, 4) };
+    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(4) };
     private readonly Action<BoardPerson> onPress;
 
     private BoardPerson? shown;
@@ -90,7 +90,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
     public BoardPersonComponent(PictureId pointsSign, Action<BoardPerson> onPress)
     {
         this.onPress = onPress;
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.smallGap), (10, 4, 14, 10));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap), (10, 4, 14, 10));
         this.Margin((0, 0, 0, 6));
         Add(place.Size(PlaceComponent.Width, FaceSize).Align(Align.Center));
         Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
@@ -128,11 +128,11 @@ internal sealed class BoardHeadingComponent : PanelComponent
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly PointsComponent points;
-    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, 4) };
+    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(4) };
 
     public BoardHeadingComponent(PictureId pointsSign) : base(PanelKind.Hollow)
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         this.Padding((14, 4)).Margin((0, 0, 0, 6));
         Add(badge);
         Add(title.Grow().Align(Align.Stretch, Align.Center));

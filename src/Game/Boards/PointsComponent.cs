@@ -15,7 +15,7 @@ internal sealed class PointsComponent : WindowComponent
 
     public PointsComponent(PictureId sign)
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         this.Align(Align.Center);
         Add(number.Align(Align.Center));
         Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));

@@ -24,9 +24,9 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
     public CampaignDoorComponent(Pictures pictures)
     {
         this.pictures = pictures;
-        (layout, padding) = (new LineLayout(false, Theme.gap), (12, 12, 12, 20));
+        (layout, padding) = (LineLayout.Row(Theme.gap), (12, 12, 12, 20));
         Add(picture.Size(PictureWidth, PictureHeight));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(map);
         SetCallback(Open);

@@ -103,7 +103,7 @@ internal sealed class TwoSidesComponent : WindowComponent
     public TwoSidesComponent(ConversationsComponent conversations, TalkComponent talk)
     {
         this.conversations = conversations;
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(conversations.Width(Width));
         Add(talk.Grow());
     }

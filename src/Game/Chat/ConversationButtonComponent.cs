@@ -24,12 +24,12 @@ internal sealed class ConversationButtonComponent : ButtonComponent
 
     public ConversationButtonComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap, Align.Center), (14, 6, 14, 14));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap, Align.Center), (14, 6, 14, 14));
         icon.Size(FaceSize, FaceSize);
         person = Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
         person.Add(face);
         person.Add(presence.Size(PresenceComponent.Size, PresenceComponent.Size).Align(Align.End, Align.End));
-        words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Stretch, Align.Center));
+        words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(title);
         words.Add(preview);
     }

@@ -18,8 +18,8 @@ internal sealed class ConversationsComponent : WindowComponent
 
     public ConversationsComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
-        var all = new Group { layout = new LineLayout(true, Theme.gap) };
+        layout = LineLayout.Column(Theme.gap);
+        var all = new Group { layout = LineLayout.Column(Theme.gap) };
         all.Add(list);
         all.Add(nobody);
         all.Add(muted);

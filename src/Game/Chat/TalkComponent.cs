@@ -20,7 +20,7 @@ internal sealed class TalkComponent : WindowComponent
     /// </summary>
     private const float Near = 60;
 
-    private readonly ListComponent lines = new() { template = () => new LineComponent(), layout = new LineLayout(true, 6) };
+    private readonly ListComponent lines = new() { template = () => new LineComponent(), layout = LineLayout.Column(6) };
     private readonly ScrollComponent scroll;
     private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
     private readonly TextComponent silenced = new() { role = TextRole.Strong, textAlign = Stage.Drawing.TextAlign.Center };
@@ -35,14 +35,14 @@ internal sealed class TalkComponent : WindowComponent
 
     public TalkComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(call);
         var sheet = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
         scroll = sheet.Add(new ScrollComponent(lines));
         sheet.Add(empty);
         silenced.SetText("Chat|Silenced");
         Add(silenced);
-        writing = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        writing = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         field.SetPlaceholder((LocalizationKey)"Chat|Write");
         field.Submitted += Say;
         send.SetIcon("icon/chat");

@@ -13,7 +13,7 @@ internal sealed partial class ConsoleScreen
     protected override void BuildLayout(Ui ui)
     {
         var view = new ConsoleViewComponent(console) { template = () => new ConsoleCellComponent(this) }.Grow();
-        var panel = new PanelComponent(PanelKind.Wood) { color = Theme.outline, layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap };
+        var panel = new PanelComponent(PanelKind.Wood) { color = Theme.outline, layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap };
         panel.Add(view);
         panel.Add(ui.ScrollAcross([.. console.table.buttons.Select(CreateButton), .. console.presets.items.Select(CreateButton)]));
         panel.Add(ui.InputField("gc help").Align(Align.Stretch));

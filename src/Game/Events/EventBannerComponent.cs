@@ -18,15 +18,15 @@ internal sealed class EventBannerComponent : WindowComponent
     private const int MostOthers = 3;
 
     private readonly TextComponent idea = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
-    private readonly PanelComponent sign = new(PanelKind.Wood) { layout = new LineLayout(false, Theme.smallGap), padding = (14, 6, 18, 12) };
+    private readonly PanelComponent sign = new(PanelKind.Wood) { layout = LineLayout.Row(Theme.smallGap), padding = (14, 6, 18, 12) };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
-    private readonly ListComponent others = new() { template = () => new EventHandleComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent others = new() { template = () => new EventHandleComponent(), layout = LineLayout.Row(Theme.smallGap) };
 
     public EventBannerComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         Add(idea.Align(Align.Start));
-        var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        var row = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         row.Add(sign.MaxWidth(WidestTime).Align(Align.Center));
         sign.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Align.Center));
         sign.Add(time.Align(Align.Center));
@@ -35,7 +35,7 @@ internal sealed class EventBannerComponent : WindowComponent
     }
 
     /// <summary>The tabs, one for each page.</summary>
-    public ListComponent tabs { get; } = new() { template = () => new ButtonComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    public ListComponent tabs { get; } = new() { template = () => new ButtonComponent(), layout = LineLayout.Row(Theme.smallGap) };
 
     public override Vector2 Measure(Vector2 available)
     {

@@ -25,7 +25,7 @@ public class EventDoorComponent : ButtonComponent
     /// <param name="isSmall">Whether it is only a picture on a button, where there is no room for words.</param>
     public EventDoorComponent(bool isSmall)
     {
-        (layout, padding) = (new LineLayout(true, 0), (10, 6, 10, 14));
+        (layout, padding) = (LineLayout.Column(0), (10, 6, 10, 14));
         var place = Add(new Group().Size(PictureWidth, PictureHeight).Align(Align.Center));
         place.Add(picture);
         place.Add(news.Size(NewsSize, NewsSize).Align(Align.End, Align.Start));

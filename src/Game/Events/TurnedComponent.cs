@@ -7,7 +7,7 @@ namespace VL2.Events;
 /// <summary>Something that the player turns for tokens. Beside it stands what it can bring, with the buttons that turn it.</summary>
 internal abstract class TurnedComponent : EventComponent
 {
-    protected TurnedComponent() => layout = new LineLayout(false, Theme.gap);
+    protected TurnedComponent() => layout = LineLayout.Row(Theme.gap);
 
     protected CurrentEvent? current { get; private set; }
 
@@ -31,7 +31,7 @@ internal abstract class TurnedComponent : EventComponent
 
     protected PanelComponent AddSide()
     {
-        var side = new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) };
+        var side = new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) };
         return Add(side.Grow().Align(Align.Center));
     }
 }

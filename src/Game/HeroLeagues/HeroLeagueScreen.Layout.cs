@@ -26,7 +26,7 @@ public sealed partial class HeroLeagueScreen
     {
         board = new BoardComponent("icon/token", Visit);
         loading = new(ui.Panel(PanelKind.Wood, board.Grow()));
-        var people = new Group { layout = new LineLayout(true, -12) }; // the figure stands behind the sheet
+        var people = new Group { layout = LineLayout.Column(-12) }; // the figure stands behind the sheet
         people.Add(figure.MinHeight(LeastFigure).Grow());
         people.Add(ui.Panel(faces));
         BuildPage(ui, "HeroLeague|Title", ui.Columns(NarrowestColumn, ui.Column(ui.Panel(goal), people.Grow()), loading), hasFace: false,
@@ -53,7 +53,7 @@ internal sealed class LeagueFaceComponent : WindowComponent
 
     public LeagueFaceComponent()
     {
-        layout = new LineLayout(true, 0, Align.Center);
+        layout = LineLayout.Column(0, Align.Center);
         Add(face.Align(Align.Center));
         Add(place);
     }

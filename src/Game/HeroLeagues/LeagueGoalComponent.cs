@@ -23,13 +23,13 @@ internal sealed class LeagueGoalComponent : WindowComponent
 
     public LeagueGoalComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
-        var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        layout = LineLayout.Column(Theme.smallGap);
+        var head = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         head.Add(title.Grow().Align(Align.Stretch, Align.Center));
         head.Add(ladder.Size(LadderSize, LadderSize).Align(Align.Center)).SetIcon("icon/info");
         Add(time);
         Add(next);
-        var gain = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var gain = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         gain.Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));
         gain.Add(win.Grow().Align(Align.Stretch, Align.Center));
         Add(toLeague);
@@ -69,15 +69,15 @@ internal sealed class LeagueLadderComponent : WindowComponent
 
     public LeagueLadderComponent(ProfileHero hero, int current)
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent()).SetText("HeroLeague|Begins", hero.eloRating);
-        var risen = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var risen = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         risen.Add(new ImageComponent { picture = "icon/up" }.Size(SignSize, SignSize).Align(Align.Center));
         risen.Add(new TextComponent { role = TextRole.Small }.Grow().Align(Align.Center)).SetText("HeroLeague|Risen");
         foreach (var (league, from, to) in LeagueRows.FindLadder().Reverse())
         {
             var role = league == current ? TextRole.Strong : TextRole.Small;
-            var line = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+            var line = Add(new Group { layout = LineLayout.Row(Theme.gap) });
             line.Add(new TextComponent { role = role }.Grow()).SetText(ProfileHeroLeague.GetTitle(league));
             line.Add(new TextComponent { role = role }).SetValue(to == int.MaxValue ? $"{from}+" : $"{from}\u2013{to}");
         }

@@ -63,10 +63,10 @@ internal sealed class LeagueWeekComponent : WindowComponent
     public LeagueWeekComponent(ProfileHero hero)
     {
         var end = hero.heroLeague.data!.previousLeagueInfo!;
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(new PlaceComponent().Size(PlaceComponent.Width, PlaceComponent.Width).Align(Align.Center)).SetInfo(end.position);
         Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(hero.skin!);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Stretch, Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText(hero.info!.GetTitle());
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true })
             .SetText("HeroLeague|RivalTokens", Localization.Get(ProfileHeroLeague.GetTitle(end.leagueId)), end.tokens);

@@ -26,7 +26,7 @@ public sealed class HeroChoiceComponent : PanelComponent
     private readonly HeroCaptionComponent caption;
     private readonly DeckButtonComponent deck;
     private readonly HeroFaceComponent[] faces;
-    private readonly Group words = new() { layout = new LineLayout(true, Theme.smallGap) };
+    private readonly Group words = new() { layout = LineLayout.Column(Theme.smallGap) };
 
     private readonly Pictures pictures;
     private readonly bool isAgainstOthers;
@@ -48,7 +48,7 @@ public sealed class HeroChoiceComponent : PanelComponent
         caption = new(pictures) { active = isAgainstOthers };
         character.active = isAgainstOthers;
         title.active = !isAgainstOthers;
-        if (!isAgainstOthers) words.layout = new LineLayout(false, Theme.gap);
+        if (!isAgainstOthers) words.layout = LineLayout.Row(Theme.gap);
         words.Add(caption);
         words.Add(title.Grow().Align(Align.Center));
         words.Add(character);

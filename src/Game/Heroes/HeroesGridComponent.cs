@@ -29,7 +29,7 @@ public sealed class HeroesGridComponent : WindowComponent
     public HeroesGridComponent(Pictures pictures, float faceSize, bool hasWords)
     {
         this.pictures = pictures;
-        layout = new LineLayout(true, 4);
+        layout = LineLayout.Column(4);
         faces = Add(new ListComponent
         {
             template = () => new HeroFaceComponent(faceSize).MinWidth(faceSize).MinHeight(faceSize),

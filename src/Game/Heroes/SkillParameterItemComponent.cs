@@ -16,7 +16,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
 
     public SkillParameterItemComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap, Align.Center);
+        layout = LineLayout.Row(Theme.smallGap, Align.Center);
         Add(caption.Grow());
         Add(now);
         Add(arrow.Size(ArrowSize, ArrowSize).Align(Align.Center));

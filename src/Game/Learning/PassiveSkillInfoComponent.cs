@@ -19,17 +19,17 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent text = new() { maxLines = 5, bestFit = true },
         need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
-    private readonly Group needs = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group needs = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ImageComponent needSign = new();
     private readonly CostButtonComponent learn = new();
     private int frames;
 
     public PassiveSkillInfoComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
         picture = Add(new PanelComponent(PanelKind.Hollow) { padding = Theme.smallGap }.MinHeight(LeastPicture).Grow());
         picture.Add(sunburst = new(medal));
-        var look = picture.Add(new Group { layout = new LineLayout(true, 0) });
+        var look = picture.Add(new Group { layout = LineLayout.Column(0) });
         look.Add(medal.Grow());
         look.Add(title);
         Add(text);

@@ -24,7 +24,7 @@ internal sealed class LibrarySubCategoryComponent : PanelComponent
     public LibrarySubCategoryComponent(Action<SubCategory, int> open)
     {
         this.open = open;
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.panelPadding, Theme.gap, Theme.panelPadding, Theme.gap + 4));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.panelPadding, Theme.gap, Theme.panelPadding, Theme.gap + 4));
         Add(header);
         Add(items);
     }
@@ -50,7 +50,7 @@ internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
 
     public LibrarySubCategoryItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(false, Theme.smallGap), 4);
+        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Row(Theme.smallGap), 4);
         icon.Size(PictureSize, PictureSize);
         (label.role, label.textAlign) = (TextRole.Strong, TextAlign.Left);
         label.Margin(0).Grow().Align(Align.Stretch, Align.Center);

@@ -11,7 +11,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
 {
     private const float LeastList = 160, NarrowTab = 150;
 
-    private readonly ListComponent tabs = new() { template = () => new ButtonComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent tabs = new() { template = () => new ButtonComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly ListComponent groups;
     private readonly ScrollComponent scroll;
     private LibraryCategoryInfo[] categories = [];
@@ -23,9 +23,9 @@ internal sealed class TabsLibraryComponent : WindowComponent
     /// <param name="open">Opens an article of a group.</param>
     public TabsLibraryComponent(Action<SubCategory, int> open)
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         Add(tabs);
-        groups = new() { template = () => new LibrarySubCategoryComponent(open), layout = new LineLayout(true, Theme.gap) };
+        groups = new() { template = () => new LibrarySubCategoryComponent(open), layout = LineLayout.Column(Theme.gap) };
         // The list ends where the screen does.
         scroll = Add(new ScrollComponent(groups) { mostWanted = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin)));
     }

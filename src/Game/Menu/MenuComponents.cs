@@ -18,7 +18,7 @@ namespace VL2.Menu;
 public sealed class MenuComponents : WindowComponent
 {
     private readonly Pictures pictures;
-    private readonly Group bar = new() { layout = new LineLayout(true, Theme.smallGap) }, place = new();
+    private readonly Group bar = new() { layout = LineLayout.Column(Theme.smallGap) }, place = new();
     private readonly MenuHandle[] handles;
     private readonly Dictionary<int, ScrollComponent> opened = [];
     private readonly BackButtonBehaviour back = new();
@@ -26,7 +26,7 @@ public sealed class MenuComponents : WindowComponent
     public MenuComponents(Pictures pictures)
     {
         this.pictures = pictures;
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(new ScrollComponent(bar) { mostWanted = 0, makesFit = true });
         Add(place.Grow());
         handles = [.. MenuPage.all.Select(page => bar.Add(new MenuHandle(page)))];
@@ -114,7 +114,7 @@ internal sealed class MenuHandle : ButtonComponent
     public MenuHandle(MenuPage page)
     {
         (this.page, counter) = (page, page.counter?.Invoke());
-        (layout, padding) = (new LineLayout(true, 0, Align.Center), (4, 4, 4, 10));
+        (layout, padding) = (LineLayout.Column(0, Align.Center), (4, 4, 4, 10));
         label.Margin((1, 0)).role = TextRole.Badge;
         tutorialTag = $"{page.feature}";
         SetIcon(page.icon);

@@ -14,7 +14,7 @@ internal sealed class NewsComponent : PanelComponent
 
     public NewsComponent(LocalizationKey title) : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6));
         Add(new TextComponent { role = TextRole.Heading }).SetText(title);
         Add(list);
     }
@@ -37,9 +37,9 @@ internal sealed class NewsListItemComponent : ButtonComponent
 
     public NewsListItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(false, Theme.gap, Align.Center), (14, 6, 14, 14));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap, Align.Center), (14, 6, 14, 14));
         icon.Size(PictureSize, PictureSize);
-        var words = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Stretch, Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(header);
         words.Add(date);
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));

@@ -29,7 +29,7 @@ internal sealed class NewsItemComponent : PanelComponent
 
     public NewsItemComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.gap), Theme.panelPadding);
+        (layout, padding) = (LineLayout.Column(Theme.gap), Theme.panelPadding);
         Add(picture.Grow().MinHeight(LeastPicture));
         Add(header);
         Add(eventTimer);

@@ -28,7 +28,7 @@ internal sealed class SocialsComponent : PanelComponent
 
     public SocialsComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6));
         Add(new TextComponent { role = TextRole.Heading }).SetText("News|Socials");
         var row = Add(new Group { layout = new FlowLayout(Theme.smallGap) });
         buttons = [.. places.Select(place => row.Add(new WebLinkComponent(place.name, place.address))), row.Add(group)];

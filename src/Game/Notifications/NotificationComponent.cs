@@ -29,10 +29,10 @@ internal sealed class NotificationComponent : WindowComponent
 
     public NotificationComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         padding = (0, 0, 0, TimeHeight);
         Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(userName);
         words.Add(body);
         yes = AddButton("icon/check", isYes: true);

@@ -17,7 +17,7 @@ public sealed class NotificationPicture(PictureId picture, LocalizationKey words
 
     public override WindowComponent CreateView(bool isInBattle)
     {
-        var view = new Group { layout = new LineLayout(false, Theme.smallGap) };
+        var view = new Group { layout = LineLayout.Row(Theme.smallGap) };
         view.Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Align.Center));
         view.Add(new TextComponent { role = TextRole.Small, color = Theme.ink }.Grow().Align(Align.Stretch, Align.Center)).SetText(words, parameters);
         return view;

@@ -34,10 +34,10 @@ public sealed class NotificationSystem : NotificationBase
 
     public override WindowComponent CreateView(bool isInBattle)
     {
-        var view = new Group { layout = new LineLayout(false, Theme.gap) };
+        var view = new Group { layout = LineLayout.Row(Theme.gap) };
         view.Add(new ImageComponent { picture = news.closesIn == null ? "icon/letter" : "waiting/broom" }.Size(PictureSize, PictureSize)
             .Align(Align.Center));
-        var words = view.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
+        var words = view.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
         if (text != "") words.Add(new TextComponent { role = TextRole.Small, color = Theme.ink }).SetValue(text);
         if (news.closesIn == null) return view;
         var hours = words.Add(new TextComponent { role = TextRole.Strong });

@@ -20,7 +20,7 @@ public static class LinkTip
     /// <param name="onOpen">Called when the server has been opened, since the link can be another one now.</param>
     private static Group AskForFriends(Action onOpen)
     {
-        var content = new Group { layout = new LineLayout(true, Theme.smallGap) };
+        var content = new Group { layout = LineLayout.Column(Theme.smallGap) };
         content.Add(new TextComponent()).SetText("Link|Alone");
         var open = content.Add(new ButtonComponent { isWay = true }.Align(Align.Center));
         open.SetText("Link|LetIn");

@@ -55,8 +55,8 @@ internal sealed class WornBagComponent : PanelComponent
     public WornBagComponent(UserProfile owner, ProfileHero first) : base(PanelKind.Wood)
     {
         heroes = [.. owner.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
-        (layout, padding) = (new LineLayout(true, Theme.gap), Theme.gap);
-        var header = Add(new Group { layout = new LineLayout(false, Theme.gap, Align.Center) });
+        (layout, padding) = (LineLayout.Column(Theme.gap), Theme.gap);
+        var header = Add(new Group { layout = LineLayout.Row(Theme.gap, Align.Center) });
         header.Add(face.Size(FaceSize, FaceSize));
         header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow())
             .SetValue(PremiumUsernameComponent.GetCaption(owner.userName));

@@ -28,19 +28,19 @@ public sealed class HeroesComponent : WindowComponent
 
     public HeroesComponent()
     {
-        layout = new LineLayout(true, -12); // the figure stands behind the sheet
+        layout = LineLayout.Column(-12); // the figure stands behind the sheet
         Add(figure.MinHeight(LeastFigure).Grow());
-        var sheet = Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap), padding = (Theme.gap, 12) });
-        var who = sheet.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var sheet = Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap), padding = (Theme.gap, 12) });
+        var who = sheet.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         who.Add(rank.Size(BadgeSize, BadgeSize).Align(Align.Center));
-        var words = who.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = who.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(level);
         words.Add(league);
         who.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Align.Center));
         who.Add(rating.Align(Align.Center));
         sheet.Add(faces);
-        var buttons = sheet.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center));
+        var buttons = sheet.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center));
         buttons.Add(sorting = new(Sort));
         buttons.Add(bag).SetIcon("icon/backpack");
     }

@@ -20,7 +20,7 @@ internal sealed class HomeHoursComponent : PanelComponent
 
     public HomeHoursComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
         Add(state);
         Add(day.MinHeight(Day.Height));
         Add(hours);

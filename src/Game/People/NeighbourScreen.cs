@@ -26,7 +26,7 @@ public sealed class NeighbourScreen : Container
     private readonly TextComponent strength = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly FriendActionsComponent actions = new() { canBeNext = true };
     private readonly HomeHoursComponent hours = new();
-    private readonly ListComponent rules = new() { layout = new LineLayout(true, Theme.smallGap), template = () => new HouseRuleComponent() };
+    private readonly ListComponent rules = new() { layout = LineLayout.Column(Theme.smallGap), template = () => new HouseRuleComponent() };
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent character = new() { role = TextRole.Small, textAlign = TextAlign.Center };
@@ -56,8 +56,8 @@ public sealed class NeighbourScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var words = ui.Column(userName, saying, strength);
-        words.layout = new LineLayout(true, 0);
-        var leader = new Group { layout = new LineLayout(true, -SheetOverlap) }; // the leader stands behind the sheet
+        words.layout = LineLayout.Column(0);
+        var leader = new Group { layout = LineLayout.Column(-SheetOverlap) }; // the leader stands behind the sheet
         leader.Add(figure.MinHeight(LeastFigure).Grow());
         leader.Add(ui.Panel(title, character));
         ui.Page("Neighbour|Title", ui.Columns(NarrowestColumn,

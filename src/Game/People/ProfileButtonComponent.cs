@@ -21,12 +21,12 @@ public sealed class ProfileButtonComponent : ButtonComponent
 
     public ProfileButtonComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(avatar.Size(FaceSize, FaceSize).Align(Align.Center));
         Add(badge);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         words.Add(userName.MaxWidth(NameWidth));
-        var rank = words.Add(new Group { layout = new LineLayout(false, 4) });
+        var rank = words.Add(new Group { layout = LineLayout.Row(4) });
         level = AddNumber(rank, "icon/star", ResourceType.Experience);
         rating = AddNumber(rank, "icon/cup", ResourceType.Rating);
         this.Align(Align.Center);

@@ -20,8 +20,8 @@ public sealed class RatingChartComponent : PanelComponent
 
     public RatingChartComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
-        var words = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
+        var words = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         words.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Align.Center));
         words.Add(rating.Align(Align.Center));
         words.Add(new Group().Grow());

@@ -39,8 +39,8 @@ public sealed class SeasonsComponent : PanelComponent
 
     public SeasonsComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12));
-        var head = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
+        var head = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         head.Add(title.Grow().Align(Align.Stretch, Align.Center));
         head.Add(badge);
         head.Add(league.Align(Align.Center));
@@ -98,7 +98,7 @@ public sealed class SeasonsComponent : PanelComponent
 
         public Number()
         {
-            layout = new LineLayout(false, Theme.smallGap);
+            layout = LineLayout.Row(Theme.smallGap);
             Add(title.Grow().Align(Align.Center));
             Add(count.Align(Align.Center));
         }

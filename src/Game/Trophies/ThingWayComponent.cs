@@ -14,7 +14,7 @@ internal sealed class ThingWayComponent : WindowComponent
 
     public ThingWayComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(new ImageComponent { picture = "icon/check" }.Size(CheckSize, CheckSize).Align(Align.Center));
         Add(way.Align(Align.Center));
         this.Align(Align.Center);

@@ -66,7 +66,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
 
     public ThingDetailsComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(picture.Grow().MinHeight(Theme.cardPicture));
         Add(caption);
         Add(story);

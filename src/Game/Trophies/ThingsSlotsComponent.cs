@@ -15,7 +15,7 @@ public sealed class ThingsSlotsComponent : PanelComponent
         padding = Theme.gap;
         places = Add(new ListComponent
         {
-            template = () => new ThingSlotComponent(), layout = new LineLayout(false, Theme.gap, Align.Center),
+            template = () => new ThingSlotComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
         });
     }
 

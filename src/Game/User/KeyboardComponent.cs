@@ -35,7 +35,7 @@ internal sealed class KeyboardComponent : WindowComponent
     private readonly ButtonComponent usual = new();
 
     /// <summary>Names the key that leads back everywhere, in the other corner. It stays as it is.</summary>
-    private readonly Group escape = new() { layout = new LineLayout(false, Theme.smallGap, Align.Center) };
+    private readonly Group escape = new() { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
     private KeyComponent? pointedAt;
 
     /// <summary>The action that waits for its new key.</summary>

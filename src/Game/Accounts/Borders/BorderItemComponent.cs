@@ -24,7 +24,7 @@ internal sealed class BorderItemComponent : ButtonComponent
 
     public BorderItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 4), 0);
+        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(4), 0);
         place = Add(new Group().Size(Size, Size).Align(Align.Center));
         place.Add(portrait);
         place.Add(check.Size(SignSize, SignSize).Align(Align.End, Align.End));

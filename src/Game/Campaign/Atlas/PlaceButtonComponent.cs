@@ -20,7 +20,7 @@ internal abstract class PlaceButtonComponent : ButtonComponent
     /// <param name="width">The room for the place's name.</param>
     protected PlaceButtonComponent(float width)
     {
-        (this.width, kind, layout, padding) = (width, ButtonKind.Bare, new LineLayout(true, 0), default);
+        (this.width, kind, layout, padding) = (width, ButtonKind.Bare, LineLayout.Column(0), default);
         label.role = TextRole.Badge;
     }
 

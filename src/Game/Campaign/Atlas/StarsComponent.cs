@@ -20,7 +20,7 @@ internal sealed class StarsComponent : WindowComponent
 
     public StarsComponent()
     {
-        (layout, padding) = (new LineLayout(false, 0), (8, 2));
+        (layout, padding) = (LineLayout.Row(0), (8, 2));
         foreach (var star in stars) Add(star.Size(StarSize, StarSize));
     }
 

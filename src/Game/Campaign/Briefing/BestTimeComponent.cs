@@ -13,7 +13,7 @@ internal sealed class BestTimeComponent : WindowComponent
 
     public BestTimeComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize));
         Add(time.Align(Align.Center));
     }

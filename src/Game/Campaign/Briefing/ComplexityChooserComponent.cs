@@ -14,15 +14,15 @@ namespace VL2.Campaign;
 internal sealed class ComplexityChooserComponent : WindowComponent
 {
     private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
-    private readonly ListComponent prize = new() { template = () => new PricePartComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent prize = new() { template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly ComplexityChooserButtonComponent[] buttons;
     private readonly Group row = new() { layout = new GridLayout(0, Theme.smallGap, MapPointsModule.complexityTypes.Length) };
     private AIComplexity won;
 
     public ComplexityChooserComponent()
     {
-        layout = new LineLayout(true, 4);
-        var head = Add(new Group { layout = new LineLayout(false, Theme.gap, Align.Center) });
+        layout = LineLayout.Column(4);
+        var head = Add(new Group { layout = LineLayout.Row(Theme.gap, Align.Center) });
         head.Add(caption);
         head.Add(prize);
         Add(row);
@@ -74,7 +74,7 @@ internal sealed class ComplexityChooserButtonComponent : ButtonComponent
     public ComplexityChooserButtonComponent(AIComplexity complexity)
     {
         this.complexity = complexity;
-        (layout, padding) = (new LineLayout(false, -7, Align.Center), padding with { left = 4, right = 4 });
+        (layout, padding) = (LineLayout.Row(-7, Align.Center), padding with { left = 4, right = 4 });
         stars = [.. Enumerable.Range(0, (int)complexity)
             .Select(_ => Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Align.Center)))];
     }

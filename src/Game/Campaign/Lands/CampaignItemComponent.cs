@@ -22,9 +22,9 @@ internal sealed class CampaignItemComponent : ButtonComponent
 
     public CampaignItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, Theme.smallGap), (14, 14, 14, 22));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(Theme.smallGap), (14, 14, 14, 22));
         Add(picture.MinHeight(LeastHeight).Grow().Align(Align.Stretch));
-        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Stretch));
+        var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Stretch));
         line.Add(title.Grow().Align(Align.Center));
         line.Add(sign.Size(StarSize, StarSize).Align(Align.Center));
         line.Add(stars.Align(Align.Center));

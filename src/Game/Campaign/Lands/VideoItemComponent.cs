@@ -18,7 +18,7 @@ internal sealed class VideoItemComponent : ButtonComponent
 
     public VideoItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 2), (10, 10, 10, 16));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(2), (10, 10, 10, 16));
         var view = Add(new Group { layout = StackLayout.instance }.MinHeight(Height).Grow().Align(Align.Stretch));
         view.Add(still);
         view.Add(closed.Size(LockSize, LockSize).Align(Align.Center, Align.Center));

@@ -24,8 +24,8 @@ internal sealed class StarsGainComponent : WindowComponent, ICountedUp
 
     public StarsGainComponent(AIComplexity before, AIComplexity now)
     {
-        layout = new LineLayout(true, 0, Align.Center);
-        var row = Add(new Group { layout = new LineLayout(false, 0) }.Align(Align.Center));
+        layout = LineLayout.Column(0, Align.Center);
+        var row = Add(new Group { layout = LineLayout.Row(0) }.Align(Align.Center));
         places = [.. MapPointsModule.complexityTypes.Select(difficulty => AddPlace(row, isWon: difficulty <= before))
             .ToArray()[(int)before..int.Max((int)before, (int)now)]];
         var title = Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });

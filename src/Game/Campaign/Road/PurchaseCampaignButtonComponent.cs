@@ -19,10 +19,10 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
 
     public PurchaseCampaignButtonComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
-        var head = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
+        var head = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         head.Add(reward.Size(RewardSize, RewardSize).Align(Align.Center));
-        var words = head.Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Align.Center));
+        var words = head.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
         words.Add(idea);
         words.Add(text);
         button.SetText("Campaign|OpenNow");

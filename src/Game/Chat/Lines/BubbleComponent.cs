@@ -21,18 +21,18 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
 
     private readonly PremiumUsernameComponent speaker = new() { role = TextRole.Small, bestFit = false };
     private readonly TextComponent text = new() { isForeign = true };
-    private readonly ButtonComponent thing = new() { kind = ButtonKind.Bare, layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ButtonComponent thing = new() { kind = ButtonKind.Bare, layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent caption = new() { role = TextRole.Small }, title = new() { role = TextRole.Strong };
     private readonly TextComponent refusal = new() { role = TextRole.Small, color = Theme.badInk };
 
     public BubbleComponent()
     {
-        (layout, padding) = (new LineLayout(true, 0), (14, 7, 14, 10));
+        (layout, padding) = (LineLayout.Column(0), (14, 7, 14, 10));
         Add(speaker);
         Add(text);
         (thing.padding, thing.box.minimum) = ((0, 4, 8, 4), default);
         thing.icon.Size(PictureSize, PictureSize);
-        var words = thing.Add(new Group { layout = new LineLayout(true, 0) }.Align(Align.Center));
+        var words = thing.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         words.Add(caption);
         words.Add(title);
         Add(thing.Align(Align.Start));

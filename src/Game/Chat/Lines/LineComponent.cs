@@ -20,9 +20,9 @@ internal sealed class LineComponent : WindowComponent
 
     public LineComponent()
     {
-        layout = new LineLayout(true, 6);
+        layout = LineLayout.Column(6);
         Add(time);
-        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         side = row.Add(new Group().Width(FaceSize));
         side.Add(face.Size(FaceSize, FaceSize).Align(Align.Start));
         row.Add(new Group().Grow()).Add(bubble);

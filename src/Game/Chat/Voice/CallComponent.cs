@@ -23,7 +23,7 @@ internal sealed class CallComponent : PanelComponent
 
     public CallComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, 10, Theme.gap, 16));
+        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 10, Theme.gap, 16));
         Add(other);
         Add(new Group().Grow()).Add(words.Align(Align.Stretch, Align.Center));
         volume.SetRange(0, 1, wholeSteps: false);

@@ -12,7 +12,7 @@ internal sealed class ContestGoalComponent : PanelComponent
 {
     private const float FaceSize = 68;
 
-    private readonly Group track = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group track = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ProfileAvatarComponent me = new(), ahead = new();
     private readonly ProgressComponent way = new();
     private readonly TextComponent words;
@@ -21,7 +21,7 @@ internal sealed class ContestGoalComponent : PanelComponent
     public ContestGoalComponent(int lines)
     {
         words = new() { role = TextRole.Heading, maxLines = lines, bestFit = true };
-        (layout, padding) = (new LineLayout(true, 4), (Theme.gap, 10, Theme.gap, 14));
+        (layout, padding) = (LineLayout.Column(4), (Theme.gap, 10, Theme.gap, 14));
         Add(track);
         track.Add(me.Size(FaceSize, FaceSize).Align(Align.Center));
         track.Add(way.Grow().Align(Align.Stretch, Align.Center));

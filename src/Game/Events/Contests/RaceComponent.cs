@@ -19,8 +19,8 @@ internal sealed class RaceComponent : EventComponent
 
     public RaceComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
-        var own = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow());
+        layout = LineLayout.Row(Theme.gap);
+        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
         own.Add(goal);
         own.Add(prize);
         Add(board.Grow(BoardShare));
@@ -64,11 +64,11 @@ internal sealed class ContestPrizeComponent : PanelComponent
     private sealed class Line : WindowComponent
     {
         private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
-        private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, 4) };
+        private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(4) };
 
         public Line()
         {
-            layout = new LineLayout(false, Theme.gap);
+            layout = LineLayout.Row(Theme.gap);
             Add(title.Grow().Align(Align.Stretch, Align.Center));
             Add(rewards);
         }

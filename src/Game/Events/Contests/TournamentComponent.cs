@@ -15,10 +15,10 @@ internal sealed class TournamentComponent : EventComponent
         count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };
-    private readonly ListComponent scores = new() { template = () => new BattleScoreComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent scores = new() { template = () => new BattleScoreComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly ButtonComponent fight = new() { kind = ButtonKind.Next }, switcher = new() { kind = ButtonKind.Quiet };
     private readonly LeaderButtonComponent leader = new();
-    private readonly Group way = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group way = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ContestGoalComponent goal = new(lines: 1);
     private readonly ContestBoardComponent board = new();
     private CurrentEvent current = null!;
@@ -26,17 +26,17 @@ internal sealed class TournamentComponent : EventComponent
 
     public TournamentComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
-        var own = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow());
-        var sheet = own.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap) }.Padding((Theme.gap, 10, Theme.gap, 16)));
-        var head = new Group { layout = new LineLayout(false, Theme.gap) };
+        layout = LineLayout.Row(Theme.gap);
+        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
+        var sheet = own.Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap) }.Padding((Theme.gap, 10, Theme.gap, 16)));
+        var head = new Group { layout = LineLayout.Row(Theme.gap) };
         head.Add(day.Align(Align.Center));
         head.Add(time.Grow().Align(Align.Stretch, Align.Center));
         way.Add(leader);
         way.Add(fight.Grow());
         foreach (var part in new WindowObject[] { head, rule, scores, count, way }) sheet.Add(part);
         own.Add(goal);
-        var table = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow(RaceComponent.BoardShare));
+        var table = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow(RaceComponent.BoardShare));
         table.Add(board.Grow());
         table.Add(switcher);
         switcher.SetCallback(() =>

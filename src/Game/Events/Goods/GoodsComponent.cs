@@ -14,7 +14,7 @@ internal sealed class GoodsComponent : EventComponent
 {
     private const float TokenSize = 64, PurseWidth = 620;
 
-    private readonly PanelComponent purse = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
+    private readonly PanelComponent purse = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly RewardItemComponent tokens = new(TokenSize);
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
@@ -22,7 +22,7 @@ internal sealed class GoodsComponent : EventComponent
 
     public GoodsComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap, Align.End);
+        layout = LineLayout.Column(Theme.smallGap, Align.End);
         Add(purse.MaxWidth(PurseWidth).Align(Align.Start));
         purse.Add(tokens.MinHeight(TokenSize).Align(Align.Center));
         purse.Add(words.Grow().Align(Align.Stretch, Align.Center));
@@ -68,12 +68,12 @@ internal sealed class PointsWareComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent rewards = new()
     {
-        template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, 4, Align.Center),
+        template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(4, Align.Center),
     };
 
     public PointsWareComponent()
     {
-        layout = new LineLayout(true, 2, Align.End);
+        layout = LineLayout.Column(2, Align.End);
         Add(title);
         Add(rewards);
         Add(ware.MinHeight(LeastWare).Grow());

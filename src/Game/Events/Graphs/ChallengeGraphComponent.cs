@@ -49,7 +49,7 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
 
     public ChallengeGraphItemComponent()
     {
-        layout = new LineLayout(true, 0);
+        layout = LineLayout.Column(0);
         Add(reward.MinHeight(RewardSize).Align(Align.Center));
         var place = Add(new Group().Height(PriceHeight));
         place.Add(take.MinHeight(PriceHeight).Padding((10, 0, 10, 7)).Align(Align.Center));

@@ -19,7 +19,7 @@ internal sealed class EventGraphComponent : EventComponent
 
     public EventGraphComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(sheet.MaxWidth(HintWidth).Align(Align.Start)).Add(hint);
         Add(board.Grow()).Add(graph);
         Add(pass);

@@ -115,7 +115,7 @@ internal sealed class PuzzleComponent : WindowComponent
 
     public PuzzleComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         var place = Add(new Group().Size(Size, Size).Align(Align.Center));
         place.Add(prize);
         place.Add(cover);

@@ -28,7 +28,7 @@ internal sealed class ReelsLineComponent : WindowComponent
 
     public ReelsLineComponent()
     {
-        (layout, padding) = (new LineLayout(true, 2), (4, 4, 4, 2));
+        (layout, padding) = (LineLayout.Column(2), (4, 4, 4, 2));
         Add(row.Height(SymbolSize));
         Add(reward.MinHeight(RewardSize));
         Add(piece.Size(RewardSize, RewardSize).Align(Align.Center));

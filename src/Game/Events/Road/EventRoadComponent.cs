@@ -25,7 +25,7 @@ internal sealed class EventRoadComponent : EventComponent
 
     public EventRoadComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap, Align.End);
+        layout = LineLayout.Column(Theme.smallGap, Align.End);
         Add(guide.MaxWidth(GuideWidth).Align(Align.Start));
         Add(board).Add(road);
         var offers = Add(new Group { layout = new GridLayout(NarrowestOffer, Theme.smallGap) });

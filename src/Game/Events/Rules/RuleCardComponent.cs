@@ -24,9 +24,9 @@ internal sealed class RuleCardComponent : PanelComponent
 
     public RuleCardComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), (Theme.smallGap, 8, Theme.smallGap, 12));
+        (layout, padding) = (LineLayout.Row(Theme.smallGap), (Theme.smallGap, 8, Theme.smallGap, 12));
         Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Stretch, Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(title);
         words.Add(text);
         Add(reward.Align(Align.Center));

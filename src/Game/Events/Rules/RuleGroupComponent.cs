@@ -12,12 +12,12 @@ internal sealed class RuleGroupComponent : EventComponent
 {
     private const float NarrowestCard = 400, PrizeSize = 64, GoalWidth = 620;
 
-    private readonly PanelComponent goal = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
+    private readonly PanelComponent goal = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
     private readonly TextComponent lives = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly ListComponent prizes = new()
     {
-        template = () => new RewardItemComponent(PrizeSize), layout = new LineLayout(false, Theme.smallGap),
+        template = () => new RewardItemComponent(PrizeSize), layout = LineLayout.Row(Theme.smallGap),
     };
     private readonly LeaderButtonComponent leader = new();
     private readonly ButtonComponent fight = new() { kind = ButtonKind.Next };
@@ -29,14 +29,14 @@ internal sealed class RuleGroupComponent : EventComponent
 
     public RuleGroupComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
-        var head = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        layout = LineLayout.Column(Theme.smallGap);
+        var head = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         head.Add(goal.MaxWidth(GoalWidth).Grow());
         head.Add(leader.Align(Align.Center));
         head.Add(fight.Align(Align.Center));
         fight.SetText("Event|Fight");
         fight.SetIcon("icon/sword");
-        var text = goal.Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Stretch, Align.Center));
+        var text = goal.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
         text.Add(words);
         text.Add(lives);
         goal.Add(prizes);

@@ -20,7 +20,7 @@ internal sealed class TrialComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent steps = new()
     {
-        template = () => new TrialStepComponent(), layout = new LineLayout(false, Theme.smallGap, Align.Center),
+        template = () => new TrialStepComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
     };
     private readonly Group words = new(), way = new();
     private readonly ButtonComponent fight = new();
@@ -36,7 +36,7 @@ internal sealed class TrialComponent : PanelComponent
         words.Add(title);
         words.Add(steps);
         words.Add(way);
-        way.layout = new LineLayout(false, Theme.smallGap);
+        way.layout = LineLayout.Row(Theme.smallGap);
         way.Add(fight.Grow());
         way.Add(again);
         foreach (var text in new[] { done, time }) way.Add(text.Grow().Align(Align.Stretch, Align.Center));
@@ -82,7 +82,7 @@ internal sealed class TrialComponent : PanelComponent
     public override Vector2 Measure(Vector2 available)
     {
         var isLow = TrialsComponent.isLow;
-        (layout, words.layout) = (new LineLayout(!isLow, Theme.smallGap), new LineLayout(true, isLow ? 2 : Theme.smallGap));
+        (layout, words.layout) = (new LineLayout(!isLow, Theme.smallGap), LineLayout.Column(isLow ? 2 : Theme.smallGap));
         padding = isLow ? (8, 8, 8, 14) : (12, 12, 12, 18);
         way.Height(isLow ? LowButton : ButtonHeight);
         stage.Grow(isLow ? 0 : 1).Width(isLow ? LeastPicture : float.NaN).MinHeight(isLow ? 0 : LeastPicture);
@@ -116,7 +116,7 @@ internal sealed class TrialStepComponent : WindowComponent
 
     public TrialStepComponent()
     {
-        layout = new LineLayout(true, 0);
+        layout = LineLayout.Column(0);
         Add(slot.Size(Size, Size).Align(Align.Center))
             .Add(sign.Size(SignSize, SignSize).Align(Align.Center, Align.Center));
         Add(points.Width(Size).Align(Align.Center));

@@ -16,16 +16,16 @@ internal sealed class TrialsComponent : EventComponent
     /// <summary>The sheet's part of the screen's width. Beside it heroes wait on the stage.</summary>
     private const float SheetShare = 0.48f;
 
-    private readonly PanelComponent sheet = new() { layout = new LineLayout(false, Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
+    private readonly PanelComponent sheet = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };
     private readonly TextComponent victories = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 2, bestFit = true };
-    private readonly ListComponent heroes = new() { template = () => new TrialComponent(), layout = new LineLayout(false, Theme.smallGap) };
+    private readonly ListComponent heroes = new() { template = () => new TrialComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly ScrollComponent strip;
     private bool isSettled;
 
     public TrialsComponent()
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(sheet.Align(Align.Start));
         sheet.Add(rule.Grow().Align(Align.Stretch, Align.Center));
         sheet.Add(victories.Align(Align.Center));

@@ -35,7 +35,7 @@ internal sealed class WheelComponent : TurnedComponent
         Add(wheel.Grow().MinWidth(LeastWheel));
         var side = AddSide();
         side.Add(chances);
-        var purse = side.Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        var purse = side.Add(new Group { layout = LineLayout.Row(Theme.gap) });
         purse.Add(tokens);
         purse.Add(hint.Grow().Align(Align.Center));
 

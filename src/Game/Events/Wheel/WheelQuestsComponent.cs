@@ -24,8 +24,8 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
 
     public WheelQuestsComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 10, Theme.gap, 18));
-        var header = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 10, Theme.gap, 18));
+        var header = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         header.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         header.Add(title.Grow().Align(Align.Center));
         header.Add(time.Align(Align.Center));

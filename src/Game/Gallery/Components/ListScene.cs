@@ -30,7 +30,7 @@ internal sealed class ListScene : LayoutWindow
 
         public PlayerRow(Ui ui)
         {
-            layout = new LineLayout(false, Theme.gap);
+            layout = LineLayout.Row(Theme.gap);
             this.Padding((Theme.gap, 4)).Margin((0, 0, 0, 6));
             place = Add(ui.Text(default, TextRole.Number).Width(110));
             player = Add(ui.Text(default, TextRole.Strong).Grow());

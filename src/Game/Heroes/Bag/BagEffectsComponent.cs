@@ -40,7 +40,7 @@ internal sealed class BagEffectsComponent : ListComponent
 
         public Row()
         {
-            layout = new LineLayout(false, Theme.smallGap, Align.Center);
+            layout = LineLayout.Row(Theme.smallGap, Align.Center);
             Add(icon.Size(IconSize, IconSize));
             Add(stars);
             Add(star.Size(StarSize, StarSize));

@@ -19,9 +19,9 @@ internal sealed class BagSheetComponent : WindowComponent
 
     public BagSheetComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         Add(new BackpackComponent(bag).Align(Align.Center));
-        var sheet = Add(new PanelComponent { layout = new LineLayout(true, 0), padding = Theme.gap }.Grow());
+        var sheet = Add(new PanelComponent { layout = LineLayout.Column(0), padding = Theme.gap }.Grow());
         sheet.Add(effects);
         sheet.Add(nothing).SetText("Profile|EmptyBag");
         bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item.info));

@@ -27,7 +27,7 @@ internal sealed class StorageComponent : PanelComponent
 
     private readonly DropDownComponent order = new(), rarity = new();
     private readonly ManyDropDownComponent filter = new();
-    private readonly Group head = new() { layout = new LineLayout(false, Theme.smallGap) };
+    private readonly Group head = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ButtonComponent market = new() { meaning = "Gear|Market" };
     private readonly ListComponent pieces;
     private readonly TextComponent nothing = new() { active = false };
@@ -35,7 +35,7 @@ internal sealed class StorageComponent : PanelComponent
 
     public StorageComponent(HandComponent hand)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
         Add(head);
         DropDownComponent[] lists = [order, filter, rarity];
         var choice = head.Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap, lists.Length) { hasEvenRows = true } }.Grow());

@@ -23,7 +23,7 @@ public sealed class ActionButtonsComponent : WindowComponent
 
     private readonly CardProgressComponent progress = new();
     private readonly CostButtonComponent upgradeButton = new();
-    private readonly Group gain = new() { layout = new LineLayout(false, 4) };
+    private readonly Group gain = new() { layout = LineLayout.Row(4) };
     private readonly ImageComponent gainSign = new();
     private readonly TextComponent gainCount = new() { role = TextRole.Small };
     private readonly KeyPrompt prompt = new(UpgradeKey, UpgradePadButton);
@@ -31,8 +31,8 @@ public sealed class ActionButtonsComponent : WindowComponent
 
     public ActionButtonsComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
-        var way = Add(new Group { layout = new LineLayout(true, 2) }.Grow().Align(Align.Center));
+        layout = LineLayout.Row(Theme.smallGap);
+        var way = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
         way.Add(progress);
         way.Add(gain.Align(Align.Center));
         gain.Add(gainSign.Size(GainSize, GainSize).Align(Align.Center));

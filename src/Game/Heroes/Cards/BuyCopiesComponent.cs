@@ -18,7 +18,7 @@ internal sealed class BuyCopiesComponent : WindowComponent
 
     public BuyCopiesComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(one.Grow());
         Add(many.Grow());
     }

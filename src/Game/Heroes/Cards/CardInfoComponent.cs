@@ -20,7 +20,7 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly TalentGrowthText growth = new() { maxLines = 4 };
     private readonly WornText worn = new() { maxLines = 3 };
     private readonly TextComponent wanted = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
-    private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = new LineLayout(true, 0) };
+    private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = LineLayout.Column(0) };
     private readonly ActionButtonsComponent actionButtons = new();
     private readonly BuyCopiesComponent copies = new();
     private readonly CardSourceComponent source = new();
@@ -30,7 +30,7 @@ internal sealed class CardInfoComponent : PanelComponent
 
     public CardInfoComponent(Pictures pictures)
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
         show = Add(new CardShowComponent(pictures).Grow());
         Add(levels.Align(Align.Center));
         Add(text);
@@ -116,7 +116,7 @@ internal sealed class CardLevelsComponent : ListComponent
     public CardLevelsComponent()
     {
         template = () => new StarComponent();
-        layout = new LineLayout(false, 0);
+        layout = LineLayout.Row(0);
     }
 
     /// <param name="reached">The level that the player has.</param>
@@ -162,7 +162,7 @@ internal sealed class CardSourceComponent : WindowComponent
 
     public CardSourceComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         Add(text.Grow().Align(Align.Center));
     }

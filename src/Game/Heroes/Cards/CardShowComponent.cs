@@ -27,7 +27,7 @@ internal sealed class CardShowComponent : WindowComponent
         this.MinHeight(LeastHeight);
         stage = Add(new CardStage(pictures));
         Add(badges.Align(Align.Start, Align.Start).Margin(Theme.smallGap));
-        var head = Add(new Group { layout = new LineLayout(false, 4) }.Margin((Theme.gap, 4))
+        var head = Add(new Group { layout = LineLayout.Row(4) }.Margin((Theme.gap, 4))
             .Align(Align.Stretch, Align.End));
         head.Add(title.Grow().Align(Align.Center));
         head.Add(share);
@@ -62,7 +62,7 @@ internal sealed class CardNumbersComponent : PanelComponent
 
     public CardNumbersComponent() : base(PanelKind.Hollow)
     {
-        (layout, padding) = (new LineLayout(false, 4), (Theme.smallGap, 4, 0, 4));
+        (layout, padding) = (LineLayout.Row(4), (Theme.smallGap, 4, 0, 4));
         cost = AddNumber("icon/mana");
         rest = AddNumber("icon/clock");
     }
@@ -84,7 +84,7 @@ internal sealed class CardNumbersComponent : PanelComponent
 /// <summary>Signs that say what a card is good for. A press tells more.</summary>
 internal sealed class CardBadgesComponent : ListComponent
 {
-    public CardBadgesComponent() => (template, layout) = (() => new Badge(), new LineLayout(false, Theme.smallGap));
+    public CardBadgesComponent() => (template, layout) = (() => new Badge(), LineLayout.Row(Theme.smallGap));
 
     public void SetInfo(DeckCard card)
         => Fill<Badge>(card.info.badges.Length, (button, index) => button.SetInfo(card.info.badges[index]));
@@ -105,7 +105,7 @@ internal sealed class CardBadgesComponent : ListComponent
             meaning = badge.GetTitle();
             SetCallback(() =>
             {
-                var words = new Group { layout = new LineLayout(true, Theme.smallGap) };
+                var words = new Group { layout = LineLayout.Column(Theme.smallGap) };
                 words.Add(new TextComponent { role = TextRole.Strong }).SetText(badge.GetTitle());
                 words.Add(new TextComponent()).SetText(badge.GetDescription());
                 Tips.Explain(this, words);

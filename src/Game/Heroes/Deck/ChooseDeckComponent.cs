@@ -29,8 +29,8 @@ public sealed class ChooseDeckComponent : WindowComponent
     public ChooseDeckComponent(Pictures pictures, int slot = 0)
     {
         this.slot = slot;
-        layout = new LineLayout(false, Theme.gap);
-        var left = Add(new Group { layout = new LineLayout(true, Theme.gap) }.Grow());
+        layout = LineLayout.Row(Theme.gap);
+        var left = Add(new Group { layout = LineLayout.Column(Theme.gap) }.Grow());
         var tray = left.Add(new PanelComponent(PanelKind.Wood) { layout = new CardsLayout(Theme.gap), padding = (12, 12, 12, 19) }.Grow(SlotsShare));
         foreach (var (index, item) in slots.Index())
         {

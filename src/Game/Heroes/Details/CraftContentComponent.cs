@@ -24,8 +24,8 @@ public sealed class CraftContentComponent : WindowComponent
 
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly TextComponent story = new() { bestFit = true }, source = new() { role = TextRole.Small, bestFit = true };
-    private readonly Group person = new() { layout = new LineLayout(true, 0) };
-    private readonly PanelComponent sheet = new() { layout = new LineLayout(true, Theme.smallGap, Align.Center), padding = Theme.gap };
+    private readonly Group person = new() { layout = LineLayout.Column(0) };
+    private readonly PanelComponent sheet = new() { layout = LineLayout.Column(Theme.smallGap, Align.Center), padding = Theme.gap };
     private readonly PanelComponent tray = new(PanelKind.Wood) { padding = (12, 12, 12, 19) };
     private readonly ListComponent cards = new() { layout = new CardsLayout(Theme.gap) };
     private readonly OwnSkillComponent shown;
@@ -37,7 +37,7 @@ public sealed class CraftContentComponent : WindowComponent
 
     public CraftContentComponent(Pictures pictures)
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(person);
         person.Add(figure.Grow());
         trial = new(pictures) { kind = ButtonKind.Next };
@@ -45,7 +45,7 @@ public sealed class CraftContentComponent : WindowComponent
         sheet.Add(story);
         sheet.Add(source);
         sheet.Add(trial.Align(Align.Center));
-        var skills = Add(new Group { layout = new LineLayout(true, Theme.gap) }.Grow());
+        var skills = Add(new Group { layout = LineLayout.Column(Theme.gap) }.Grow());
         skills.Add(tray).Add(cards);
         var titles = new AlikeTexts();
         cards.template = () => new CardItemComponent(titles);
@@ -138,7 +138,7 @@ internal sealed class OwnSkillComponent : PanelComponent
     private const float Roomy = 600, Tall = 0.62f;
 
     private readonly CardShowComponent show;
-    private readonly Group words = new() { layout = new LineLayout(true, Theme.smallGap) };
+    private readonly Group words = new() { layout = LineLayout.Column(Theme.smallGap) };
     private readonly TalentGrowthText growth = new();
     private readonly TextComponent text = new() { role = TextRole.Story, bestFit = true },
         learned = new() { role = TextRole.Small, color = Theme.goodInk, bestFit = true };

@@ -19,7 +19,7 @@ public sealed class EmotionItemComponent : ButtonComponent
 
     public EmotionItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 8, 8, 16));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(4), (8, 8, 8, 16));
         var place = Add(new Group().Height(FaceSize));
         place.Add(view);
         place.Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.Start));

@@ -28,7 +28,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
         template = () => new EmotionSlotComponent(), layout = new GridLayout(SlotWidth, Theme.smallGap, OwnEmotion.Slots),
     };
     private readonly ListComponent owned = MakeList(), missing = MakeList();
-    private readonly Group boards = new() { layout = new LineLayout(true, Theme.gap, Align.Center) }, sheets = new();
+    private readonly Group boards = new() { layout = LineLayout.Column(Theme.gap, Align.Center) }, sheets = new();
     private readonly HeroViewComponent figure = new();
     private readonly PanelComponent toWin;
     private ProfileHero? hero;
@@ -37,10 +37,10 @@ public sealed class EmotionsPopupComponent : WindowComponent
 
     public EmotionsPopupComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(figure.Width(FigureWidth));
         Add(boards.Grow());
-        var board = boards.Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
+        var board = boards.Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
         board.Add(hint);
         board.Add(slots.MaxWidth(OwnEmotion.Slots * (SlotWidth + Theme.gap)).Align(Align.Center));
         boards.Add(sheets);
@@ -84,7 +84,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
 
     private PanelComponent AddSheet(LocalizationKey title, ListComponent emotions)
     {
-        var sheet = sheets.Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
+        var sheet = sheets.Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
         sheet.Add(new TextComponent { role = TextRole.Strong, maxLines = 2, bestFit = true }).SetText(title);
         sheet.Add(emotions);
         return sheet;

@@ -44,13 +44,13 @@ public sealed partial class ForgeScreen
         take = ui.NextButton("Smith|Take");
         var free = ui.Spacer().MinHeight(LeastRoom);
         smithy = new(free);
-        var skill = new Group { layout = new LineLayout(true, 5) }.Grow();
+        var skill = new Group { layout = LineLayout.Column(5) }.Grow();
         foreach (var part in (WindowComponent[])[levelText, tricks.Align(Align.Start), gain]) skill.Add(part);
         var lessons = ui.Panel(PanelKind.Wood, ui.Row(skill.Align(Align.Stretch, Align.Center), grow.Align(Align.Center)));
         var room = ui.Column(free, leftChest.Align(Align.Center), lessons);
         var list = new ScrollComponent(ui.Column(pieces, cards)) { mostWanted = ListHeight };
         var outcome = ui.Panel(ui.Row(title.Grow(), rarityName.Align(Align.Center)), explanation, list.Grow()).Grow();
-        (outcome.layout, outcome.padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
+        (outcome.layout, outcome.padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
         var order = ui.Panel(PanelKind.Wood, ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]),
             ui.Columns(NarrowestRarity, rarities), outcome, ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, room, order)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center))

@@ -15,7 +15,7 @@ internal sealed class LeftChestComponent : ButtonComponent
 
     public LeftChestComponent()
     {
-        (layout, mostLines, label.role) = (new LineLayout(false, Theme.smallGap, Align.Center), 2, TextRole.Badge);
+        (layout, mostLines, label.role) = (LineLayout.Row(Theme.smallGap, Align.Center), 2, TextRole.Badge);
         icon.Size(PictureSize, PictureSize);
     }
 

@@ -14,7 +14,7 @@ public sealed class HeroInventoryItemsInfoScreen : Container
 {
     private const float FilterWidth = 270;
 
-    private readonly ListComponent groups = new() { template = () => new KnownPiecesComponent(), layout = new LineLayout(true, Theme.gap) };
+    private readonly ListComponent groups = new() { template = () => new KnownPiecesComponent(), layout = LineLayout.Column(Theme.gap) };
     private HeroInfo[] owners = [];
 
     /// <summary>The hero for whom the player wants to know what there is; null if it is for nobody special.</summary>

@@ -14,7 +14,7 @@ internal sealed class KnownPiecesComponent : WindowComponent
 
     public KnownPiecesComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         Add(title);
         Add(pieces);
     }

@@ -16,7 +16,7 @@ internal sealed class HeroDoorComponent : ButtonComponent
 
     public HeroDoorComponent(PictureId picture, LocalizationKey caption, Action open)
     {
-        (layout, padding, box.minimum) = (new LineLayout(true, 0), (6, 4, 6, 10), new(Width, LeastHeight));
+        (layout, padding, box.minimum) = (LineLayout.Column(0), (6, 4, 6, 10), new(Width, LeastHeight));
         this.MaxHeight(Height);
         SetIcon(picture);
         icon.Size(IconSize, IconSize);

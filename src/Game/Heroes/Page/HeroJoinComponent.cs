@@ -27,7 +27,7 @@ internal sealed class HeroJoinComponent : WindowComponent
     public HeroJoinComponent(Pictures pictures, Action onJoin)
     {
         this.onJoin = onJoin;
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         Add(character);
         Add(when);
         Add(way);

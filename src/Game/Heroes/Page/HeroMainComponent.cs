@@ -21,8 +21,8 @@ public sealed class HeroMainComponent : WindowComponent
     private const float Celebration = 1.6f;
 
     private readonly HeroStageComponent stage;
-    private readonly PanelComponent sheet = new() { layout = new LineLayout(true, Theme.gap), padding = Theme.gap + 4 };
-    private readonly Group growth = new() { layout = new LineLayout(true, Theme.gap) };
+    private readonly PanelComponent sheet = new() { layout = LineLayout.Column(Theme.gap), padding = Theme.gap + 4 };
+    private readonly Group growth = new() { layout = LineLayout.Column(Theme.gap) };
     private readonly HeroLevelComponent level = new();
     private readonly HeroRatingComponent rating = new();
     private readonly HeroParametersComponent parameters = new();
@@ -33,7 +33,7 @@ public sealed class HeroMainComponent : WindowComponent
 
     public HeroMainComponent(Pictures pictures)
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(stage = new HeroStageComponent(pictures)).Grow().Align(Align.Stretch, Align.Start);
         Add(sheet.Align(Align.Stretch, Align.End));
         upgrade = new(stage.OpenRoad, OnUpgrade);
@@ -112,8 +112,8 @@ internal sealed class HeroLevelComponent : WindowComponent
 
     public HeroLevelComponent()
     {
-        layout = new LineLayout(true, 4);
-        var row = Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        layout = LineLayout.Column(4);
+        var row = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         row.Add(level.Grow());
         row.Add(badge.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
         row.Add(rank.Align(Align.Center));
@@ -144,7 +144,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
 
     private readonly ListComponent stars = new()
     {
-        template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize), layout = new LineLayout(false, 0), active = false,
+        template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize), layout = LineLayout.Row(0), active = false,
     };
     private ProfileHero hero = null!;
 
@@ -177,7 +177,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
     {
         public TipComponent(ProfileHero hero, int? nextStar)
         {
-            layout = new LineLayout(true, Theme.smallGap);
+            layout = LineLayout.Column(Theme.smallGap);
             Add(new TextComponent { role = TextRole.Strong }).SetText("Season|Rating", Localization.Write(hero.eloRating));
             Add(new RatingStakesComponent()).SetInfo(hero);
             Add(new TextComponent()).SetText(nextStar == null ? "Hero|AllStars" : "Hero|NextStar", nextStar);

@@ -21,7 +21,7 @@ internal sealed class HeroParametersComponent : WindowComponent
 
     public HeroParametersComponent()
     {
-        layout = new LineLayout(true, 4);
+        layout = LineLayout.Column(4);
         Add(attack);
         Add(defense);
         Add(points);

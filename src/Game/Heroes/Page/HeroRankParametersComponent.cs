@@ -17,7 +17,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
 
     private readonly ListComponent bonuses = new()
     {
-        template = () => new HeroRankParametersItemComponent().Grow(), layout = new LineLayout(false, 0),
+        template = () => new HeroRankParametersItemComponent().Grow(), layout = LineLayout.Row(0),
     };
     private readonly TextComponent words = new() { maxLines = 3, bestFit = true };
     private int level;
@@ -27,7 +27,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
 
     public HeroRankParametersComponent()
     {
-        layout = new LineLayout(true, 4);
+        layout = LineLayout.Column(4);
         Add(bonuses);
         var place = Add(new Group().Height(WordsHeight)); // or the sheet would grow under the finger
         place.Add(words.Align(Align.Stretch, Align.Start));
@@ -70,7 +70,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
 
     public HeroRankParametersItemComponent()
     {
-        (kind, layout, padding, box.minimum) = (ButtonKind.Bare, new LineLayout(true, 0, Align.Center), 0, default);
+        (kind, layout, padding, box.minimum) = (ButtonKind.Bare, LineLayout.Column(0, Align.Center), 0, default);
         icon.Size(IconSize, IconSize).Margin((Disc - IconSize) / 2);
         label.role = TextRole.Badge;
         SetCallback(() => Tips.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));
@@ -118,7 +118,7 @@ internal sealed class BonusTipComponent : WindowComponent
 {
     public BonusTipComponent(CustomRulesInfo bonus, int requiredLevel, bool isReached)
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetText(bonus.GetTitle());
         Add(new TextComponent()).SetValue(DataText.Write(bonus.GetDescription(), bonus.rules));
         Add(new TextComponent { role = TextRole.Small }).SetText(isReached ? "Hero|BonusWorks" : "Hero|BonusComes", requiredLevel);

@@ -37,14 +37,14 @@ internal sealed class HeroStageComponent : WindowComponent
     public HeroStageComponent(Pictures pictures)
     {
         this.pictures = pictures;
-        layout = new LineLayout(true, -Overlap);
+        layout = LineLayout.Column(-Overlap);
         tree = new("icon/star", "Hero|Tree", Open<HeroSkillTreeScreen>);
         road = new("icon/cup", "Hero|Road", OpenRoad);
         bag = new("icon/backpack", "Hero|Bag", Open<HeroInventoryScreen>);
         league = new("icon/token", "Hero|League", () => HomeScreen.current?.Compare(hero.heroId));
         emotions = new("emotion/happy", "Hero|Emotions", Open<EmotionsScreen>);
         details = new("icon/info", "Hero|Details", Open<CraftScreen>);
-        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow());
+        var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow());
         row.Add(Column(tree, road, bag));
         var place = row.Add(new Group().MinHeight(LeastFigure).Grow());
         place.Add(flare);
@@ -52,7 +52,7 @@ internal sealed class HeroStageComponent : WindowComponent
         place.Add(wardrobe = new SkinChooserComponent(pictures).Align(Align.End)
             .Margin((0, 0, 0, Overlap + Theme.smallGap)));
         row.Add(Column(league, emotions, details));
-        var sheet = Add(new PanelComponent { layout = new LineLayout(false, Theme.gap, Align.Center), padding = Theme.gap });
+        var sheet = Add(new PanelComponent { layout = LineLayout.Row(Theme.gap, Align.Center), padding = Theme.gap });
         sheet.Add(deck = new DeckButtonComponent(pictures));
         sheet.Add(cards = new CardsButtonComponent(pictures).Grow());
         sheet.Add(lead.Grow().Align(Align.Stretch, Align.Center));
@@ -115,7 +115,7 @@ internal sealed class HeroStageComponent : WindowComponent
 
     private static Group Column(params HeroDoorComponent[] doors)
     {
-        var column = new Group { layout = new LineLayout(true, doors.Length > 2 ? Gap : Theme.gap, Align.Center) };
+        var column = new Group { layout = LineLayout.Column(doors.Length > 2 ? Gap : Theme.gap, Align.Center) };
         foreach (var door in doors) column.Add(door);
         return column.Margin((0, 0, 0, Overlap + (doors.Length > 2 ? Gap : Theme.smallGap)));
     }
@@ -129,7 +129,7 @@ internal sealed class LeadComponent : WindowComponent
     private const float CrownSize = 34;
 
     private readonly ButtonComponent button = new();
-    private readonly Group leads = new() { layout = new LineLayout(false, Theme.smallGap, Align.Center) };
+    private readonly Group leads = new() { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
     private ProfileHero? hero;
 
     public LeadComponent()
@@ -168,7 +168,7 @@ internal sealed class NextSkillsComponent : ListComponent
     private const float PictureSize = 24;
 
     public NextSkillsComponent()
-        => (layout, template) = (new LineLayout(false, 2), () => new ImageComponent().Size(PictureSize, PictureSize));
+        => (layout, template) = (LineLayout.Row(2), () => new ImageComponent().Size(PictureSize, PictureSize));
 
     public void SetInfo(PassiveSkillGraph tree)
     {

@@ -16,9 +16,9 @@ internal sealed class HeroUpgradeComponent : WindowComponent
 {
     private const float Height = 96, CrownSize = 64;
 
-    private readonly CostButtonComponent grow = new() { layout = new LineLayout(true, 0, Align.Center) };
+    private readonly CostButtonComponent grow = new() { layout = LineLayout.Column(0, Align.Center) };
     private readonly ButtonComponent rank = new();
-    private readonly Group complete = new() { layout = new LineLayout(true, 0, Align.Center) };
+    private readonly Group complete = new() { layout = LineLayout.Column(0, Align.Center) };
     private readonly Action onUpgrade;
     private ProfileHero? hero;
 

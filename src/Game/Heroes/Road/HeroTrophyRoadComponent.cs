@@ -26,9 +26,9 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
 
     public HeroTrophyRoadComponent()
     {
-        layout = new LineLayout(true, Theme.gap, Align.Center);
-        var board = Add(new PanelComponent(PanelKind.Wood) { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
-        var head = board.Add(new Group { layout = new LineLayout(false, Theme.gap) });
+        layout = LineLayout.Column(Theme.gap, Align.Center);
+        var board = Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
+        var head = board.Add(new Group { layout = LineLayout.Row(Theme.gap) });
         head.Add(choice.Width(ChoiceWidth).Align(Align.Center));
         head.Add(badges.Align(Align.Center));
         head.Add(points.Grow().Align(Align.Stretch, Align.Center));
@@ -133,8 +133,8 @@ internal sealed class RankPassComponent : PanelComponent
 
     public RankPassComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), Theme.gap);
-        var words = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow());
+        (layout, padding) = (LineLayout.Row(Theme.gap), Theme.gap);
+        var words = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
         words.Add(title);
         words.Add(text);
         Add(product.Align(Align.Center));
@@ -162,7 +162,7 @@ internal sealed class RankGateComponent : PanelComponent
 
     public RankGateComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), Theme.gap);
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
         Add(title);
         Add(gains);
     }

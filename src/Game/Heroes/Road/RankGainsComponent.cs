@@ -34,7 +34,7 @@ internal sealed class RankGainsComponent : ListComponent
 
         public Line()
         {
-            layout = new LineLayout(false, Theme.smallGap);
+            layout = LineLayout.Row(Theme.smallGap);
             Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
             Add(text.Grow().Align(Align.Stretch, Align.Center));
         }

@@ -21,7 +21,7 @@ public sealed class SkillTreeComponent : WindowComponent
 
     public SkillTreeComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         var stage = Add(new Group().Grow());
         tree = stage.Add(new PassiveSkillGraphComponent().Padding((Side, BannerSurface.Top, Side, BannerSurface.Bottom)));
         stage.Add(figure.Size(FigureSize, FigureSize).Align(Align.Start, Align.End));

@@ -18,7 +18,7 @@ internal sealed class SkinChooserComponent : WindowComponent
 
     public SkinChooserComponent(Pictures pictures)
     {
-        layout = new LineLayout(true, 4, Align.End);
+        layout = LineLayout.Column(4, Align.End);
         var side = WindowSystem.isLow ? 44 : 62;
         doors = [.. Enum.GetValues<SkinsType>().Select(type => (type, Add(MakeDoor(type))))];
 

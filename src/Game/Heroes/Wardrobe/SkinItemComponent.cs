@@ -20,7 +20,7 @@ internal sealed class SkinItemComponent : ButtonComponent
 
     public SkinItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, new LineLayout(true, 4), (8, 14, 8, 16));
+        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(4), (8, 14, 8, 16));
         var place = Add(new Group().Height(pictureSize));
         place.Add(picture);
         place.Add(parts);

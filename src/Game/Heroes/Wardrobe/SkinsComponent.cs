@@ -28,7 +28,7 @@ internal sealed class SkinsComponent : WindowComponent
     private readonly TextComponent people = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly LookRarityComponent rarity = new();
     private readonly BattleLookComponent battleLook = new();
-    private readonly ListComponent ways = new() { template = () => new ResourceSourceComponent(), layout = new LineLayout(true, Theme.smallGap) };
+    private readonly ListComponent ways = new() { template = () => new ResourceSourceComponent(), layout = LineLayout.Column(Theme.smallGap) };
     private readonly ListComponent items = new() { template = () => new SkinItemComponent(), layout = new GridLayout(ItemWidth, Theme.gap, 2) };
     private readonly PanelComponent shelf
         = new(PanelKind.Wood) { layout = StackLayout.instance, padding = (Theme.gap, Theme.gap + 6, Theme.gap, Theme.gap) };
@@ -36,11 +36,11 @@ internal sealed class SkinsComponent : WindowComponent
 
     public SkinsComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
-        var left = Add(new Group { layout = new LineLayout(true, -Overlap) }.Grow());
+        layout = LineLayout.Row(Theme.gap);
+        var left = Add(new Group { layout = LineLayout.Column(-Overlap) }.Grow());
         room = new(left);
         left.Add(stage.Grow());
-        var sheet = left.Add(new PanelComponent { layout = new LineLayout(true, Theme.smallGap), padding = Theme.gap });
+        var sheet = left.Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
         foreach (var part in (WindowComponent[])[title, rarity.Align(Align.Center), story, people, battleLook.Align(Align.Center), ways])
             sheet.Add(part);
         Add(shelf.Align(Align.Stretch, Align.Center)).Add(items);

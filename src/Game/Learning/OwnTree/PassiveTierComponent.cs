@@ -15,7 +15,7 @@ internal sealed class PassiveTierComponent : WindowComponent
     private const float RewardSize = 66, Sign = 7;
     private const int Unfolding = 2;
 
-    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = new LineLayout(false, Sign) };
+    private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(Sign) };
     private readonly PanelComponent sign = new() { padding = Sign };
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 2, bestFit = true };
 
@@ -24,7 +24,7 @@ internal sealed class PassiveTierComponent : WindowComponent
 
     public PassiveTierComponent()
     {
-        layout = new LineLayout(true, 0);
+        layout = LineLayout.Column(0);
         var head = Add(new Group { layout = new GridLayout(0, Theme.smallGap, 3) }.Padding((Theme.smallGap, Theme.smallGap, Theme.smallGap, 0)));
         head.Add(title.Height(RewardSize).Align(Align.Stretch, Align.Start));
         head.Add(sign.Align(Align.Center)).Add(rewards);

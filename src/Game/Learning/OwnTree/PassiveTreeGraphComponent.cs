@@ -12,7 +12,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
 {
     private const float InfoWidth = 310, LeastHeight = 240, ArrowSize = 40;
 
-    private readonly ListComponent tiers = new() { template = () => new PassiveTierComponent(), layout = new LineLayout(true, 0) };
+    private readonly ListComponent tiers = new() { template = () => new PassiveTierComponent(), layout = LineLayout.Column(0) };
     private readonly ScrollComponent land;
     private readonly LoadingComponent loading;
     private readonly PassiveSkillInfoComponent info = new();
@@ -20,11 +20,11 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
 
     public PassiveTreeGraphComponent()
     {
-        var page = new Group { layout = new LineLayout(false, Theme.gap) };
+        var page = new Group { layout = LineLayout.Row(Theme.gap) };
         loading = Add(new LoadingComponent(page));
         var frame = page.Add(new FrameComponent().Grow());
         land = frame.Add(new ScrollComponent(tiers) { barRoom = 0, mostWanted = LeastHeight });
-        var arrows = frame.Add(new Group { layout = new LineLayout(false, 4) }.Margin(Theme.smallGap)
+        var arrows = frame.Add(new Group { layout = LineLayout.Row(4) }.Margin(Theme.smallGap)
             .Align(Align.End, Align.Start));
         arrows.Add(up.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/up");
         arrows.Add(down.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/down");

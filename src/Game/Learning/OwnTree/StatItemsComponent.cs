@@ -19,7 +19,7 @@ public sealed class StatItemsComponent : WindowComponent
 
     public StatItemsComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         Add(caption);
         Add(list);
     }
@@ -43,9 +43,9 @@ internal sealed class StatItemComponent : PanelComponent
 
     public StatItemComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.smallGap), Theme.smallGap);
+        (layout, padding) = (LineLayout.Row(Theme.smallGap), Theme.smallGap);
         Add(medal.Size(MedalSize, MedalSize).Align(Align.Center));
-        var texts = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         texts.Add(caption);
         texts.Add(value);
     }

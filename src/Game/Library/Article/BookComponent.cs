@@ -23,7 +23,7 @@ internal sealed class BookComponent : ModalComponent
 
     public BookComponent(WindowObject words, WindowObject buttons) : base(Width, leather)
     {
-        board.layout = new LineLayout(true, Theme.smallGap);
+        board.layout = LineLayout.Column(Theme.smallGap);
         var open = new Spread { layout = new GridLayout(NarrowestPage, 0, 2) };
         open.Add(AddPage(picture));
         open.Add(AddPage(words));

@@ -22,7 +22,7 @@ internal sealed class BrowserComponent : WindowComponent
     public BrowserComponent(WindowComponent stage, IDatabaseItemInfo[] things, Func<int, (string title, string text)> show)
     {
         (this.things, this.show) = (things, show);
-        layout = new LineLayout(true, 4);
+        layout = LineLayout.Column(4);
         Add(stage.MinHeight(LeastStage).Grow());
         Add(title);
         Add(text);

@@ -20,7 +20,7 @@ internal sealed class BattleDailyComponent : WindowComponent
 
     public BattleDailyComponent()
     {
-        layout = new LineLayout(true, 0, Align.Center);
+        layout = LineLayout.Column(0, Align.Center);
         Add(icon.Size(CoinSize, CoinSize).Align(Align.Center));
         Add(text);
         this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);

@@ -42,11 +42,11 @@ internal sealed class LeaderComponent : WindowComponent
     private readonly LeaderDoorsComponent doors;
     private readonly MpRatingOfferButtonComponent offers = new();
     private readonly MerchantCartComponent cart = new();
-    private readonly Group boons = new() { layout = new LineLayout(true, Theme.smallGap) }, events = new();
+    private readonly Group boons = new() { layout = LineLayout.Column(Theme.smallGap) }, events = new();
 
     public LeaderComponent(Pictures pictures)
     {
-        layout = new LineLayout(true, -Overlap);
+        layout = LineLayout.Column(-Overlap);
         var stage = Add(new Group().MinHeight(LeastHeight).Grow());
         stage.Add(figure);
         stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
@@ -56,10 +56,10 @@ internal sealed class LeaderComponent : WindowComponent
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
         stage.Add(cart.Size(CartWidth, CartHeight).Margin((WaitingChestsComponent.Width, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.Start, Align.End));
-        var corner = stage.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }
+        var corner = stage.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }
             .Align(Align.Start, Align.Start));
         corner.Add(boons);
-        var news = corner.Add(new Group { layout = new LineLayout(true, Theme.smallGap) });
+        var news = corner.Add(new Group { layout = LineLayout.Column(Theme.smallGap) });
         news.Add(events).Add(new EventDoorComponent(isSmall: false));
         news.Add(offers);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
@@ -100,7 +100,7 @@ internal sealed class LeaderDoorsComponent : WindowComponent
 
     public LeaderDoorsComponent(Pictures pictures)
     {
-        layout = new LineLayout(true, Theme.smallGap);
+        layout = LineLayout.Column(Theme.smallGap);
         this.Width(Width);
         page = Add(new HeroCaptionComponent(pictures, hasName: false));
         cards = Add(new CardsButtonComponent(pictures).MinHeight(Height));

@@ -35,7 +35,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         icon.Align(Align.Start, Align.Center).Margin((Theme.gap, 0, Theme.gap, NameRoom));
         label.role = TextRole.BigNumber;
         label.Align(Align.Center).Margin((SideRoom, 0, SideRoom, NameRoom));
-        var line = Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Align(Align.Center, Align.End));
+        var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center, Align.End));
         line.Add(kindName);
         line.Add(cup.Size(CupSize, CupSize).Align(Align.Center));
         line.Add(stakes);

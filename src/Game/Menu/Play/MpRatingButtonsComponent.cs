@@ -40,9 +40,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         WindowComponent campaign)
     {
         (this.goBattle, this.maps, this.campaign) = (goBattle, maps, campaign);
-        layout = new LineLayout(true, Theme.smallGap);
-        var row = Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
-        var named = row.Add(new Group { layout = new LineLayout(false, Theme.smallGap) }.Grow()); // longer words get more room
+        layout = LineLayout.Column(Theme.smallGap);
+        var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        var named = row.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow()); // longer words get more room
         var choice = named.Add(new Group());
         choice.Add(modeButton);
         choice.Add(coin.Size(CoinSize, CoinSize).Align(Align.End, Align.Start).Margin(-Theme.smallGap));

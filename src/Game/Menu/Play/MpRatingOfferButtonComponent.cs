@@ -33,7 +33,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 
     public MpRatingOfferButtonComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, new LineLayout(true, 2), (0, 0, 0, DotSize + 4));
+        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(2), (0, 0, 0, DotSize + 4));
         Add(page.Size(Width, Height));
         Add(timer.Width(Width));
         SetCallback(() => OffersManager.Show(offers[currentIndex]));

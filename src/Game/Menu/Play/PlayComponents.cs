@@ -28,12 +28,12 @@ public sealed class PlayComponents : WindowComponent
 
     /// <summary>The way to events, beside the campaign, where the hero leaves it no room.</summary>
     private readonly Group events = new();
-    private readonly Group side = new() { layout = new LineLayout(true, Theme.gap) };
+    private readonly Group side = new() { layout = LineLayout.Column(Theme.gap) };
 
     public PlayComponents(Pictures pictures)
     {
         this.pictures = pictures;
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(new LeaderComponent(pictures).Grow());
         var maps = new ButtonComponent();
         maps.SetText("MainMenu|FreePlay");
@@ -46,7 +46,7 @@ public sealed class PlayComponents : WindowComponent
         Add(side);
         side.Add(nextHero);
         side.Add(new Group().Grow());
-        var doors = side.Add(new Group { layout = new LineLayout(false, Theme.smallGap) });
+        var doors = side.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         doors.Add(events).Add(new EventDoorComponent(isSmall: true));
         doors.Add((campaign = new CampaignDoorComponent(pictures)).Grow());
         side.Add(new MpRatingButtonsComponent(DoBattle, lesson => CampaignManager.StartLesson(pictures, lesson), maps, friends, campaign));

@@ -23,7 +23,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
 
     public WaitingChestsComponent()
     {
-        (kind, isGift, layout, padding) = (ButtonKind.Bare, true, new LineLayout(true, 0), 0);
+        (kind, isGift, layout, padding) = (ButtonKind.Bare, true, LineLayout.Column(0), 0);
         icon.Size(Width, ChestHeight);
         label.role = TextRole.Badge;
         SetText("MainMenu|OpenChest");

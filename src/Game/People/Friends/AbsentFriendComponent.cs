@@ -18,7 +18,7 @@ internal sealed class AbsentFriendComponent : ButtonComponent
 
     public AbsentFriendComponent()
     {
-        (kind, layout) = (ButtonKind.Card, new LineLayout(false, Theme.smallGap));
+        (kind, layout) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap));
         Insert(0, face.Size(FaceSize, FaceSize).Align(Align.Center));
         (label.role, label.textAlign) = (TextRole.Small, TextAlign.Left);
         label.Grow().Align(Align.Stretch, Align.Center);

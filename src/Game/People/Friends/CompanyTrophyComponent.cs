@@ -21,7 +21,7 @@ internal sealed class CompanyTrophyComponent : ButtonComponent
 
     public CompanyTrophyComponent()
     {
-        (kind, layout) = (ButtonKind.Card, new LineLayout(true, Theme.smallGap));
+        (kind, layout) = (ButtonKind.Card, LineLayout.Column(Theme.smallGap));
         Insert(0, picture.Size(PictureSide, PictureSide).Align(Align.Center));
     }
 

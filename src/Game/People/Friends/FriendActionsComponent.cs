@@ -15,7 +15,7 @@ internal sealed class FriendActionsComponent : ListComponent
 
     public FriendActionsComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         template = () => new ButtonComponent();
         this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);
     }

@@ -24,7 +24,7 @@ internal sealed class FriendComponent : PanelComponent
 
     public FriendComponent()
     {
-        (layout, padding) = (new LineLayout(true, 4), (12, 12, 12, 14));
+        (layout, padding) = (LineLayout.Column(4), (12, 12, 12, 14));
         var look = visit.Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
         look.Add(face);
         look.Add(league.Align(Align.Start, Align.End)); // their sign is on the other side

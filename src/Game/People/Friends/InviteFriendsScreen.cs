@@ -19,7 +19,7 @@ public sealed class InviteFriendsScreen : Container
     private readonly Countryside village = new();
     private readonly EmptyPageComponent nobody = new("waiting/pigeon", "Company|Nobody", pictureSize: 150)
     {
-        isPainted = false, layout = new LineLayout(false, Theme.panelPadding), padding = 0,
+        isPainted = false, layout = LineLayout.Row(Theme.panelPadding), padding = 0,
     };
     private string? link;
     private ButtonComponent copy = null!, renew = null!;

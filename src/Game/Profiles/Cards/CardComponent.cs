@@ -38,7 +38,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     public CardComponent(AlikeTexts? titles = null)
     {
         title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true, alike = titles };
-        layout = new LineLayout(true, 0);
+        layout = LineLayout.Column(0);
         Add(icon.Grow());
         Add(title);
     }

@@ -10,7 +10,7 @@ public sealed class EquipmentComponent : ListComponent
     /// <param name="hasLevels">Whether levels are shown. Small cards have no room for them.</param>
     public EquipmentComponent(float cardSize, bool hasLevels)
         => (template, layout) = (() => new Card(hasLevels).Size(cardSize, cardSize),
-            new LineLayout(false, hasLevels ? Theme.gap : 4, Align.Center));
+            LineLayout.Row(hasLevels ? Theme.gap : 4, Align.Center));
 
     public void SetCards(IEnumerable<EquippedCard> cards)
     {

@@ -24,11 +24,11 @@ public sealed class NextHeroComponent : PanelComponent
 
     public NextHeroComponent()
     {
-        (layout, padding) = (new LineLayout(false, Theme.gap), (Theme.gap, Theme.smallGap, Theme.gap, 12));
+        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, Theme.smallGap, Theme.gap, 12));
         var place = Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
         place.Add(face);
         place.Add(star);
-        var words = Add(new Group { layout = new LineLayout(true, 0) }.Grow().Align(Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(when);
         words.Add(way.MinHeight(BarHeight).Margin((0, 4, 0, 0)));

@@ -12,10 +12,10 @@ public sealed class LeagueBannerComponent : PanelComponent
 
     public LeagueBannerComponent(float badgeSize = 96) : base(PanelKind.Wood)
     {
-        (layout, badge) = (new LineLayout(false, Theme.gap, Align.Center), new(badgeSize));
+        (layout, badge) = (LineLayout.Row(Theme.gap, Align.Center), new(badgeSize));
         this.Padding((Theme.gap, 10, Theme.gap, 18));
         Add(badge);
-        words = Add(new Group { layout = new LineLayout(true, 4) }.Align(Align.Center));
+        words = Add(new Group { layout = LineLayout.Column(4) }.Align(Align.Center));
         words.Add(title);
     }
 

@@ -16,9 +16,9 @@ public sealed class UserInfoComponent : WindowComponent
 
     public UserInfoComponent()
     {
-        layout = new LineLayout(false, Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
         Add(avatar.Size(AvatarSize, AvatarSize).Align(Align.Center));
-        words = Add(new Group { layout = new LineLayout(true, Theme.smallGap) }.Grow().Align(Align.Center));
+        words = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
         words.Add(username);
         words.Add(experienceComponent);
     }
@@ -44,7 +44,7 @@ public sealed class UserLevelComponent : WindowComponent
 
     public UserLevelComponent()
     {
-        layout = new LineLayout(false, Theme.smallGap);
+        layout = LineLayout.Row(Theme.smallGap);
         Add(level.Size(StarSize, StarSize).Align(Align.Center));
         Add(bar.MinWidth(BarWidth).Align(Align.Center));
     }

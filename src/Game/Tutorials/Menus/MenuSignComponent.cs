@@ -18,7 +18,7 @@ internal sealed class MenuSignComponent : PanelComponent
 
     public MenuSignComponent()
     {
-        (layout, padding) = (new LineLayout(true, Theme.smallGap), (Theme.gap, 12, Theme.gap, 18));
+        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12, Theme.gap, 18));
         this.MaxWidth(Width);
         foreach (var part in (WindowComponent[])[text, victories, time]) Add(part);
     }

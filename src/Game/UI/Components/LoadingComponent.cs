@@ -11,7 +11,7 @@ namespace VL2.UI.Components;
 public sealed class LoadingComponent : WindowComponent
 {
     private readonly WindowObject content;
-    private readonly PanelComponent waiting = new() { layout = new LineLayout(true, Theme.gap), padding = Theme.panelPadding };
+    private readonly PanelComponent waiting = new() { layout = LineLayout.Column(Theme.gap), padding = Theme.panelPadding };
     private readonly RepeatButtonComponent repeat = new();
     private bool isLoading, isFilled;
 

@@ -30,7 +30,7 @@ public sealed partial class LettersScreen
 
     private static Group BuildRow()
     {
-        var row = new Group { layout = new LineLayout(false, Theme.smallGap, Align.Center) };
+        var row = new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
         for (var i = 0; i < Columns; i++) row.Add(new ButtonComponent().MinWidth(0).MinHeight(0).Size(KeySize, KeySize));
         return row;
     }

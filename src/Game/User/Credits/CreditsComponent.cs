@@ -15,7 +15,7 @@ internal sealed class CreditsComponent : WindowComponent
     /// <summary>Where the column begins, as a part of the height: the first names are there at once.</summary>
     private const float Start = 0.3f;
 
-    private readonly ListComponent list = new() { template = () => new CreditsItemComponent(), layout = new LineLayout(true, SectionGap) };
+    private readonly ListComponent list = new() { template = () => new CreditsItemComponent(), layout = LineLayout.Column(SectionGap) };
     private float climbed;
 
     public CreditsComponent() => Add(list);
@@ -60,7 +60,7 @@ internal sealed class CreditsItemComponent : WindowComponent
 
     public CreditsItemComponent()
     {
-        layout = new LineLayout(true, Theme.gap);
+        layout = LineLayout.Column(Theme.gap);
         Add(header);
         Add(list);
     }
