@@ -21,7 +21,7 @@ internal sealed class BagEffectsComponent : ListComponent
         var rival = held == null ? null : grid.FindRival(held)?.info;
         (PictureId icon, string stars, string text)[] effects =
         [
-            .. rival == null ? [] : new[] { (rival.iconResource, "", Localization.Get("Bag|Rival", HeroInventoryManager.GetTitle(rival))) },
+            .. rival == null ? [] : new[] { (rival.iconResource, "", Localization.Get("Bag|Rival", GearText.GetTitle(rival))) },
             .. from entry in new StarCount(grid.items).kinds
                let rules = HeroInventoryManager.gear.FindRules(entry.kind)
                where rules != null && entry.stars > 0

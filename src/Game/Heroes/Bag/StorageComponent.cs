@@ -58,7 +58,7 @@ internal sealed class StorageComponent : PanelComponent
         base.OnInit();
         order.SetItems([.. orders.Select(key => Localization.Get(key))]);
         order.SetCallback(_ => Refresh());
-        filter.SetItems([Localization.Get("Bag|Fitting"), .. types.Select(HeroInventoryManager.GetTitle)], none: Localization.Get("Bag|All"));
+        filter.SetItems([Localization.Get("Bag|Fitting"), .. types.Select(GearText.GetTitle)], none: Localization.Get("Bag|All"));
         filter.SetCallback(_ => Refresh());
         rarity.SetItems([Localization.Get("Gear|AnyRarity"),
             .. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => Localization.Get($"Rarity|{rarity}"))]);

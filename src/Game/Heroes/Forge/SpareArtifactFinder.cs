@@ -16,7 +16,7 @@ internal sealed class SpareArtifactFinder : ResourceFinder
            where spare != null
            select new ResourceSource(Way.Growth, spare.iconResource, "Finder|SpareArtifact", "Finder|Look", _ => Open(spare))
            {
-               place = HeroInventoryManager.GetTitle(spare),
+               place = GearText.GetTitle(spare),
            };
 
     private static ArtifactInfo? FindSpare(HeroInventoryItemRarity rarity)

@@ -54,7 +54,7 @@ public sealed class GearPictureComponent : WindowComponent
         painter.Push(Transform2D.From(middle, Vector2.one, QuarterTurn * rotation));
         painter.Draw(painter.pictures.Get(item.iconResource), new(-width / 2, -height / 2, width, height), Color.white, Color.white);
         painter.Pop();
-        if (HeroInventoryManager.GetCardIcon(item) is not { isEmpty: false } card) return;
+        if (GearText.GetCardIcon(item) is not { isEmpty: false } card) return;
         var side = cellSize * CardShare; // all that the smith puts together looks alike
         painter.Draw(painter.pictures.Get(card), new(corner.x, corner.y + scheme.rows * cellSize - side, side, side), Color.white, Color.white);
     }

@@ -26,7 +26,7 @@ internal sealed class GearNeedsComponent : ListComponent
     private static IEnumerable<(PictureId sign, string text)> FindNeighbours(HeroInventoryItemInfo item)
     {
         var scheme = item.GetScheme(0);
-        var wanted = HeroInventoryManager.GetNeighbours(item);
+        var wanted = GearText.GetNeighbours(item);
         if (scheme.stars.Length > 0)
             yield return ("icon/star", wanted == "" ? Localization.Get("Gear|AnyStar") : Localization.Get("Gear|Star", wanted));
         if (scheme.diamonds.Length > 0) yield return ("icon/gem", Localization.Get("Gear|Diamond"));
@@ -52,7 +52,7 @@ internal sealed class GearNeedsComponent : ListComponent
             yield return ("icon/stall", Localization.Get("Gear|AtMarket"));
         if (HeroInventoryManager.gear.all.FirstOrDefault(other => HeroInventoryManager.gear.FindNext(other) == item) is { } before
             && HeroInventoryManager.FindMerge(before) is { } merge)
-            yield return (before.iconResource, Localization.Get("Gear|ByMerging", HeroInventoryManager.GetTitle(before), merge.amount));
+            yield return (before.iconResource, Localization.Get("Gear|ByMerging", GearText.GetTitle(before), merge.amount));
     }
 
     private static PictureId GetSign(bool isMet) => isMet ? "icon/check" : "icon/lock";

@@ -69,10 +69,10 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     {
         if (picture != null) place.RemovePart(picture);
         picture = place.AddPart(new GearPlanComponent(item, PictureRoom, LargestCell).Align(Align.Center));
-        title.SetValue(HeroInventoryManager.GetTitle(item));
-        var kind = HeroInventoryManager.GetKind(item);
+        title.SetValue(GearText.GetTitle(item));
+        var kind = GearText.GetKind(item);
         rarity.SetValue(Localization.Get($"Rarity|{item.rarity}") + (kind == "" ? "" : $" · {kind}"));
-        card.picture = HeroInventoryManager.GetCardIcon(item);
+        card.picture = GearText.GetCardIcon(item);
         card.active = !card.picture.isEmpty;
         effect.SetValue(item.Describe(hero == null ? null : HeroInventoryManager.gear.FindNext(item)));
         effect.active = effect.text.Length > 0;

@@ -65,7 +65,7 @@ internal sealed class TakeApartComponent : WindowComponent
     /// <summary>Asks first, since nothing can be put together again.</summary>
     private void Ask() => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        var title = HeroInventoryManager.GetTitle(item);
+        var title = GearText.GetTitle(item);
         popup.textParameters = [count > 1 ? $"{title} x{count}" : title];
         popup.OnParametersPass(question, TakeApart);
     });

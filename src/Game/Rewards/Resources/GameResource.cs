@@ -36,7 +36,7 @@ public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabas
 
     /// <summary>A sign that lies on the picture, if that shows only whose the thing is, or not for which card.</summary>
     public PictureId GetMark()
-        => subject is HeroInventoryItemInfo gear ? HeroInventoryManager.GetCardIcon(gear) : subject == null ? default : info.mark;
+        => subject is HeroInventoryItemInfo gear ? GearText.GetCardIcon(gear) : subject == null ? default : info.mark;
 
     /// <summary>Writes how much there is of the thing.</summary>
     public string GetCaption(OutputValueFormat format = OutputValueFormat.Default)

@@ -36,7 +36,7 @@ internal sealed class StepGearComponent : StepThingComponent
         var gear = entry.gear!;
         (this.parcel, shaking) = (parcel, GetShaking(entry));
         Add(scraps);
-        AddWords(TextRole.Title).SetValue(HeroInventoryManager.GetTitle(gear));
+        AddWords(TextRole.Title).SetValue(GearText.GetTitle(gear));
         var rarity = Localization.Get($"Rarity|{gear.rarity}");
         AddWords(TextRole.Strong).SetValue(entry.isNew ? Localization.Get("Reveal|NewGear", rarity) : rarity);
         if (entry.count > 1) AddWords(TextRole.BigNumber).SetValue(entry.resource.GetCaption());
