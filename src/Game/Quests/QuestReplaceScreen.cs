@@ -1,3 +1,7 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Rewards;
 using VL2.UI;
 using static VL2.ServerApi.QuestsResponseTO;
@@ -5,9 +9,12 @@ using static VL2.ServerApi.QuestsResponseTO;
 namespace VL2.Quests;
 
 /// <summary>Asks whether the player would rather have another quest.</summary>
-public sealed partial class QuestReplaceScreen : Container
+public sealed class QuestReplaceScreen : Container
 {
+    private const float Width = 560;
+
     private QuestTO quest = null!;
+    private ButtonComponent keep = null!;
 
     public void OnParametersPass(QuestTO quest) => this.quest = quest;
 
@@ -24,5 +31,12 @@ public sealed partial class QuestReplaceScreen : Container
         {
             if (isReplaced) Hide();
         }));
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("Quests|OtherTitle", TextRole.Heading), ui.Panel(new QuestProgressComponent()), ui.Text("Quests|OtherText"),
+            ui.Centered(keep = ui.Button("Quests|Keep"), new CostButtonComponent().Align(Align.Center)));
+        ui.Module(new BackgroundCloseable());
     }
 }

@@ -1,14 +1,23 @@
 using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database.Managers;
 using VL2.UI;
 
 namespace VL2.MapEditor.Record;
 
 /// <summary>For those who work on the game: all that a map can have, on a board made from the fields of its record.</summary>
-public sealed partial class RecordScreen : Container
+public sealed class RecordScreen : Container
 {
+    private const float RowHeight = 50;
+
     private EditedMap edited = null!;
     private RecordTree tree = null!;
+    private InputFieldComponent search = null!;
+    private ButtonComponent undo = null!, redo = null!, done = null!;
+    private ListViewComponent list = null!;
+    private TextComponent fault = null!;
 
     public void OnParametersPass(EditedMap edited) => (this.edited, tree) = (edited, new(edited));
 
@@ -40,6 +49,19 @@ public sealed partial class RecordScreen : Container
 
     /// <summary>Shows only what has these words in its name or its value.</summary>
     public void Search(string words) => Find(search.text = words);
+
+    protected override void BuildLayout(Ui ui)
+    {
+        search = ui.InputField("Editor|Search").Grow().Align(Align.Stretch, Align.Center);
+        undo = ui.Sign("icon/undo", "Editor|Undo");
+        redo = ui.Sign("icon/redo", "Editor|Redo");
+        done = ui.NextButton("Options|Done");
+        list = ui.ListView(() => new PartRow(tree, Change, Toggle, Read));
+        list.rowHeight = RowHeight;
+        fault = ui.Text();
+        (fault.color, fault.active) = (Theme.badInk, false);
+        ui.Page("Editor|Record", ui.Panel(ui.Row(search, undo, redo, done), list, fault));
+    }
 
     private void Find(string words)
     {

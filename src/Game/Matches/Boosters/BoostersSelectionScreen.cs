@@ -1,16 +1,19 @@
 using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Events;
 using VL2.Profiles;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Matches;
 
 /// <summary>Lets the player choose the boosters that come along into the battle of an event. It can also begin without any.</summary>
-public sealed partial class BoostersSelectionScreen : Container
+public sealed class BoostersSelectionScreen : Container
 {
     private Pictures pictures = null!;
     private int number;
+    private ButtonComponent play = null!;
 
     public void OnParametersPass(Pictures pictures, int number) => (this.pictures, this.number) = (pictures, number);
 
@@ -21,6 +24,12 @@ public sealed partial class BoostersSelectionScreen : Container
         base.OnInit();
         play.SetCallback(DoBattle);
         this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.SkillCardsChanged);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var boosters = new BoostersComponent(play = ui.NextButton("Match|Play", "icon/sword"));
+        ui.Page("Booster|Title", boosters).Back(new BackButtonComponent());
     }
 
     /// <summary>Shows the boosters that the player has now. The window closes when the event has ended meanwhile.</summary>

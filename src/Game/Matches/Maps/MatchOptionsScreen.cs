@@ -1,6 +1,9 @@
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
@@ -9,13 +12,18 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>Lets somebody choose the look of a match and its special rules, as far as the map allows them, or only see them.</summary>
-public sealed partial class MatchOptionsScreen : Container
+public sealed class MatchOptionsScreen : Container
 {
+    private const float Width = 1180, ColumnWidth = 400, Indent = 50;
+
+    private readonly VariantsComponent season = new() { goesRound = true }, light = new() { goesRound = true },
+        weather = new() { goesRound = true };
     private MapHeader map = null!;
     private SpecialRule[] offered = [];
     private BattleStartParameters rules;
     private Action<BattleStartParameters>? onChanged;
     private WindowObject[] others = [];
+    private ButtonComponent done = null!;
 
     /// <param name="onChanged">Hears what was chosen; null if somebody else decides.</param>
     /// <param name="others">Other choices, which there are only where the player comes from. Each knows by itself what to do.</param>
@@ -50,6 +58,31 @@ public sealed partial class MatchOptionsScreen : Container
         season.SetSilently((int)rules.mapSeason);
         light.SetSilently((int)rules.mapLight);
         foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetSilently(rule.isOn(rules));
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var look = ui.Column(
+            Choice("Options|Season", season, "Look|Summer", "Look|Winter"),
+            Choice("Options|Light", light, "Look|Day", "Look|Night"),
+            Choice("Options|Weather", weather),
+            ui.Column(others));
+        ui.Popup(Width,
+            ui.Text("Options|Title", TextRole.Heading),
+            ui.Columns(ColumnWidth, look, ui.Column([.. offered.Select(Switch)])),
+            ui.Centered(done = ui.NextButton("Options|Done")));
+        ui.Module(new BackgroundCloseable());
+
+        Group Choice(LocalizationKey name, VariantsComponent choice, params LocalizationKey[] items)
+        {
+            choice.SetItems([.. items.Select(item => Localization.Get(item))]);
+            var group = ui.Column(ui.Text(name, TextRole.Strong), choice);
+            group.layout = LineLayout.Column(4);
+            return group;
+        }
+
+        Group Switch(SpecialRule rule)
+            => ui.Column(ui.Checkbox(rule.title), ui.Text(rule.text, TextRole.Small).Margin((Indent, -Theme.gap, 0, 0)));
     }
 
     /// <summary>Finds the checkboxes of the rules, which stand behind all others.</summary>

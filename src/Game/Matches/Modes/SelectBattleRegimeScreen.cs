@@ -4,12 +4,13 @@ using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;
+using VL2.UI.Components;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
 /// <summary>All kinds of matches, from which the player chooses that of the next ones.</summary>
-public sealed partial class SelectBattleRegimeScreen : Container
+public sealed class SelectBattleRegimeScreen : Container
 {
     private BattleTypeSelection chosen;
     private Action<BattleTypeSelection> onChosen = null!;
@@ -25,6 +26,9 @@ public sealed partial class SelectBattleRegimeScreen : Container
         this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.ChallengesChanged,
             CallbackEventType.FreeUsesChanged, CallbackEventType.HeroesChanged);
     }
+
+    protected override void BuildLayout(Ui ui)
+        => ui.Page("Regime|Title", new MatchKindsComponent()).Back(new BackButtonComponent());
 
     private void Refresh()
         => Get<MatchKindsComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(),

@@ -1,6 +1,8 @@
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Gameplay;
 using VL2.Online;
 using VL2.UI;
@@ -12,13 +14,16 @@ namespace VL2.Matches;
 /// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Who closes the window hasn't answered: then "Play" asks
 /// once more.
 /// </summary>
-public sealed partial class ReturnScreen : Container
+public sealed class ReturnScreen : Container
 {
+    private const float Width = 620;
+
     private Pictures pictures = null!;
     private LineManager.OngoingMatch match = null!;
     private Action? goOn;
     private TextComponent opponents = null!;
     private CountdownComponent countdown = null!;
+    private ButtonComponent giveUp = null!, goBack = null!;
 
     /// <param name="goOn">Does what the player wanted to do, when they give up the match.</param>
     public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match, Action? goOn = null)
@@ -36,6 +41,15 @@ public sealed partial class ReturnScreen : Container
         countdown.SetTime(() => match.secondsLeft, "Return|Time", OnTooLate);
         giveUp.SetCallback(GiveUp);
         goBack.SetCallback(GoBack);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        opponents = ui.Text();
+        countdown = new() { role = TextRole.Strong };
+        ui.Popup(Width, ui.Text("Return|Title", TextRole.Heading), opponents, countdown.Margin((0, 0, 0, Theme.smallGap)),
+            ui.Centered(giveUp = ui.Button("Return|GiveUp"), goBack = ui.NextButton("Return|GoBack")));
+        ui.Module(new BackgroundCloseable());
     }
 
     /// <summary>Leads back into the match, and into the room from which it has begun: there all meet again after it.</summary>

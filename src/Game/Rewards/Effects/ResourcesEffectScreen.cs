@@ -1,10 +1,11 @@
 using KX;
 using Stage.Windows;
+using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
 /// <summary>Lies over everything while something flies to its counter. Nothing below it hears or waits.</summary>
-public sealed partial class ResourcesEffectScreen : LayoutWindow
+public sealed class ResourcesEffectScreen : LayoutWindow
 {
     /// <summary>Seconds to read a counter that is only there for this.</summary>
     private const float TimeToRead = 0.8f;
@@ -38,6 +39,12 @@ public sealed partial class ResourcesEffectScreen : LayoutWindow
     {
         base.OnHideBegin();
         Get<ResourcesComponent>()!.End(); // all windows may be closed under way
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Root(new ResourcesPanelModule().Align(Align.End, Align.Start).Margin(Theme.screenMargin)); // where no window has counters
+        ui.Root(new ResourcesComponent());
     }
 
     private void OnDone()

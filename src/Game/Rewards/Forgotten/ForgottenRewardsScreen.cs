@@ -1,10 +1,22 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.UI;
 
 namespace VL2.Rewards;
 
 /// <summary>All that the player has earned and not taken yet. One press brings everything.</summary>
-public sealed partial class ForgottenRewardsScreen : Container
+public sealed class ForgottenRewardsScreen : Container
 {
+    private const float Width = 760;
+
+    private readonly ListComponent places = new() { template = () => new ForgottenPlaceComponent(), layout = LineLayout.Column(Theme.gap) };
+
+    private ButtonComponent takeAll = null!;
+
+    public ForgottenRewardsScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // only the server knows what is inside
+
     public override void OnInit()
     {
         base.OnInit();
@@ -13,5 +25,41 @@ public sealed partial class ForgottenRewardsScreen : Container
         takeAll.SetCallback(CollectRewards);
     }
 
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("Forgotten|Title", TextRole.Heading), ui.Text("Forgotten|Text"), places,
+            ui.Centered(takeAll = ui.NextButton("Season|TakeAll")));
+        ui.Module(new BackgroundCloseable());
+    }
+
     private void CollectRewards() => ChestsManager.UseAllCargoes(places, _ => Hide());
+}
+
+/// <summary>One place where rewards have waited, and what they are in sum.</summary>
+internal sealed class ForgottenPlaceComponent : WindowComponent
+{
+    private const float SignSize = 40, TitleWidth = 170, RewardSize = 56;
+
+    private readonly ImageComponent sign = new();
+    private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(RewardSize).MinWidth(RewardSize).MinHeight(RewardSize), layout = new FlowLayout(Theme.smallGap),
+    };
+
+    public ForgottenPlaceComponent()
+    {
+        layout = LineLayout.Row(Theme.gap);
+        Add(sign.Size(SignSize, SignSize).Align(Align.Center));
+        Add(title.Width(TitleWidth).Align(Align.Center));
+        Add(rewards.Grow().Align(Align.Stretch, Align.Center));
+    }
+
+    public void SetInfo(ForgottenRewards place, Action take)
+    {
+        sign.picture = place.sign;
+        title.SetText(place.place);
+        var sums = CraftManager.SumCargo(place.rewards);
+        rewards.Fill<RewardItemComponent>(sums.Length, (item, index) => item.SetInfo(sums[index], RewardState.Ready, take));
+    }
 }

@@ -1,15 +1,26 @@
+using KX;
+using KX.Engine;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Database;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
 /// <summary>The player has reached a new level: what it brings, and who is about to join them.</summary>
-public sealed partial class NewLevelScreen : Container
+public sealed class NewLevelScreen : Container
 {
+    private const float SheetWidth = 560;
+
     private int before, level;
     private CurrencyTO[] reward = [];
     private HeroInfo? newHero;
+    private ButtonComponent next = null!;
 
     /// <param name="before">The level that the player knows of.</param>
     /// <param name="newHero">The hero who joins now. The player sees no more than a shape until they open the door.</param>
@@ -32,5 +43,68 @@ public sealed partial class NewLevelScreen : Container
     {
         base.OnHideBegin();
         End();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Module(new BackgroundCloseable());
+        ui.Root(new LightComponent()).Shine(Theme.accent);
+        ui.Root(new CelebrationComponent { hasRays = false });
+        var title = ui.Text("NewLevel|Title", TextRole.Title);
+        title.textAlign = Stage.Drawing.TextAlign.Center;
+        var star = new LevelStarComponent(before, level).Align(Align.Center);
+        WindowComponent news = newHero == null ? new NextHeroComponent { isPainted = false } : new VisitorComponent(newHero);
+        ui.Root(ui.Column(
+            // Beside what explains the gains.
+            GainComponent.isRoomy ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start),
+            ui.Sheet(SheetWidth, new GainsComponent(), news),
+            ui.Centered(next = ui.NextButton(newHero == null ? "Reveal|Take" : "NewLevel|Open")))
+            .Margin(Theme.screenMargin));
+    }
+}
+
+/// <summary>The player's level, which rises before their eyes.</summary>
+internal sealed class LevelStarComponent : WindowComponent
+{
+    private const float Largest = 210, FirstLook = 0.35f;
+
+    /// <summary>The size of the star, in parts of the screen's height. In small windows what the level brings needs the room.</summary>
+    private static float shareOfHeight => GainComponent.isRoomy ? 0.25f : 0.2f;
+
+    private readonly LevelComponent star = new(TextRole.BigNumber);
+    private readonly int level;
+    private float toRise = FirstLook;
+
+    public LevelStarComponent(int before, int level)
+    {
+        this.level = level;
+        Add(star).SetLevel(before);
+    }
+
+    public override Vector2 Measure(Vector2 available) => Vector2.one * MathF.Min(Largest, WindowSystem.screen.height * shareOfHeight);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (toRise <= 0 || window?.state != WindowState.Shown) return;
+        toRise -= Frame.UnscaledDeltaTime;
+        if (toRise > 0) return;
+        star.SetLevel(level);
+        star.Celebrate();
+    }
+}
+
+/// <summary>A hero who stands before the door. The player sees no more than their shape.</summary>
+internal sealed class VisitorComponent : WindowComponent
+{
+    private const float PictureSize = 110;
+
+    public VisitorComponent(HeroInfo hero)
+    {
+        layout = LineLayout.Row(Theme.gap);
+        var shape = new ImageComponent { picture = hero.GetIconResource(IconSize.Normal), color = Theme.outline };
+        Add(shape.Size(PictureSize, PictureSize));
+        Add(new TextComponent { role = TextRole.Strong, maxLines = 3, bestFit = true }.Grow().Align(Align.Center))
+            .SetText("NewLevel|Knock");
     }
 }

@@ -1,5 +1,7 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -7,9 +9,12 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>A gift for each of the first days of play. One press takes all that wait.</summary>
-public sealed partial class WelcomePopupScreen : Container
+public sealed class WelcomePopupScreen : Container
 {
+    private const float Width = 860;
+
     private readonly BackButtonBehaviour back = new() { action = BackAction.None };
+    private ButtonComponent next = null!;
 
     private static StreakDataTO.Rewards[] gifts => SocialUtils.player.streakData.GetAllItems(Placements.Welcome);
 
@@ -35,6 +40,15 @@ public sealed partial class WelcomePopupScreen : Container
         return true;
     }
 
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, ui.Text("Welcome|Title", TextRole.Heading), ui.Text("Welcome|Text"),
+            ui.ScrollAcross(Days()), ui.Centered(next = ui.NextButton("Reveal|Take")));
+    }
+
+    private static ListComponent Days()
+        => new ListComponent { template = () => new WelcomeDayComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center) }.Grow();
+
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -51,4 +65,36 @@ public sealed partial class WelcomePopupScreen : Container
 
     /// <summary>Takes all gifts that wait. What can't be taken now is offered at the next start.</summary>
     private void Take() => PlacementsManager.Take(Placements.Welcome, FindNewest(), _ => Hide());
+}
+
+/// <summary>What one of the first days brings.</summary>
+internal sealed class WelcomeDayComponent : WindowComponent
+{
+    /// <summary>The size of a reward, at which all days fit side by side.</summary>
+    private const float Size = 76;
+
+    private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(Size), layout = LineLayout.Row(0, Align.Center),
+    };
+
+    public WelcomeDayComponent()
+    {
+        layout = LineLayout.Column(4);
+        Add(title);
+        Add(rewards);
+    }
+
+    /// <summary>Whether the player can take the gift now.</summary>
+    public bool isWaiting { get; private set; }
+
+    public void SetInfo(StreakDataTO.Rewards day, Action onTake)
+    {
+        isWaiting = day.isAvailable && !day.isCollected;
+        title.SetText("Welcome|Day", day.indexCondition + 1);
+        var state = day.isCollected ? RewardState.Taken : day.isAvailable ? RewardState.Ready : RewardState.Far;
+        var cargoes = day.cargoes ?? [];
+        rewards.Fill<RewardItemComponent>(cargoes.Length, (reward, i) => reward.SetInfo(cargoes[i], state, onTake));
+    }
 }

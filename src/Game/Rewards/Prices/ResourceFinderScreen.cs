@@ -1,4 +1,6 @@
+using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -8,12 +10,24 @@ using static VL2.Profiles.CallbackEventType;
 namespace VL2.Rewards;
 
 /// <summary>Says what is missing for a price, and shows ways to it. Whoever has found enough can go on from here.</summary>
-public sealed partial class ResourceFinderScreen : Container
+public sealed class ResourceFinderScreen : Container
 {
     /// <summary>The answer of the window when the player can pay and wants to.</summary>
     public const int GoOn = 1;
+    private const float Width = 620, WidthWithStall = 1060, LeastColumn = 420;
 
+    private readonly TextComponent header = new() { role = TextRole.Heading };
+    private readonly ListComponent parts = new()
+    {
+        template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
+    };
+    private readonly ListComponent free = MakeList(), sold = MakeList();
+    private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
+        stall = new() { layout = LineLayout.Column(Theme.gap) };
+    private readonly TextComponent stallTitle = new() { role = TextRole.Strong };
     private CostTO[] costs = [];
+    private PopupComponent popup = null!;
+    private ButtonComponent goOn = null!;
 
     public void OnParametersPass(CostTO[] costs) => this.costs = costs;
 
@@ -32,6 +46,19 @@ public sealed partial class ResourceFinderScreen : Container
         base.OnHideEnd();
         End();
     }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        goOn = ui.NextButton("Finder|GoOn");
+        stall.Add(stallTitle);
+        stall.Add(sold);
+        ways.Add(free);
+        ways.Add(stall);
+        popup = ui.Popup(Width, header, parts.Align(Align.Center), ways.Margin((0, Theme.smallGap)), goOn);
+        ui.Module(new Stage.Windows.Modules.BackgroundCloseable());
+    }
+
+    private static ListComponent MakeList() => new() { template = () => new ResourceSourceComponent(), layout = LineLayout.Column(Theme.gap) };
 
     private void Refresh()
     {

@@ -5,7 +5,7 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>Shows what the player has got, one thing after the other. Each press leads on, and the sum of everything stands at the end.</summary>
-public sealed partial class OpenChestScreen : Container
+public sealed class OpenChestScreen : Container
 {
     private readonly BackButtonBehaviour back = new() { action = BackAction.None };
     private ContentComponent content = null!;
@@ -39,6 +39,8 @@ public sealed partial class OpenChestScreen : Container
         if (!repeated) LeadOn();
         return true;
     }
+
+    protected override void BuildLayout(Ui ui) => ui.Root(content);
 
     protected override void LateUpdate(float elapsed)
     {

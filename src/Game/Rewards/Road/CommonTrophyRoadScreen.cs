@@ -1,15 +1,22 @@
 using KX.Content;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
 /// <summary>A road of rewards. Whoever opens it says what stands there and how things are taken.</summary>
-public sealed partial class CommonTrophyRoadScreen : Container
+public sealed class CommonTrophyRoadScreen : Container
 {
+    private const float Width = 1100, RewardSize = 92, NarrowScreen = 1000;
+
     private LocalizationKey title;
     private Func<Road> find = null!;
+    private TextComponent points = null!;
+    private ButtonComponent takeAll = null!;
 
     /// <param name="find">Describes the road as it is now. It is called again whenever something was taken.</param>
     public void OnParametersPass(LocalizationKey title, Func<Road> find) => (this.title, this.find) = (title, find);
@@ -23,6 +30,16 @@ public sealed partial class CommonTrophyRoadScreen : Container
         BackgroundClicked += () => Hide();
         Get<RoadComponent>()!.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
+
+    protected override void BuildLayout(Ui ui) => ui.Popup(Width,
+        ui.Row(
+            new BackButtonComponent(),
+            ui.Text(title, TextRole.Heading).Grow().Align(Align.Center),
+            takeAll = ui.Button("Season|TakeAll").Align(Align.Center),
+            ui.Image("icon/star"),
+            points = ui.Text(default, TextRole.Number).Align(Align.Center)),
+        new RoadComponent(WindowSystem.screen.width < NarrowScreen ? RoadComponent.UsualReward : RewardSize),
+        new RoadOfferComponent());
 
     private void Refresh()
     {

@@ -1,5 +1,9 @@
 using KX.Content;
+using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -7,10 +11,17 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>Tells how long something still takes, and what it costs to have it at once. The window closes by itself when the time is over.</summary>
-public sealed partial class WaitScreen : Container
+public sealed class WaitScreen : Container
 {
+    private const float Width = 560, PictureSize = 130;
+
+    private readonly RewardItemComponent thing = new(hasCaption: true);
+    private readonly ImageComponent picture = new();
+    private readonly CountdownComponent time = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
+    private readonly CostButtonComponent skip = new();
     private Wait wait = null!;
     private bool isBuying;
+    private ButtonComponent stay = null!;
 
     public static void Open(Wait wait) => WindowSystem.Show<WaitScreen>(screen => screen.OnParametersPass(wait));
 
@@ -30,6 +41,13 @@ public sealed partial class WaitScreen : Container
         skip.active = wait.Skip != null;
         skip.SetText("Wait|Skip");
         skip.SetCallback(Buy);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        stay = ui.NextButton("Wait|Stay");
+        ui.Popup(Width, thing.Align(Align.Center), picture.Size(PictureSize, PictureSize).Align(Align.Center), time, ui.Centered(skip, stay));
+        ui.Module(new BackgroundCloseable());
     }
 
     protected override void Update(float elapsed)

@@ -1,11 +1,23 @@
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
 /// <summary>Celebrates a league that the player has reached, and tells what it brings.</summary>
-public sealed partial class NewLeaguePopupScreen : Container
+public sealed class NewLeaguePopupScreen : Container
 {
+    private const float SheetWidth = 640, LeastColumn = 300;
+
     private int league, last;
+    private ButtonComponent laterButton = null!, nextButton = null!;
 
     /// <param name="league">The number of the league, from 0 on.</param>
     /// <param name="last">The league from which the player comes: some reach several at once.</param>
@@ -19,5 +31,24 @@ public sealed partial class NewLeaguePopupScreen : Container
         base.OnInit();
         laterButton.SetCallback(() => Hide());
         nextButton.SetCallback(() => HomeScreen.current!.Open(HomeScreen.Season));
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var info = LeagueInfo.Get(league);
+        ui.Module(new BackgroundCloseable());
+        ui.Root(new LightComponent()).Shine(info?.color ?? Theme.accent);
+        ui.Root(new CelebrationComponent { hasRays = false });
+        var medal = new LeagueMedalComponent(info, Localization.Get("NewLeague|Title"));
+        var gains = ui.Sheet(SheetWidth, [new LeagueGainsComponent(info, last), .. TellChest(info?.terms)]);
+        ui.Root(ui.Column(
+            (WindowSystem.isLow ? ui.Columns(LeastColumn, medal, gains) : ui.Column(medal, gains)).Grow(),
+            ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
+            .Margin(Theme.screenMargin));
+    }
+
+    private static IEnumerable<WindowObject> TellChest(LeaderboardAwardsTO.AwardTO? terms)
+    {
+        if (ChestsManager.GetItem(terms?.chestId ?? 0) is { } chest) yield return new SeasonNoteComponent(chest.iconResource, "NewLeague|Chest");
     }
 }

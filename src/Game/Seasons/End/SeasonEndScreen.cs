@@ -1,16 +1,27 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
 /// <summary>A season is over: how far the player has come, what they get for it, and how the next one begins.</summary>
-public sealed partial class SeasonEndScreen : Container
+public sealed class SeasonEndScreen : Container
 {
+    private const float MedalWidth = 360, SheetWidth = 760;
+
+    /// <summary>What the season has brought, in several rows, for which there is room beside a medal.</summary>
+    private readonly GainsComponent gains = new() { layout = new FlowLayout(Theme.gap) };
+    private readonly LightComponent light = new();
     private SeasonCompletionTO end = null!;
+    private LeagueMedalComponent medal = null!;
+    private ButtonComponent nextButton = null!;
 
     public void OnParametersPass(SeasonCompletionTO end) => this.end = end;
 
@@ -32,6 +43,44 @@ public sealed partial class SeasonEndScreen : Container
     {
         base.OnHideBegin();
         End();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var league = LeagueInfo.Get(end.leagueId);
+        medal = new LeagueMedalComponent(league, Localization.Get("SeasonEnd|Title", end.season), Localization.Get("SeasonEnd|Rating", end.rating));
+        nextButton = ui.NextButton();
+        nextButton.SetText("SeasonEnd|GoOn", next);
+        ui.Module(new BackgroundCloseable());
+        ui.Root(light).Shine(league?.color ?? Theme.accent);
+        ui.Root(new CelebrationComponent { hasRays = false });
+        ui.Root(ui.Column(
+            ui.Centered(
+                ui.Column(medal, MakePlaceButton().Align(Align.Center)).MaxWidth(MedalWidth).Align(Align.Stretch, Align.Center),
+                ui.Sheet(SheetWidth, [gains, .. DescribeNext()]))
+                .Grow(),
+            ui.Centered(nextButton))
+            .Margin(Theme.screenMargin));
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        light.Follow(light.ToLocal(medal.placeOnStage.center));
+    }
+
+    private IEnumerable<WindowObject> DescribeNext()
+    {
+        if (end.hadRest) yield return new SeasonNoteComponent("icon/treasure", "SeasonEnd|Rest");
+        if (end.chests is { Length: > 0 }) yield return new SeasonNoteComponent("icon/chest", "SeasonEnd|Chest");
+        if (end.heroSeasonRatingRecalculations is [var first, ..])
+            yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
+        yield return new SeasonNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
+        if (LeagueInfo.GetAll().Last() is var highest && end.proLeaguePercentage >= 0)
+            yield return end.proLeaguePercentage > 0
+                ? new SeasonNoteComponent(highest.iconResource, "SeasonEnd|Highest", Localization.Get(highest.title), end.proLeaguePercentage)
+                : new SeasonNoteComponent(highest.iconResource, "SeasonEnd|NobodyHighest", Localization.Get(highest.title));
+        if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");
     }
 
     /// <summary>Makes a button with the player's place. A press shows who stood around them, as long as the season was the last one.</summary>

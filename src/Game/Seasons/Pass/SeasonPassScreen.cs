@@ -1,19 +1,45 @@
 using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
 /// <summary>All that the season's pass brings, how much of it the player would have at once, and its price, alone and with some levels.</summary>
-public sealed partial class SeasonPassScreen : Container
+public sealed class SeasonPassScreen : Container
 {
+    private const float Width = 1000, RewardSize = 88, SmallReward = 64, NarrowestOffer = 380;
+
+    private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
+    private readonly PassGiftsComponent gifts = new(SmallReward);
+    private readonly RoadOfferComponent single = new(), withLevels = new(), withPremium = new(), next = new(), nextWithLevels = new();
+
     public override void OnInit()
     {
         base.OnInit();
         this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.ShopChanged);
     }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width,
+            ui.Row(new BackButtonComponent(), ui.Text("Resource|Pass", TextRole.Heading).Grow().Align(Align.Center)),
+            ui.Text("Season|PassText"),
+            content,
+            gifts,
+            ui.Columns(NarrowestOffer, single, withLevels, withPremium, next, nextWithLevels));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    /// <summary>Makes a part for a reward, which is small on a low screen, where the prices need the room.</summary>
+    private static RewardItemComponent MakeReward()
+        => WindowSystem.isLow ? new(SmallReward) : new(RewardSize, hasCaption: true);
 
     private void Refresh()
     {
@@ -44,5 +70,33 @@ public sealed partial class SeasonPassScreen : Container
         {
             steps = pass.levels, oldPrice = pass.oldPrice,
         };
+    }
+}
+
+/// <summary>
+/// A row of gifts, of which each pass brings the next one: first those that the player has had, then the one that comes now, then all others.
+/// </summary>
+internal sealed class PassGiftsComponent : WindowComponent
+{
+    private readonly ListComponent gifts;
+
+    public PassGiftsComponent(float giftSize)
+    {
+        layout = LineLayout.Row(Theme.gap);
+        Add(new TextComponent { maxLines = 3, bestFit = true }.Grow().Align(Align.Stretch, Align.Center))
+            .SetText("Season|PassGifts");
+        gifts = Add(new ListComponent { template = () => new RewardItemComponent(giftSize), layout = LineLayout.Row(Theme.smallGap) });
+    }
+
+    public void Refresh()
+    {
+        var challenges = SocialUtils.player.challenges;
+        var (all, next) = (challenges.passGifts, challenges.passGift);
+        active = all.Length > 1;
+        gifts.Fill<RewardItemComponent>(all.Length, (item, index) =>
+        {
+            var cargo = all[index].cargoes![0];
+            item.SetInfo(cargo, cargo == next ? RewardState.Next : all[index].isCollected ? RewardState.Taken : RewardState.Far);
+        });
     }
 }

@@ -1,15 +1,32 @@
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Shop.Boons;
 
 /// <summary>
 /// What a boon gives, until when, and what it has brought so far. The window stays open when the boon ends, and takes nothing by itself.
 /// </summary>
-public sealed partial class BoonScreen : Container
+public sealed class BoonScreen : Container
 {
+    private const float Width = 760, FigureSize = 180, LowFigure = 110, RewardSize = 72;
+
+    private readonly HeroFigure figure = new();
+    private readonly TextComponent title = new() { role = TextRole.Heading }, text = new();
+    private readonly CountdownComponent time = new() { role = TextRole.Strong };
+    private readonly ListComponent days = new() { template = () => new RewardItemComponent(RewardSize), layout = new FlowLayout(Theme.smallGap) };
+    private readonly BroughtComponent brought = new();
+    private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buySet = new();
+
+    /// <summary>The buttons. With two old prices they need a row each.</summary>
+    private readonly Group buttons = new() { layout = new FlowLayout(Theme.smallGap) };
     private Boon boon = null!;
 
     internal static void Open(Boon boon) => WindowSystem.Show<BoonScreen>(screen => screen.OnParametersPass(boon));
@@ -27,6 +44,17 @@ public sealed partial class BoonScreen : Container
     }
 
     public override WindowObject? GetNavigationDefault() => take.active ? take : buy.active ? buy : base.GetNavigationDefault();
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var side = WindowSystem.isLow ? LowFigure : FigureSize;
+        foreach (var button in (WindowObject[])[take, buy, buySet]) buttons.Add(button);
+        ui.Popup(Width,
+            ui.Row(new BackButtonComponent(), title.Grow().Align(Align.Stretch, Align.Center)),
+            ui.Row(figure.Size(side, side).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
+            days, brought, buttons);
+        ui.Module(new BackgroundCloseable());
+    }
 
     private void Refresh()
     {
@@ -58,5 +86,31 @@ public sealed partial class BoonScreen : Container
         buySet.SetInfo(set.price!, set.oldPrice);
         buySet.goods = set.content;
         boon.NameSet(buySet);
+    }
+}
+
+/// <summary>What a boon has brought the player so far.</summary>
+internal sealed class BroughtComponent : PanelComponent
+{
+    private const float RewardSize = 60;
+
+    private readonly TextComponent words = new() { role = TextRole.Strong };
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(Theme.smallGap),
+    };
+
+    public BroughtComponent()
+    {
+        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, Theme.smallGap));
+        Add(words.Grow().Align(Align.Stretch, Align.Center));
+        Add(rewards);
+    }
+
+    public void SetInfo(CargoTO[] brought)
+    {
+        words.SetText(brought.Length == 0 ? "Boon|NothingYet" : "Boon|Brought");
+        rewards.active = brought.Length > 0;
+        rewards.Fill<RewardItemComponent>(brought.Length, (item, index) => item.SetInfo(brought[index]));
     }
 }

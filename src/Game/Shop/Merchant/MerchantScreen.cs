@@ -1,16 +1,41 @@
+using KX;
 using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Shop;
 
 /// <summary>The merchant who has come to the village, and the three things on his cart.</summary>
-public sealed partial class MerchantScreen : Container
+public sealed class MerchantScreen : Container
 {
-    private static readonly LocalizationKey[] greetings = ["Merchant|Say1", "Merchant|Say2", "Merchant|Say3", "Merchant|Say4"];
+    private const float FigureSize = 460, WidestWords = 480, HighestBoard = 510, LeastSpeaker = 200;
 
+    /// <summary>Height of the page's head and of what the merchant says.</summary>
+    private const float AroundFigure = 260;
+
+    /// <summary>The least width in which all of his goods are seen at once.</summary>
+    private const float LeastStall = 620;
+
+    /// <summary>The greatest width: in a wider one the merchant would stand far from his goods.</summary>
+    private const float WidestPlace = 1400;
+
+    private static readonly LocalizationKey[] greetings = ["Merchant|Say1", "Merchant|Say2", "Merchant|Say3", "Merchant|Say4"];
+    private static readonly (Color, Color) colorsOfCart = (Color.Parse("#8a5fa8"), Color.Parse("#f4c84a"));
+
+    private readonly HeroFigure merchant = new() { picture = "villager/merchant" };
+    private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+    private readonly Countryside village = new() { clearing = (0.2f, 0.38f) }; // for the merchant and his words
     private bool hasSold;
+    private TextComponent words = null!;
+    private ListComponent cart = null!;
 
     private static LocalProfile profile => SocialUtils.player;
 
@@ -25,6 +50,27 @@ public sealed partial class MerchantScreen : Container
     {
         base.OnShowEnd();
         merchant.Greet();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        words = ui.Text(default, TextRole.Strong);
+        words.textAlign = TextAlign.Center;
+        cart = new()
+        {
+            template = () => new ProductComponent(isOnCounter: true), layout = LineLayout.Row(Theme.smallGap, Align.Center),
+            padding = (0, 0, 0, BoothComponent.BarRoom),
+        };
+        var side = MathF.Min(FigureSize, WindowSystem.screen.height - AroundFigure);
+        var speaker = ui.Column(ui.Spacer(), ui.Panel(words).MaxWidth(WidestWords).Align(Align.Center),
+            merchant.Size(side, side).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
+        var goods = new Group { layout = LineLayout.Column(0) };
+        goods.Add(time.Margin(Theme.smallGap));
+        goods.Add(new ScrollComponent(cart, horizontal: true, vertical: false).Grow());
+        var stall = new BoothComponent(goods) { colors = colorsOfCart, headingWidth = 200 };
+        var place = ui.Row(speaker.MinWidth(LeastSpeaker).Grow(), stall.MinWidth(LeastStall).MaxHeight(HighestBoard).Grow());
+        ui.Page("Merchant|Title", place.MaxWidth(WidestPlace).Align(Align.Center))
+            .Land(village).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
     }
 
     private void Refresh()
