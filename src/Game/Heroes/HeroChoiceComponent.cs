@@ -27,36 +27,39 @@ public sealed class HeroChoiceComponent : PanelComponent
     private readonly DeckButtonComponent deck;
     private readonly HeroFaceComponent[] faces;
     private readonly Group words = new() { layout = LineLayout.Column(Theme.smallGap) };
-
     private readonly Pictures pictures;
     private readonly bool isAgainstOthers;
-    private HeroInfo[] heroes = [];
 
     /// <summary>Whether the rules of the match leave out a hero, by their number.</summary>
     private readonly Predicate<int> isBanned;
+    private HeroInfo[] heroes = [];
 
     public HeroChoiceComponent(Pictures pictures, bool isAgainstOthers = false, Predicate<int>? isBanned = null)
     {
         (this.pictures, this.isAgainstOthers, this.isBanned) = (pictures, isAgainstOthers, isBanned ?? (_ => false));
         layout = new GridLayout(isAgainstOthers ? PartWidth : StripPartWidth, Theme.gap, mostColumns: 2);
         padding = isAgainstOthers ? Theme.gap : new Sides(Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
-        var people =
-            Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, isAgainstOthers ? FacesInRow : HeroesManager.GetItems().Count) }
+        var count = HeroesManager.GetItems().Count;
+        var people = Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, isAgainstOthers ? FacesInRow : count) }
             .Align(Align.Stretch, Align.Center));
-        faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroFaceComponent(FaceSize)))];
+        faces = [.. Enumerable.Range(0, count).Select(_ => people.Add(new HeroFaceComponent(FaceSize)))];
         Add(words.Align(Align.Stretch, Align.Center));
-        caption = new(pictures) { active = isAgainstOthers };
-        character.active = isAgainstOthers;
-        title.active = !isAgainstOthers;
-        if (!isAgainstOthers) words.layout = LineLayout.Row(Theme.gap);
-        words.Add(caption);
+        caption = words.Add(new HeroCaptionComponent(pictures));
         words.Add(title.Grow().Align(Align.Center));
         words.Add(character);
         deck = words.Add(new DeckButtonComponent(pictures, isFree: !isAgainstOthers).Align(isAgainstOthers ? Align.Stretch : Align.Start));
-        if (!isAgainstOthers) words.Add(MakeLuckButton());
+        if (isAgainstOthers) title.active = false;
+        else
+        {
+            words.layout = LineLayout.Row(Theme.gap);
+            caption.active = character.active = false;
+            words.Add(MakeLuckButton());
+        }
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged);
     }
+
+    private HeroInfo shown => isAgainstOthers ? HeroesManager.instance.leader : HeroesManager.instance.chosen;
 
     /// <summary>A button that lets chance say who else leads.</summary>
     public ButtonComponent MakeLuckButton()
@@ -70,8 +73,6 @@ public sealed class HeroChoiceComponent : PanelComponent
         });
         return button;
     }
-
-    private HeroInfo shown => isAgainstOthers ? HeroesManager.instance.leader : HeroesManager.instance.chosen;
 
     /// <summary>Whether so much width has room for more than faces.</summary>
     public static bool HasWords(float width) => width >= 2 * (PartWidth + Theme.gap);
