@@ -1,5 +1,5 @@
-using KX.Content;
 using KX;
+using KX.Content;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;

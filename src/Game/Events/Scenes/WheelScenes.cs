@@ -2,14 +2,14 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.UI.Wheel;
-using VL2.Gallery.Scenes;
 using VL2.Gallery;
+using VL2.Gallery.Scenes;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Quests.Scenes;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI.Wheel;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events.Scenes;

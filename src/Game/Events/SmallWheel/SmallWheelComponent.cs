@@ -1,7 +1,7 @@
 using Stage.Drawing;
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using Stage.Windows;
 using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;

@@ -1,11 +1,11 @@
+using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.UI.Wheel;
 using VL2.UI;
+using VL2.UI.Wheel;
 using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events.Wheel;

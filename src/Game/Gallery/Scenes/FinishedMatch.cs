@@ -1,8 +1,8 @@
 using VL2.Database.Map;
+using VL2.Events.Scenes;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Story;
-using VL2.Events.Scenes;
 using VL2.HeroLeagues.Scenes;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;

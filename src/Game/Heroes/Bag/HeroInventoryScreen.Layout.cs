@@ -2,10 +2,10 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.ServerApi;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Heroes;
 

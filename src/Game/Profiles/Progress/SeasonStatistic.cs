@@ -1,5 +1,5 @@
-using static VL2.ServerApi.ProfileResponseTO.StatisticTO.SeasonTO;
 using static VL2.ServerApi.ProfileResponseTO.StatisticTO;
+using static VL2.ServerApi.ProfileResponseTO.StatisticTO.SeasonTO;
 
 namespace VL2.Profiles;
 
