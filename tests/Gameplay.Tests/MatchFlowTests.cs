@@ -282,7 +282,7 @@ public class MatchFlowTests
         driver.Run(played);
         me.Surrender();
         driver.Run(0.5f);
-        WindowSystem.Find<HUDScreen>()!.AskForMenu();
+        WindowSystem.Find<HUDScreen>()!.OnBackAction();
         driver.Settle();
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
         driver.Run(LongestEnd);

@@ -60,10 +60,10 @@ public sealed class PerceptionTests : IDisposable
     public void ASecretNumberDoesNotLeapWhenItChanges(bool isKnown)
     {
         var point = FindPoint(isKnown ? match.me : enemy, isSeen: isKnown);
-        var count = match.gameplay.points[point.index].sign.Children.OfType<Label>().First();
+        var count = match.gameplay.points[point.index].hud.Children.OfType<Label>().First();
         if (!isKnown)
         {
-            match.battle.GetModule<VL2.Gameplay.Modules.FogOfWar.FogOfWarModule>()!.Reveal(match.me, point.position, 100);
+            match.battle.GetModule<VL2.Gameplay.Modules.FogOfWar.Module>()!.Reveal(match.me, point.position, 100);
             match.driver.Run(10); // it has grown dark again
         }
         var seen = isKnown ? "20" : count.text;

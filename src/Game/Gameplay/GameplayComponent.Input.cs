@@ -12,7 +12,7 @@ public sealed partial class GameplayComponent : IDraggable
     public override bool takesPointer => true;
 
     /// <summary>The people who play at this machine.</summary>
-    public Input.InputModule? input => battle.GetModule<Input.InputModule>();
+    public Input.Module? input => battle.GetModule<Input.Module>();
 
     /// <summary>Those who play the match here: nobody in replays, for spectators, and where the match shows something by itself.</summary>
     public IReadOnlyList<Input.PlayerInput> people => input?.people ?? [];
@@ -75,7 +75,7 @@ public sealed partial class GameplayComponent : IDraggable
     public void OnFocusChanged(bool hasFocus)
     {
         if (isWatched) return;
-        if (!hasFocus && battle.canRest && isInFront) hud?.AskForMenu();
+        if (!hasFocus && battle.canRest && isInFront) hud?.OnBackAction();
         battle.session.OnFocusChanged(hasFocus);
     }
 }

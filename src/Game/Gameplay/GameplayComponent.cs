@@ -36,7 +36,7 @@ public sealed partial class GameplayComponent : WindowComponent
         (this.pictures, this.link) = (pictures, link);
         camera = Add(new MapCamera(pictures, setup.mapHeader,
             setup.map.Dress(setup.mapHeader, setup.startParameters))
-        { signHeight = BuildingSign.Height });
+        { signHeight = GameplayHUDComponent.Height });
         camera.world.Add(new Outskirts(camera)); // it grows dark there as well
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         battle = new Battle(setup, new MatchHost(this).Describe(link)); // its modules already add to the layers what they show
@@ -63,7 +63,7 @@ public sealed partial class GameplayComponent : WindowComponent
         if (isWatched) layers.above.Add(new WatchedOrders(this));
         raids = layers.above.Add(new RaidsView(this));
         layers.flat.Add(new TowerRanges(this));
-        layers.above.Add(new MoraleStars(this));
+        layers.above.Add(new MoraleTipsComponent(this));
         foreach (var player in battle.players.players) layers.signs.Add(new EmotionBubble(this, player));
         if (!battle.HasMode(Battle.Mode.NoHUD)) // such a match is silent
         {

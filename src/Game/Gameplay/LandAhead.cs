@@ -35,6 +35,6 @@ public static class LandAhead
     public static float FindZoom(MapHeader header, MapData map, Vector2 size, bool isWhole = false)
     {
         var (below, above) = HUDScreen.FindCovered(header);
-        return new MapOutlook(header, map, isWhole).FindZoom(size, below, above, BuildingSign.Height);
+        return new MapOutlook(header, map, isWhole).FindZoom(size, below, above, GameplayHUDComponent.Height);
     }
 }

@@ -5,9 +5,7 @@ using KX.Taptic;
 using VL2.Database.Camera;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Modules.FogOfWar;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Units;
 using VL2.Managers.Multiplayer;
 
@@ -37,14 +35,14 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     private ModuleBase? CreateModule(ModuleSlot slot, Battle battle) => slot switch
     {
         ModuleSlot.SleepTimeout or ModuleSlot.Performance when battle.HasMode(Battle.Mode.NoHUD) => null,
-        ModuleSlot.Shadows when battle.mapHeader.shadowsInfo != null => new ShadowsModule(battle, root),
-        ModuleSlot.Effects => new EffectsModule(battle, root),
-        ModuleSlot.Deaths => new DeathsModule(battle, root),
-        ModuleSlot.Zones => new ZonesModule(battle, root),
-        ModuleSlot.VisualBullets => new VisualBulletsModule(battle, root),
-        ModuleSlot.VisualBlood => new VisualBloodModule(battle, root),
-        ModuleSlot.FogOfWar when FogOfWarModule.IsNeeded(battle) => new FogOfWarModule(battle, root),
-        ModuleSlot.Input => new InputModule(battle, root),
+        ModuleSlot.Shadows when battle.mapHeader.shadowsInfo != null => new ShadowsModule(battle, this.root),
+        ModuleSlot.Effects => new EffectsModule(battle, this.root),
+        ModuleSlot.Deaths => new DeathsModule(battle, this.root),
+        ModuleSlot.Zones => new ZonesModule(battle, this.root),
+        ModuleSlot.VisualBullets => new VisualBulletsModule(battle, this.root),
+        ModuleSlot.VisualBlood => new VisualBloodModule(battle, this.root),
+        ModuleSlot.FogOfWar when Modules.FogOfWar.Module.IsNeeded(battle) => new Modules.FogOfWar.Module(battle, this.root),
+        ModuleSlot.Input => new Modules.Input.Module(battle, this.root),
         ModuleSlot.AI when !battle.isMultiplayer => new VL2.Gameplay.Modules.AI.Module(battle),
         ModuleSlot.SleepTimeout => new SleepTimeoutModule(battle),
         ModuleSlot.Performance => new PerformanceModule(battle, root.pictures),
@@ -73,13 +71,13 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     }
 
     public void OnSoulReleased(Player unitOwner, Vector2 position)
-        => root.battle.GetModule<DeathsModule>()!.AddFallenInside(position, unitOwner);
+        => root.battle.GetModule<DeathsModule>()!.RegisterBuildingSoul(position, unitOwner);
 
     public void OnUnitShot(Unit unit, Unit target)
         => root.battle.GetModule<VisualBulletsModule>()!.Add(unit.position, target.position);
 
     public void OnUnitKilled(Unit unit, SoulEffect effect)
-        => root.battle.GetModule<DeathsModule>()!.AddFallen(unit.position, unit.owner, unit.position - unit.values.prevPosition, effect);
+        => root.battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition, effect);
 
     public void OnReconnected() => root.hud?.hints.AddText("HUD|Hints|Reconnect|Finished", time: 3);
 

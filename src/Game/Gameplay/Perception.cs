@@ -1,6 +1,5 @@
 using KX;
 using VL2.Database.EnergySkills;
-using VL2.Gameplay.Modules.FogOfWar;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 
@@ -11,7 +10,7 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class Perception(Battle battle)
 {
-    private readonly FogOfWarModule? fogOfWar = battle.GetModule<FogOfWarModule>();
+    private readonly Modules.FogOfWar.Module? fogOfWar = battle.GetModule<Modules.FogOfWar.Module>();
 
     /// <summary>The part of the land that is shown, where nobody sees all of it.</summary>
     public ShownFrame frame { get; } = new(battle);

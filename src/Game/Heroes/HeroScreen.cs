@@ -78,7 +78,7 @@ public abstract class HeroScreen : Container
     {
         choice = ui.Variants();
         choice.active = hasChoice;
-        (choice.goesRound, choice.text.maxLines) = (true, 2);
+        (choice.repeatAfterBorder, choice.text.maxLines) = (true, 2);
         var page = ui.Page(title, content).Back(new BackButtonComponent());
         if (counters != null) page.Corner(counters.Align(Align.Center));
         if (hasFace) page.Corner(face.Size(FaceSize, FaceSize).Align(Align.Center));

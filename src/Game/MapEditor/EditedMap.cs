@@ -7,7 +7,7 @@ namespace VL2.MapEditor;
 /// <summary>A map in the hands of its maker, with all the states it has had.</summary>
 public sealed class EditedMap
 {
-    private readonly MapHistory history;
+    private readonly EditorRollback history;
 
     public EditedMap(MapHeader map) => history = new(state = MapState.Of(map));
 
@@ -21,7 +21,7 @@ public sealed class EditedMap
     public event Action? Changed;
 
     /// <param name="edit">Changes the copy that it gets, which becomes the next state as a whole.</param>
-    /// <param name="move"><inheritdoc cref="MapHistory.Register" path="/param[@name='move']"/></param>
+    /// <param name="move"><inheritdoc cref="EditorRollback.Register" path="/param[@name='move']"/></param>
     public void Change(Action<MapHeader, MapData> edit, string? move = null)
     {
         var next = state.Change(edit);

@@ -135,7 +135,7 @@ public sealed partial class GameplayScreen : MatchScreen
     private void Hear(PlayerInput person, InputAction action)
     {
         if ((action == InputAction.FastRestart && battle.isMultiplayer) || (action == InputAction.Defeat && person.player.values.dead)) return;
-        gameplay.hud?.AskForMenu(person);
+        gameplay.hud?.OnBackAction(person);
         if (action == InputAction.Menu) return;
         var wanted = action == InputAction.Defeat ? PopupMenuSourceInfo.Action.Defeat : PopupMenuSourceInfo.Action.Restart;
         WindowSystem.Find<PopupMenuScreen>()?.Ask(wanted, isAllThereIs: true);
@@ -147,7 +147,7 @@ public sealed partial class GameplayScreen : MatchScreen
     {
         if (gameplay.controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
         var isMenuOpen = WindowSystem.IsOpen<PopupMenuScreen>();
-        if (!isMenuOpen) WindowSystem.Find<HUDScreen>()?.AskForMenu();
+        if (!isMenuOpen) WindowSystem.Find<HUDScreen>()?.OnBackAction();
         WindowSystem.Find<PopupMenuScreen>()?.Ask(PopupMenuSourceInfo.Action.Quit, isAllThereIs: !isMenuOpen);
         return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
     }

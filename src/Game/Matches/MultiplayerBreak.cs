@@ -9,19 +9,19 @@ namespace VL2.Matches;
 /// </summary>
 public static class MultiplayerBreak
 {
-    private const string CountKey = "LocalProfile.MultiplayerBreak.Count", EndKey = "LocalProfile.MultiplayerBreak.UTCLastTime",
-        ResetKey = "LocalProfile.MultiplayerBreak.UTCResetTime";
+    private const string COUNT_KEY = "LocalProfile.MultiplayerBreak.Count", LAST_SECONDS_KEY = "LocalProfile.MultiplayerBreak.UTCLastTime",
+        LAST_RESET_KEY = "LocalProfile.MultiplayerBreak.UTCResetTime";
 
-    private const long SecondsForEach = 120, SecondsInMemory = 86_400;
-    private const int FreeTimes = 2;
+    private const long SECONDS_LOCK = 120, SECONDS_RESET = 86_400;
+    private const int FREE_TIMES = 2;
 
     /// <summary>The clock by which the break is measured.</summary>
     public static TimeProvider clock { get; set; } = TimeProvider.System;
 
     /// <summary>Seconds until the player may look for others again.</summary>
     public static int secondsLeft
-        => PlayerPrefs.GetInt(CountKey, 0) <= FreeTimes ? 0
-        : (int)double.Ceiling(double.Clamp(Read(EndKey) - now ?? 0, 0, SecondsInMemory));
+        => PlayerPrefs.GetInt(COUNT_KEY, 0) <= FREE_TIMES ? 0
+        : (int)double.Ceiling(double.Clamp(Read(LAST_SECONDS_KEY) - now ?? 0, 0, SECONDS_RESET));
 
     /// <summary>The time in seconds.</summary>
     private static double now => clock.GetUtcNow().Ticks / (double)TimeSpan.TicksPerSecond;
@@ -29,14 +29,14 @@ public static class MultiplayerBreak
     /// <summary>Notes that the player has just left somebody. The first times are free, and each further one makes the break longer.</summary>
     public static void Record()
     {
-        var count = Read(ResetKey) < now ? 1 : PlayerPrefs.GetInt(CountKey, 0) + 1;
-        PlayerPrefs.SetInt(CountKey, count);
-        Write(ResetKey, now + SecondsInMemory);
-        Write(EndKey, now + GetSeconds(count));
+        var count = Read(LAST_RESET_KEY) < now ? 1 : PlayerPrefs.GetInt(COUNT_KEY, 0) + 1;
+        PlayerPrefs.SetInt(COUNT_KEY, count);
+        Write(LAST_RESET_KEY, now + SECONDS_RESET);
+        Write(LAST_SECONDS_KEY, now + GetSeconds(count));
         PlayerPrefs.Save();
     }
 
-    private static long GetSeconds(int count) => SecondsForEach * int.Max(0, count - FreeTimes);
+    private static long GetSeconds(int count) => SECONDS_LOCK * int.Max(0, count - FREE_TIMES);
 
     private static double? Read(string key)
         => double.TryParse(PlayerPrefs.GetString(key, ""), CultureInfo.InvariantCulture, out var seconds) ? seconds : null;

@@ -21,7 +21,7 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     public static readonly MenuPage[] all =
     [
         new(HomeScreen.Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
-        new(HomeScreen.Quests, "MainMenu|Quests", "icon/scroll", _ => new QuestsComponent())
+        new(HomeScreen.Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent())
         {
             counter = () => new QuestsTabCounter(), feature = FeatureId.Quests,
         },

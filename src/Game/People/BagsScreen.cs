@@ -47,7 +47,7 @@ internal sealed class WornBagComponent : PanelComponent
     private const float FaceSize = 64, ChoiceWidth = 260;
 
     private readonly PortraitComponent face = new();
-    private readonly VariantsComponent choice = new() { goesRound = true };
+    private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
     private readonly BagSheetComponent bag = new();
     private readonly ProfileHero[] heroes;
     private ProfileHero shown = null!;

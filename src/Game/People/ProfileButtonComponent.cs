@@ -39,7 +39,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
     private static TextComponent AddNumber(Group rank, PictureId picture, ResourceType landing)
     {
         var sign = rank.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center));
-        sign.Add(new ResourceLanding(landing));
+        sign.Add(new ResourceTargetHandler(landing));
         return rank.Add(new TextComponent { role = TextRole.Badge, maxLines = 1, bestFit = true }
             .Align(Align.Center).Margin((0, 0, Theme.smallGap, 0)));
     }

@@ -28,7 +28,7 @@ public sealed class SeasonsComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly LeagueBadgeComponent badge = new();
     private readonly TextComponent league = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly VariantsComponent seasons = new(), battles = new() { goesRound = true };
+    private readonly VariantsComponent seasons = new(), battles = new() { repeatAfterBorder = true };
     private readonly ListComponent numbers = new()
     {
         template = () => new Number(), layout = new GridLayout(CellWidth, Theme.gap, 2) { fillsPlace = true },

@@ -27,7 +27,7 @@ public sealed class QuestReplaceScreen : Container
         var replace = Get<CostButtonComponent>()!;
         replace.SetText(cost.Length == 0 ? "Quests|OtherForFree" : "Quests|Other");
         replace.SetInfo(cost);
-        replace.SetCallback(() => QuestsManager.Replace(replace, quest.id, isReplaced =>
+        replace.SetCallback(() => QuestsManager.RequestReplaceQuest(replace, quest.id, isReplaced =>
         {
             if (isReplaced) Hide();
         }));

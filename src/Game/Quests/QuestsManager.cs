@@ -51,7 +51,7 @@ public static class QuestsManager
 
     /// <summary>Replaces a quest that the player doesn't like. What was done for it is lost.</summary>
     /// <param name="callback">Hears whether another quest has come.</param>
-    public static void Replace(CostButtonComponent button, int id, Action<bool> callback)
+    public static void RequestReplaceQuest(CostButtonComponent button, int id, Action<bool> callback)
         => new Purchase<QuestTO>(button) { request = answer => NetworkManager.ReplaceQuest(id, answer) }.Start(callback);
 
     /// <summary>Buys new quests for today, for somebody who has done all.</summary>

@@ -187,7 +187,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     private static Rect[] FindRows()
-        => [.. from row in WindowSystem.root.FindAllDown<QuestRowComponent>() where row.isActiveInTree select row.placeOnStage];
+        => [.. from row in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where row.isActiveInTree select row.placeOnStage];
 
     private void Open()
     {

@@ -31,7 +31,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!;
         page.menu.Select(HomeScreen.Quests);
         driver.Settle();
-        driver.Click(page.FindAllDown<QuestRowComponent>().First());
+        driver.Click(page.FindAllDown<QuestTaskItemComponent>().First());
         driver.Run(1);
         Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward" && question.text.Contains("\"id\":8"));
         foreach (var reward in page.FindAllDown<RoadComponent>().First().FindAllDown<RewardItemComponent>())

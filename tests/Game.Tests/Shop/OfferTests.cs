@@ -33,11 +33,11 @@ public sealed class OfferTests : NewcomerTest
     public void OneOpensByItselfADayButNotAfterADefeat()
     {
         Assert.Null(window); // newcomers shall play
-        OffersManager.NoteBattle(hasWon: false);
+        OffersManager.SetLastBattleWinState(hasWon: false);
         Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 10 });
         Assert.Null(window);
 
-        OffersManager.NoteBattle(hasWon: true);
+        OffersManager.SetLastBattleWinState(hasWon: true);
         Change(person => person.statistic.total.groups[MatchGroup.All].games++);
         Assert.NotNull(window);
         driver.Click("Not now");
@@ -133,7 +133,7 @@ public sealed class OfferTests : NewcomerTest
 
     private static CostButtonComponent buy => window!.FindAllDown<CostButtonComponent>().Single();
 
-    private static OfferChoiceComponent[] choices => [.. window!.FindAllDown<OfferChoiceComponent>()];
+    private static ConstructorOfferItemComponent[] choices => [.. window!.FindAllDown<ConstructorOfferItemComponent>()];
 
     private static int GetNumber(Occasion occasion) => Array.Find(EconomyReader.Load().offers.all, line => line.occasion == occasion)!.number;
 

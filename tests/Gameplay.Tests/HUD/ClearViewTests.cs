@@ -133,7 +133,7 @@ public class ClearViewTests
         var signs = match.gameplay.layers.signs.Children;
         var alarm = signs.OfType<RoofMark>()
             .Single(mark => mark.alpha > 0 && mark.FindAllDown<Sprite>().Any(sprite => sprite.picture?.id == "sign/alert"));
-        Assert.All(signs.OfType<BuildingSign>(), sign => Assert.True(alarm.depth < sign.depth));
+        Assert.All(signs.OfType<GameplayHUDComponent>(), sign => Assert.True(alarm.depth < sign.depth));
     }
 
     /// <summary>
@@ -152,8 +152,8 @@ public class ClearViewTests
             .SelectMany(mark => mark.FindAllDown<Sprite>()).Where(sprite => sprite.picture?.id == "sign/alert").ToArray();
         Assert.NotEmpty(boards);
         Assert.NotEmpty(alarms);
-        Assert.All(match.gameplay.points, point => Assert.DoesNotContain(boards, board => board.Contains(point.sign.place.center)));
-        foreach (var numbers in match.gameplay.points.Select(point => point.sign.place).Concat(boards))
+        Assert.All(match.gameplay.points, point => Assert.DoesNotContain(boards, board => board.Contains(point.hud.place.center)));
+        foreach (var numbers in match.gameplay.points.Select(point => point.hud.place).Concat(boards))
             Assert.All(alarms, alarm => Assert.False(numbers.Contains(alarm.worldTransform.Apply(new(0, -20)))));
     }
 
@@ -164,7 +164,7 @@ public class ClearViewTests
         var match = PlayedMatch.On("maps/two-fords");
         var home = match.points.Find(point => point.owner == match.me)!;
         match.Drag(match.At(home.index), match.At(PlayedMatch.freeLand));
-        var forecast = match.gameplay.hud!.FindAllDown<WindowComponent>().Single(part => part.GetType().Name == "AttackForecastComponent");
+        var forecast = match.gameplay.hud!.FindAllDown<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
         foreach (var target in match.points.Where(point => point != home))
         {
             match.driver.Move(match.At(target.index));

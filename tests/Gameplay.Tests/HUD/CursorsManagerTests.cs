@@ -19,7 +19,7 @@ public class CursorsManagerTests
         match.Drag(match.At(0), match.At(5));
         Assert.Equal("cursor/grab", Look());
         match.driver.Release(match.At(5));
-        match.gameplay.hud!.AskForMenu();
+        match.gameplay.hud!.OnBackAction();
         match.driver.Move(match.driver.Find("Continue").placeOnStage.center);
         Assert.Equal("cursor/hand", Look());
     }

@@ -273,7 +273,7 @@ public sealed class FirstSightsTests : IDisposable
         PlayerPrefs.SetBool("Battle.Knows.Secret", true);
         match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
         match.driver.Run(0.1f);
-        var sign = match.gameplay.points.First(point => point.sign.isSecret).sign;
+        var sign = match.gameplay.points.First(point => point.hud.isSecret).hud;
         match.driver.Move(sign.place.center);
         match.driver.Run(1);
         Assert.Contains(Localization.Get("Sight|Secret"), match.driver.Dump());

@@ -227,7 +227,7 @@ public class HUDScreenTests
         driver.Run(7);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         var lowest = gameplay.points.Max(point => gameplay.camera.WorldToScreen(point.info.position).y);
-        Assert.InRange(lowest + BuildingSign.Height, 0, gameplay.size.y - gameplay.camera.covered);
+        Assert.InRange(lowest + GameplayHUDComponent.Height, 0, gameplay.size.y - gameplay.camera.covered);
     }
 
     private void OpenMenu()

@@ -22,7 +22,7 @@ public class EffectsTests
     {
         var deaths = match.battle.GetModule<DeathsModule>()!;
         match.battle.values.tick = 100;
-        deaths.AddFallen(here, match.me, Vector2.zero);
+        deaths.RegisterSpaceAreaSoul(here, match.me, Vector2.zero);
         match.battle.values.tick += ticksToFrame;
         deaths.Update(0);
         Assert.Equal(ghosts, Count("effect/ghost"));

@@ -42,10 +42,10 @@ public class FogOfWarTests
         var far = match.gameplay.points.First(point => point.info.owner == enemy);
         far.info.SetOwner(match.battle.players.neutral);
         match.driver.Run(1);
-        Assert.Same(enemy, far.visual.shownOwner);
+        Assert.Same(enemy, far.visual.currentVisualOwner);
         far.info.SetOwner(match.me);
         match.driver.Run(1);
-        Assert.Same(match.me, far.visual.shownOwner);
+        Assert.Same(match.me, far.visual.currentVisualOwner);
     }
 
     [Theory]

@@ -37,7 +37,7 @@ public class ScreenshotsTests
         match.driver.Resize(1024, 768, interfaceScale: 0.8f); // whatever was drawn for the old window is gone
         Play(0.2f);
         using var picture = SkiaSharp.SKBitmap.Decode(best.photo.ToPng());
-        Assert.Equal((ScreenshotsModule.PhotoWidth, ScreenshotsModule.PhotoHeight), (picture.Width, picture.Height));
+        Assert.Equal((ScreenshotsModule.SCREEN_WIDTH, ScreenshotsModule.SCREEN_HEIGHT), (picture.Width, picture.Height));
         Assert.True(picture.Pixels.Distinct().Count() > 1000);
     }
 

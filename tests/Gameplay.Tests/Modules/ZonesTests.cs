@@ -48,6 +48,6 @@ public sealed class ZonesTests : IDisposable
     private int CountBorders()
     {
         match.driver.Run(1.3f);
-        return match.gameplay.FindAllDown<TerritoryBorder>().Count();
+        return match.gameplay.FindAllDown<BorderVisualizerComponent>().Count();
     }
 }

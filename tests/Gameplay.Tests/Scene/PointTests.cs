@@ -134,9 +134,9 @@ public class PointTests : IDisposable
             .Any(sign => sign.picture?.id == "sign/ally" && sign.parent!.alpha > 0);
     }
 
-    private string ReadSign(int point) => match.gameplay.points[point].sign.FindDown<Label>()!.text;
+    private string ReadSign(int point) => match.gameplay.points[point].hud.FindDown<Label>()!.text;
 
-    private bool HasArrow(int point) => match.gameplay.points[point].sign.FindDown<Sprite>()!.active;
+    private bool HasArrow(int point) => match.gameplay.points[point].hud.FindDown<Sprite>()!.active;
 
     private int CountRoofMarks()
         => match.gameplay.layers.signs.Children.Count(sign => sign is RoofMark && sign.alpha > 0);

@@ -23,8 +23,8 @@ internal sealed class MapLoaderTopic
     }
 
     [Command("Let matches of this machine wait before each step of their loading")]
-    public void Steps(bool state) => LoadingSteps.areHeld = state;
+    public void Steps(bool state) => FastLoader.isStepsEnabled = state;
 
     [Command("Take the step that waits", button = "Match/NEXT")]
-    public void Next() => LoadingSteps.MoveNext();
+    public void Next() => FastLoader.MoveNext();
 }

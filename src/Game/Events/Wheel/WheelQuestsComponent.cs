@@ -18,7 +18,7 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly ButtonComponent toWheel = new();
-    private readonly QuestRowsComponent tasks;
+    private readonly QuestTasksComponent tasks;
     private readonly TextComponent done = new() { role = TextRole.Body };
     private CurrentEvent? current;
 
@@ -31,14 +31,14 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
         header.Add(time.Align(Align.Center));
         header.Add(toWheel).SetText("Event|ToWheel");
         toWheel.SetIcon("icon/wheel");
-        toWheel.icon.Add(new ResourceLanding(ResourceType.LiveActivityTokens));
+        toWheel.icon.Add(new ResourceTargetHandler(ResourceType.LiveActivityTokens));
         toWheel.SetCallback(() => CustomEventScreen.Open(current!.number));
-        tasks = Add(new QuestRowsComponent(FindTasks) { layout = new GridLayout(NarrowestQuest, Theme.smallGap, 3) });
+        tasks = Add(new QuestTasksComponent(FindTasks) { layout = new GridLayout(NarrowestQuest, Theme.smallGap, 3) });
         Add(done).SetText("Event|WheelQuestsDone");
         this.Follow(UpdateInfo, CallbackEventType.ChallengesChanged, CallbackEventType.ResourcesChanged);
     }
 
-    public override IEnumerable<QuestRowComponent> ready => active ? tasks.ready : [];
+    public override IEnumerable<QuestTaskItemComponent> ready => active ? tasks.ready : [];
 
     public override void Sort() => tasks.Sort();
 

@@ -26,7 +26,7 @@ internal static class PopupScenes
     /// <summary>The menu of a match in which others play on meanwhile.</summary>
     [GalleryScene("screens/menu-shared")]
     public static Node SharedMenu(Pictures pictures)
-        => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.AskForMenu());
+        => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
 
     /// <summary>The question of whether to give up. Whoever has fought for a moment only gets nothing for it.</summary>
     [GalleryScene("screens/give-up")]
@@ -43,7 +43,7 @@ internal static class PopupScenes
     {
         var setup = OthersScenes.Prepare("two-fords", "Wanda");
         setup.matchingResult.matcher = (int)BattleType.Custom;
-        return new BegunMatch(pictures, setup, gameplay => gameplay.hud!.AskForMenu());
+        return new BegunMatch(pictures, setup, gameplay => gameplay.hud!.OnBackAction());
     }
 
     [GalleryScene("screens/popup/confirmation")]

@@ -24,7 +24,7 @@ public sealed partial class HUDScreen
 
     private PlayersBarComponent players = null!;
     private ModeDisplayComponent modes = null!;
-    private StrengthComponent? strength;
+    private TipStatComponent? strength;
 
     /// <summary>The words of a lesson; none where the map teaches nothing.</summary>
     private LessonComponent? lesson;
@@ -85,7 +85,7 @@ public sealed partial class HUDScreen
         KeepPlaced(() => modes.Margin((Theme.gap, belowPlayers, Theme.gap, Strip)));
         ui.Root(new SuddenDeathComponent(this));
         ui.Root(new HintComponent(this));
-        ui.Root(new OfflineComponent(this));
+        ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
         if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
         if (gameplay.look.isPossible || gameplay.battle.battleRoyal != null)
@@ -134,12 +134,12 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.setup.startParameters.manualMorale)
         {
-            var morale = ui.Root(new BonusShopComponent(person)).Padding((HangingBoardComponent.Hidden, 8, 8, 12))
+            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person)).Padding((HangingBoardComponent.Hidden, 8, 8, 12))
                 .Align(Align.Start, Align.Center);
             KeepPlaced(() => morale.Margin((8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }
-        strength = ui.Root(new StrengthComponent(person.player)).Align(Align.End, Align.End);
-        var attack = ui.Root(new AttackForecastComponent(this, person));
+        strength = ui.Root(new TipStatComponent(person.player)).Align(Align.End, Align.End);
+        var attack = ui.Root(new AttackParametersPanelComponent(this, person));
         KeepPlaced(() => strength.Margin((0, 0, Theme.gap, Strip + 8)));
         KeepPlaced(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }

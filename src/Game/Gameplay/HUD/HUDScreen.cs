@@ -88,7 +88,7 @@ public sealed partial class HUDScreen : Container
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        if (controls == null || !GoBack(controls)) AskForMenu(controls);
+        if (controls == null || !GoBack(controls)) OnBackAction(controls);
     }
 
     /// <summary>The back key first closes what somebody has opened over the match.</summary>
@@ -98,10 +98,10 @@ public sealed partial class HUDScreen : Container
             || emotions.Exists(row => row.player == person.player && row.Close());
 
     /// <summary>Asks for the menu of the match, for the first person here. Once the match has ended there is one only for those who watch.</summary>
-    public void AskForMenu() => AskForMenu(controls);
+    public void OnBackAction() => OnBackAction(controls);
 
     /// <param name="person">The person who has asked for the menu, if anybody plays.</param>
-    internal void AskForMenu(PlayerInput? person)
+    internal void OnBackAction(PlayerInput? person)
     {
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
         onMenu?.Invoke(person);
@@ -115,7 +115,7 @@ public sealed partial class HUDScreen : Container
     public PointInfo? FindPointWithMenu(Player actor) => FindOpenMenu(actor)?.selectedPoint;
 
     /// <summary>Opens the menu of the player's building, or closes it.</summary>
-    public void ToggleMenu(Player actor, PointInfo point)
+    public void OnTogglePoint(Player actor, PointInfo point)
     {
         if (!TryToHideBuildingMenu(actor) && HasMenu(actor, point)) menus.Find(menu => menu.owner == actor)?.ShowBuildings(point);
     }
@@ -173,7 +173,7 @@ public sealed partial class HUDScreen : Container
     internal void OnGamepadLost(PlayerInput person)
     {
         if (!gameplay.isInFront) return;
-        AskForMenu();
+        OnBackAction();
         if (WindowSystem.Current == this) return; // the match is over
         WindowSystem.Show<InfoScreen>(box =>
             box.OnParametersPass(MessageType.Warning, people.Count == 1 ? "Sofa|Unplugged" : "Sofa|UnpluggedOf",

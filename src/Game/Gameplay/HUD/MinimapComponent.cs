@@ -110,9 +110,9 @@ internal sealed class MinimapComponent : WindowComponent
     {
         var place = FindPlace(point.info.position);
         var (size, edge) = point.isGoal ? (GoalSize, Theme.accent) : (DotSize, Theme.outline);
-        if (point.sign.isAlarmed) DrawDot(painter, place, size + 8 + 5 * MathF.Sin((float)Frame.GameTime * 9), Theme.bad);
+        if (point.hud.isAlarmed) DrawDot(painter, place, size + 8 + 5 * MathF.Sin((float)Frame.GameTime * 9), Theme.bad);
         DrawDot(painter, place, size + 4, edge);
-        DrawDot(painter, place, size, point.visual.shownOwner.info.GetPalette()!.flagColor);
+        DrawDot(painter, place, size, point.visual.currentVisualOwner.info.GetPalette()!.flagColor);
     }
 
     private void DrawArmy(Painter painter, UnitGroup group)

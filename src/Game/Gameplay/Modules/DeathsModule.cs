@@ -33,11 +33,11 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     private sealed record Kind(float life, float size);
 
     /// <summary>Somebody has fallen on the way. The ghost still drifts in that direction.</summary>
-    public void AddFallen(Vector2 position, Player player, Vector2 direction, SoulEffect effect = SoulEffect.None)
+    public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction, SoulEffect effect = SoulEffect.None)
         => Add(field, GhostLook.Of(effect), position, player.info.GetPalette()!.soulColor, MathF.Sign(direction.x));
 
     /// <summary>Somebody has fallen in a building.</summary>
-    public void AddFallenInside(Vector2 position, Player player)
+    public void RegisterBuildingSoul(Vector2 position, Player player)
         => Add(building, GhostLook.Of(SoulEffect.None), position, player.race.GetColors(player.info).deathColor, 0);
 
     public override void Update(float deltaTime)

@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules;
 /// </summary>
 public sealed class ScreenshotsModule(GameplayComponent root) : Node
 {
-    public const int PhotoWidth = 800, PhotoHeight = 450;
+    public const int SCREEN_WIDTH = 800, SCREEN_HEIGHT = 450;
 
     private const int MostPictures = 3;
 
@@ -52,10 +52,10 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     {
         if (!isWarm) due = moments[0]; // of the land before the match: what is done for the first time takes longest
         if (due == null) return;
-        due.image ??= new(new(PhotoWidth, PhotoHeight), 1 / painter.zoom);
+        due.image ??= new(new(SCREEN_WIDTH, SCREEN_HEIGHT), 1 / painter.zoom);
         var place = root.camera.WorldToScreen(focus) - due.image.size / 2;
         var room = Vector2.Max(root.size - due.image.size, Vector2.zero);
-        if (painter.Copy(new(float.Clamp(place.x, 0, room.x), float.Clamp(place.y, 0, room.y), PhotoWidth, PhotoHeight), due.image))
+        if (painter.Copy(new(float.Clamp(place.x, 0, room.x), float.Clamp(place.y, 0, room.y), SCREEN_WIDTH, SCREEN_HEIGHT), due.image))
             (due, isWarm) = (null, true);
     }
 

@@ -46,12 +46,12 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
     }
 
     /// <summary>The owner whom the player knows: the fog hides who has taken a building.</summary>
-    private Player FindOwner(PointInfo point) => root.points[point.index].visual.shownOwner;
+    private Player FindOwner(PointInfo point) => root.points[point.index].visual.currentVisualOwner;
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.arrow.internalBorderColor;
 
     private void ShowBorders() => layer.Add(new Borders(root.camera.ground.land, LinesSegmentator.GetZones(FindLines()).Select(zone =>
-        new TerritoryBorder(root.camera.ground.land, LinesSegmentator.GetLines(zone, BorderOffset),
+        new BorderVisualizerComponent(root.camera.ground.land, LinesSegmentator.GetLines(zone, BorderOffset),
             FindColor(battle.players.allPlayers[zone.color])))));
 
     /// <summary>The edges of all cells that belong to somebody, by the index of the player.</summary>

@@ -104,5 +104,5 @@ public sealed partial class HeroInventoryScreen : HeroScreen
 
     private void Open(HeroInventoryItemInfo item, PlacedItem? worn)
         => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item, hero, worn, isAtBag: true),
-            _ => OffersManager.TryToShowNext(OffersTO.OfferTriggerMask.HeroInventoryItemMerge));
+            _ => OffersManager.TryToShowOrActivateNextOffer(OffersTO.OfferTriggerMask.HeroInventoryItemMerge));
 }

@@ -17,8 +17,8 @@ public sealed class ChooseDeckComponent : WindowComponent
     /// <summary>Parts of the height for the slots and for the cards: two rows of cards need more than one.</summary>
     private const float SlotsShare = 4, CardsShare = 9, NamedAspect = 2.1f;
 
-    private readonly ChooseDeckCardFilterItem[] slots = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
-    private readonly ListComponent list = new() { layout = new CardsLayout(Theme.smallGap, NamedAspect) };
+    private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
+    private readonly ListComponent cardsList = new() { layout = new CardsLayout(Theme.smallGap, NamedAspect) };
     private readonly CardInfoComponent info;
     private readonly RestingPointer pointer = new();
     private Deck deck = null!;
@@ -32,20 +32,20 @@ public sealed class ChooseDeckComponent : WindowComponent
         layout = LineLayout.Row(Theme.gap);
         var left = Add(new Group { layout = LineLayout.Column(Theme.gap) }.Grow());
         var tray = left.Add(new PanelComponent(PanelKind.Wood) { layout = new CardsLayout(Theme.gap), padding = (12, 12, 12, 19) }.Grow(SlotsShare));
-        foreach (var (index, item) in slots.Index())
+        foreach (var (index, item) in cardsFilter.Index())
         {
             tray.Add(item);
             item.SetCallback(() => Press(item, index));
         }
-        left.Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, Theme.gap) }.Grow(CardsShare)).Add(list);
+        left.Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, Theme.gap) }.Grow(CardsShare)).Add(cardsList);
         var titles = new AlikeTexts();
-        list.template = () => new CardItemComponent(titles);
+        cardsList.template = () => new CardItemComponent(titles);
         info = Add(new CardInfoComponent(pictures).Grow());
         this.Follow(UpdateAll, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
             CallbackEventType.ShopChanged, CallbackEventType.QuestsChanged);
     }
 
-    private IEnumerable<CardItemComponent> cards => Enumerable.Range(0, list.Count).Select(list.GetItem<CardItemComponent>);
+    private IEnumerable<CardItemComponent> cards => Enumerable.Range(0, cardsList.Count).Select(cardsList.GetItem<CardItemComponent>);
 
     public void SetInfo(Deck deck)
     {
@@ -58,7 +58,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     {
         base.OnPartSelected(part);
         if (!LastDevice.isSelecting) return;
-        if (part is ChooseDeckCardFilterItem filter && Array.IndexOf(slots, filter) is var index && deck.IsOpen(index)) ChooseSlot(index);
+        if (part is ChooseDeckCardFilterItem filter && Array.IndexOf(cardsFilter, filter) is var index && deck.IsOpen(index)) ChooseSlot(index);
         else if (part is CardItemComponent item) Show(item.card!);
     }
 
@@ -72,7 +72,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         this.slot = slot;
         DeckCard[] choices = [.. deck.FindChoices(slot)
             .OrderBy(card => deck.GetState(card) switch { { canGrow: true } or { isNew: true } => 0, { isMissing: true } => 2, _ => 1 })];
-        list.Fill<CardItemComponent>(choices.Length, (item, index) =>
+        cardsList.Fill<CardItemComponent>(choices.Length, (item, index) =>
         {
             item.SetInfo(choices[index], deck.GetState(choices[index]));
             item.SetCallback(() => Press(item));
@@ -104,7 +104,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     /// <summary>The selected card. While heroes change, the selection of keys and gamepads stays among the cards.</summary>
     private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowInput.Selected) : null;
 
-    private CardItemComponent? FindPointedAt() => slots.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
+    private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
     /// <summary>
     /// Takes the card along, or says why that can't be. Keys and gamepads have shown it before the press; for the pointer the first press shows it.
@@ -136,7 +136,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     {
         deck.Put(card, slot);
         UpdateAll();
-        if (deck[slot] == card) slots[slot].motion.Hop();
+        if (deck[slot] == card) cardsFilter[slot].motion.Hop();
     }
 
     private void ExplainMissing(CardItemComponent item)
@@ -148,7 +148,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private void UpdateAll()
     {
         if (shown != null) deck.See(shown);
-        foreach (var (index, item) in slots.Index())
+        foreach (var (index, item) in cardsFilter.Index())
         {
             Update(item, deck.IsOpen(index) ? deck[index] : null);
             (item.isChosen, item.isLocked) = (index == slot, !deck.IsOpen(index));

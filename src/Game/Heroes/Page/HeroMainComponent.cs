@@ -92,7 +92,7 @@ public sealed class HeroMainComponent : WindowComponent
         CraftManager.ShowEffect(points, ResourceType.HeroSkillPoints, upgrade, customId: hero.heroId, target: stage.points);
         Coroutines.RunWaitSeconds(() =>
         {
-            if (window == WindowSystem.Current) OffersManager.TryToShowNext(OffersTO.OfferTriggerMask.HeroLevelUp);
+            if (window == WindowSystem.Current) OffersManager.TryToShowOrActivateNextOffer(OffersTO.OfferTriggerMask.HeroLevelUp);
         }, Celebration, this);
     }
 

@@ -63,7 +63,7 @@ internal sealed class HeroStageComponent : WindowComponent
     }
 
     /// <summary>Where points for the tree fly to.</summary>
-    public ResourceLanding points { get; }
+    public ResourceTargetHandler points { get; }
 
     /// <param name="isNews">Whether the player sees the changes happen.</param>
     public void SetInfo(ProfileHero hero, bool isNews)

@@ -44,7 +44,7 @@ public sealed partial class PreferencesScreen
         VariantsComponent Choice(params LocalizationKey[] items)
         {
             var choice = ui.Variants([.. items.Select(item => Localization.Get(item))]);
-            choice.goesRound = true;
+            choice.repeatAfterBorder = true;
             return choice;
         }
 

@@ -13,7 +13,7 @@ internal sealed class HowManyComponent : VariantsComponent
 
     public HowManyComponent()
     {
-        goesRound = true;
+        repeatAfterBorder = true;
         box.width = Width;
     }
 

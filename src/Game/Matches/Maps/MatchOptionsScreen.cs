@@ -16,8 +16,8 @@ public sealed class MatchOptionsScreen : Container
 {
     private const float Width = 1180, ColumnWidth = 400, Indent = 50;
 
-    private readonly VariantsComponent season = new() { goesRound = true }, light = new() { goesRound = true },
-        weather = new() { goesRound = true };
+    private readonly VariantsComponent season = new() { repeatAfterBorder = true }, light = new() { repeatAfterBorder = true },
+        weather = new() { repeatAfterBorder = true };
     private MapHeader map = null!;
     private SpecialRule[] offered = [];
     private BattleStartParameters rules;

@@ -77,7 +77,7 @@ internal sealed class PartnerComponent : WindowComponent
 {
     private const float SeatSize = 230, CardSize = 46;
 
-    private readonly RoomSeatComponent seat = new();
+    private readonly PlayerSlotItemComponent seat = new();
     private readonly TextComponent hero = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly EquipmentComponent cards = new(CardSize, hasLevels: true);
 

@@ -13,12 +13,12 @@ namespace VL2.Matches;
 public sealed class SelectBattleRegimeScreen : Container
 {
     private BattleTypeSelection chosen;
-    private Action<BattleTypeSelection> onChosen = null!;
+    private Action<BattleTypeSelection> battleStatus = null!;
 
     /// <param name="chosen">The kind that the player has chosen last.</param>
-    /// <param name="onChosen">Hears which kind they choose now.</param>
-    public void OnParametersPass(BattleTypeSelection chosen, Action<BattleTypeSelection> onChosen)
-        => (this.chosen, this.onChosen) = (chosen, onChosen);
+    /// <param name="battleStatus">Hears which kind they choose now.</param>
+    public void OnParametersPass(BattleTypeSelection chosen, Action<BattleTypeSelection> battleStatus)
+        => (this.chosen, this.battleStatus) = (chosen, battleStatus);
 
     public override void OnInit()
     {
@@ -28,10 +28,10 @@ public sealed class SelectBattleRegimeScreen : Container
     }
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("Regime|Title", new MatchKindsComponent()).Back(new BackButtonComponent());
+        => ui.Page("Regime|Title", new BattleModeGroupComponent()).Back(new BackButtonComponent());
 
     private void Refresh()
-        => Get<MatchKindsComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(),
+        => Get<BattleModeGroupComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(),
             .. SocialUtils.player.regimes.group4], chosen, OnSelectMode);
 
     private void OnSelectMode(BattleModeItemTO item, WindowComponent tile)
@@ -48,7 +48,7 @@ public sealed class SelectBattleRegimeScreen : Container
             CustomEventScreen.Open(item.customId);
             return;
         }
-        onChosen(new(item.clientId, item.customId, info.openTargetWindow));
+        battleStatus(new(item.clientId, item.customId, info.openTargetWindow));
         Hide();
     }
 }

@@ -33,7 +33,7 @@ public sealed class LocalReplayStorage(string folder)
     {
         var (header, actions) = (JsonSerializer.SerializeToUtf8Bytes(match, format), NetworkPackageRawData.Pack(commands));
         Directory.CreateDirectory(folder);
-        if (!MakeRoom(header.Length + actions.Length)) return false;
+        if (!CheckAndFlushOldReplays(header.Length + actions.Length)) return false;
         SafeFile.Write(PathOf(match) + ActionsEnding, actions);
         SafeFile.Write(PathOf(match) + HeaderEnding, header);
         return true;
@@ -51,21 +51,21 @@ public sealed class LocalReplayStorage(string folder)
 
     /// <summary>Makes room by deleting the oldest matches, and what is left of any that were never complete.</summary>
     /// <returns>Whether there is room now.</returns>
-    public bool MakeRoom(long needed)
+    public bool CheckAndFlushOldReplays(long minSizeRequired)
     {
         var room = filesSizeQuota - new DirectoryInfo(folder).EnumerateFiles().Sum(file => file.Length);
         var matches = new DirectoryInfo(folder).EnumerateFiles("replay-*").GroupBy(file => Path.ChangeExtension(file.FullName, null))
             .OrderBy(files => files.Min(file => file.LastWriteTimeUtc)).ToList();
         foreach (var files in matches)
         {
-            if (room >= needed) break;
+            if (room >= minSizeRequired) break;
             foreach (var file in files.OrderBy(file => file.Extension != HeaderEnding))
             {
                 room += file.Length;
                 file.Delete();
             }
         }
-        return room >= needed;
+        return room >= minSizeRequired;
     }
 
     private string PathOf(PlayedMatch match)

@@ -11,7 +11,7 @@ public sealed partial class ReplaysScreen
     private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
 
     /// <summary>Changes between the matches of the one for whom the list was opened, and the best of all.</summary>
-    private readonly VariantsComponent choice = new() { goesRound = true };
+    private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
 
     /// <summary>Lets the player see only battles with certain heroes.</summary>
     private ButtonComponent heroes = null!;
@@ -25,8 +25,8 @@ public sealed partial class ReplaysScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        const float row = ReplayRowComponent.Height;
-        var list = new ListViewComponent { template = () => new ReplayRowComponent(), rowHeight = row, mostWanted = row };
+        const float row = ReplaysItemComponent.Height;
+        var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, mostWanted = row };
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), tryAgain = ui.Button("Problem|TryAgain", "icon/restart"));
         ui.Page("Replay|Title", ui.Column(
             ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", GameLink.Longest).Grow().Align(Align.Center),

@@ -70,7 +70,7 @@ public sealed partial class ReplaysScreen : Container
         own.AskServer();
     }
 
-    public override WindowObject? GetNavigationDefault() => Get<ReplayRowComponent>();
+    public override WindowObject? GetNavigationDefault() => Get<ReplaysItemComponent>();
 
     public override void OnInit()
     {
@@ -128,7 +128,7 @@ public sealed partial class ReplaysScreen : Container
         nothing.SetText(!list.isEmpty ? "Replay|NoneWithHero"
             : list == best ? "Replay|NoBest"
             : other == null ? "Replay|None" : "Replay|NoneOfOther");
-        Get<ListViewComponent>()!.SetItems<ReplayRowComponent>(matches.Length, (item, row) =>
+        Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>
         {
             item.SetMatch(pictures, matches[row], FindWatched(matches[row]));
             item.SetCallback(() => Watch(matches[row]));

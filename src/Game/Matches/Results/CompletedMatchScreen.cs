@@ -97,7 +97,7 @@ public sealed partial class CompletedMatchScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        OffersManager.NoteBattle(match.outcome == LocalStatus.Victory);
+        OffersManager.SetLastBattleWinState(match.outcome == LocalStatus.Victory);
         again.SetCallback(() => Choose(Result.Rematch));
         back.AddCallback(() => Choose(Result.Continue));
         toReplay.SetCallback(() => ReplayWanted?.Invoke());

@@ -55,7 +55,7 @@ public sealed class PhotoScreen : Container
 
 /// <summary>A moment of a match on paper.</summary>
 internal sealed class PhotoComponent(Photo photo, float height)
-    : PaperComponent(new(ScreenshotsModule.PhotoWidth, ScreenshotsModule.PhotoHeight), height)
+    : PaperComponent(new(ScreenshotsModule.SCREEN_WIDTH, ScreenshotsModule.SCREEN_HEIGHT), height)
 {
     protected override void DrawPicture(Painter painter, Rect place) => painter.Draw(photo, place, Color.white);
 }

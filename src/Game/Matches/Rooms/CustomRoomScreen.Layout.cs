@@ -23,7 +23,7 @@ public sealed partial class CustomRoomScreen
     private readonly SofaComponent sofa = new(places: 1) { tellsOfPads = false };
     private readonly WatchersComponent watchers = new();
     private readonly ReadyButtonComponent ready = new();
-    private RoomSeatsComponent seats = null!;
+    private PlayerSlotsComponent seats = null!;
     private MapPictureComponent picture = null!;
     private RoomSheetComponent sheet = null!;
     private PageComponent page = null!;

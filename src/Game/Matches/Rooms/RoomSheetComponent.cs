@@ -20,7 +20,7 @@ internal sealed class RoomSheetComponent : WindowComponent
     private readonly ButtonComponent keep = new();
     private readonly TextComponent story = new() { role = TextRole.Small };
     private readonly RulesComponent rules = new();
-    private readonly VariantsComponent teams = new() { goesRound = true };
+    private readonly VariantsComponent teams = new() { repeatAfterBorder = true };
     private readonly ButtonComponent options = new();
     private Room room = null!;
     private MapHeader map = null!;

@@ -73,7 +73,7 @@ internal sealed class BlurredLandComponent : WindowComponent
             ? new EventLand { picture = images[GlobalRandom.Range(0, images.Length)] }
             : new MapPicture(pictures, map, map.usualMode, look)
             {
-                covered = below, coveredAbove = above, signHeight = BuildingSign.Height,
+                covered = below, coveredAbove = above, signHeight = GameplayHUDComponent.Height,
             });
     }
 

@@ -26,7 +26,7 @@ public sealed class TipsInfo : DatabaseItem<TipsInfo>
         var tips = FindUnlocked(wins)?.tipsInfo ?? [];
         return Pick(general: false) ?? Pick(general: true);
 
-        TipInfo? Pick(bool general) => tips.Where(tip => tip.IsFor(map, general)).Shuffle().FirstOrDefault();
+        TipInfo? Pick(bool general) => tips.Where(tip => tip.ConstainsMap(map, general)).Shuffle().FirstOrDefault();
     }
 
     /// <summary>Finds one tip after the other, in an order that stays until they are shuffled again.</summary>
@@ -57,6 +57,6 @@ public sealed class TipInfo : DataAsset
     public string Write() => DataText.Write(text, [.. DatabaseManager.GetFiltered<BattleParametersInfo>()]);
 
     /// <summary>Whether the tip is about the map.</summary>
-    /// <param name="general">The answer for a tip that fits everywhere.</param>
-    public bool IsFor(MapHeader map, bool general) => onMapsOnly.Length == 0 ? general : onMapsOnly.Contains(map);
+    /// <param name="returnByDefault">The answer for a tip that fits everywhere.</param>
+    public bool ConstainsMap(MapHeader map, bool returnByDefault) => onMapsOnly.Length == 0 ? returnByDefault : onMapsOnly.Contains(map);
 }

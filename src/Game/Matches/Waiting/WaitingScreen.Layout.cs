@@ -26,7 +26,7 @@ public sealed partial class WaitingScreen
         new BackgroundComponent(pictures),
         ui.Column(
             ui.Row(new BackButtonComponent { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
-            ui.Stack(new ContendersComponent().MaxHeight(SidesHeight)).Grow(),
+            ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
             ui.Column(tip = ui.Panel(new CompanyComponent().Align(Align.Center), new TipsComponent()), bar = ui.Progress().MinHeight(BarHeight))
                 .MaxWidth(TipWidth).Align(Align.Center))
         .Margin(Theme.screenMargin)));

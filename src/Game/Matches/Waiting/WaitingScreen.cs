@@ -138,7 +138,7 @@ public sealed partial class WaitingScreen : Container
             HideAtOnce();
             return;
         }
-        if (LoadingSteps.LetPass(preparation)) preparation.Update(elapsed);
+        if (FastLoader.LetPass(preparation)) preparation.Update(elapsed);
         if (!isSeen || !isOnScreen) return;
         view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
         if (shownState != preparation.state) ShowMatch(preparation.state);
@@ -174,7 +174,7 @@ public sealed partial class WaitingScreen : Container
         Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state), complexity, ratedHero);
         if (!isNew) return;
         if (map != null) OwnSeat.SeeFrom(map, preparation.result!);
-        Get<ContendersComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));
+        Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));
         Get<BackgroundComponent>()!.SetMap(map, preparation.result);
         Get<TipsComponent>()!.SetMap(map);
         if (preparation.result is { isShared: true }) Sound.Play("match/found");
@@ -198,7 +198,7 @@ public sealed partial class WaitingScreen : Container
         tip.active = preparation.result == null || !WindowSystem.isLow;
         Get<CompanyComponent>()!.SetInfo(isSearching ? preparation.company : null);
         bar.label.SetText("Waiting|Computers", float.Max(0, MathF.Ceiling(LongestSearch - preparation.searchTime)));
-        if (preparation.state is State.Loading or State.WaitingForOthers) Get<ContendersComponent>()!.SetProgress(preparation.progress);
+        if (preparation.state is State.Loading or State.WaitingForOthers) Get<PlayersListComponent>()!.SetProgress(preparation.progress);
     }
 
     private void StartMatch()

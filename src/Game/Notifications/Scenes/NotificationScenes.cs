@@ -69,7 +69,7 @@ internal static class NotificationScenes
     public static Node OpenMenu(Pictures pictures)
     {
         Fill();
-        return new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.AskForMenu());
+        return new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.OnBackAction());
     }
 
     private static void Fill()

@@ -11,7 +11,7 @@ public abstract class GuestBoardComponent : PanelComponent
     protected GuestBoardComponent() : base(PanelKind.Wood) { }
 
     /// <summary>The tasks whose reward can be taken.</summary>
-    public abstract IEnumerable<QuestRowComponent> ready { get; }
+    public abstract IEnumerable<QuestTaskItemComponent> ready { get; }
 
     /// <inheritdoc cref="QuestBoardComponent.Sort"/>
     public abstract void Sort();

@@ -14,7 +14,7 @@ internal abstract class QuestBoardComponent : PanelComponent
 {
     private const float SignSize = 34, RewardSize = 44;
 
-    private readonly QuestRowsComponent tasks;
+    private readonly QuestTasksComponent tasks;
     private readonly RoadComponent road = new(RewardSize);
 
     /// <param name="sign">The picture of what leads along the road.</param>
@@ -24,17 +24,17 @@ internal abstract class QuestBoardComponent : PanelComponent
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
         this.header = Add(header);
-        body.Add(tasks = new QuestRowsComponent(() => QuestTask.Find(slot)));
+        body.Add(tasks = new QuestTasksComponent(() => QuestTask.Find(slot)));
         Add(body.Grow()); // the roads of all boards lie side by side
         var way = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Start)
             .Margin((0, (RewardSize - SignSize) / 2, 0, 0)));
-        start.Add(new ResourceLanding(landing));
+        start.Add(new ResourceTargetHandler(landing));
         way.Add(road.Grow());
     }
 
     /// <summary>The tasks whose reward can be taken.</summary>
-    public IEnumerable<QuestRowComponent> ready => tasks.ready;
+    public IEnumerable<QuestTaskItemComponent> ready => tasks.ready;
 
     public QuestsHeaderComponent header { get; }
 

@@ -76,7 +76,7 @@ internal static class QuestScenes
     {
         Prepare(giftsTaken: 0);
         foreach (var quest in QuestsManager.GetQuests()) quest.progress /= 2;
-        return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.AskForMenu());
+        return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
     /// <param name="giftsTaken">The number of gifts that were taken; null if the server says nothing.</param>

@@ -34,7 +34,7 @@ internal sealed class VillagerComponent : WindowComponent
         nextGifts.SetTime(() => QuestsManager.GetService().secondsLeftForGifts is > 0 and var seconds ? seconds : -1, "Quests|GiftsIn");
     }
 
-    public DailyGiftsComponent gifts { get; } = new();
+    public DailyChestsComponent gifts { get; } = new();
 
     /// <param name="hasRewards">Whether something else than gifts waits to be taken.</param>
     public void UpdateInfo(bool hasRewards)
@@ -64,13 +64,13 @@ internal sealed class VillagerComponent : WindowComponent
 }
 
 /// <summary>The gifts of the day, taken one after the other. Their button stays where it is, so somebody in a hurry has them all at once.</summary>
-internal sealed class DailyGiftsComponent : WindowComponent
+internal sealed class DailyChestsComponent : WindowComponent
 {
     private const float GiftSize = 60;
 
     private readonly ListComponent list = new() { template = () => new RewardItemComponent(GiftSize), layout = LineLayout.Row(Theme.smallGap) };
 
-    public DailyGiftsComponent()
+    public DailyChestsComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
         Add(list.Grow());

@@ -16,7 +16,7 @@ public static partial class CraftManager
     /// <param name="callbackEach">Called for each of the pictures in which it flies.</param>
     /// <returns>Whether there is anything to see.</returns>
     public static bool ShowEffect(int value, ResourceType type, WindowComponent? source, Action? callback = null, int customId = 0,
-        ResourceLanding? target = null, Action? callbackEach = null)
+        ResourceTargetHandler? target = null, Action? callbackEach = null)
     {
         if (value > 0 && IsCounted(type, customId) && WindowSystem.Show<ResourcesEffectScreen>(Pass) != null) return true;
         callback?.Invoke();

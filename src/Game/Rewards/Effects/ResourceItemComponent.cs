@@ -13,7 +13,7 @@ public sealed class ResourceItemComponent : ButtonComponent
 {
     private const float Height = 44, IconSize = 40, MarkSize = 20, LeastNumber = 44;
 
-    private readonly ResourceLanding target = new();
+    private readonly ResourceTargetHandler target = new();
     private readonly ImageComponent mark = new();
     private readonly HollowSurface trough = new(Theme.hollow, Height / 2);
     private int? shown;
@@ -39,7 +39,7 @@ public sealed class ResourceItemComponent : ButtonComponent
     public ResourceEffectItem item => target.item;
 
     /// <summary>The place where things land on the counter.</summary>
-    internal ResourceLanding landing => target;
+    internal ResourceTargetHandler landing => target;
 
     public void SetInfo(ResourceEffectItem item)
     {

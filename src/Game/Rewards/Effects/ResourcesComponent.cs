@@ -21,7 +21,7 @@ internal sealed class ResourcesComponent : WindowComponent
     private const int Many = 1000;
 
     private ResourceEffectItem item;
-    private ResourceLanding? target;
+    private ResourceTargetHandler? target;
     private Vector2 fromPos, toPos;
     private FlyingIcon[] icons = [];
     private Quad[] quads = [];
@@ -29,7 +29,7 @@ internal sealed class ResourcesComponent : WindowComponent
     private FlyingName? caption;
     private Action? callback, callbackEach;
 
-    public void SetInfo(int value, ResourceEffectItem item, Vector2 from, ResourceLanding? target, Action callback, Action? callbackEach)
+    public void SetInfo(int value, ResourceEffectItem item, Vector2 from, ResourceTargetHandler? target, Action callback, Action? callbackEach)
     {
         (this.value, this.item, this.target, this.callback, this.callbackEach) = (value, item, target, callback, callbackEach);
         caption = FlyingName.Find(item, value);
@@ -134,16 +134,16 @@ internal static class EffectSize
 internal static class Landings
 {
     /// <param name="flight">The window in which the resource flies.</param>
-    public static ResourceLanding Find(ResourceEffectItem item, LayoutWindow flight)
+    public static ResourceTargetHandler Find(ResourceEffectItem item, LayoutWindow flight)
     {
         var windows = WindowSystem.SeenWindows.Where(window => window is not ResourcesEffectScreen).ToArray();
-        return windows.SelectMany(window => window.FindAllDown<ResourceLanding>())
+        return windows.SelectMany(window => window.FindAllDown<ResourceTargetHandler>())
                 .FirstOrDefault(target => target.useInSearch && target.isShown && target.Takes(item))
             ?? windows.Append(flight).SelectMany(window => window.FindAllDown<ResourcesPanelModule>())
-                .First(panel => panel.useInSearch && panel.isActiveInTree).ShowCounter(flight, item);
+                .First(panel => panel.useInSearch && panel.isActiveInTree).AddTempResourceItem(flight, item);
     }
 
     /// <summary>Whether the player still sees the counter.</summary>
-    public static bool IsSeen(ResourceLanding target)
+    public static bool IsSeen(ResourceTargetHandler target)
         => target.isShown && WindowSystem.SeenWindows.Contains(target.FindUp<LayoutWindow>());
 }

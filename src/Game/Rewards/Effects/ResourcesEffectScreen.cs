@@ -13,7 +13,7 @@ public sealed class ResourcesEffectScreen : LayoutWindow
     private int value;
     private ResourceEffectItem item;
     private WindowComponent? from;
-    private ResourceLanding? to;
+    private ResourceTargetHandler? to;
     private Action? callback, callbackEach;
 
     public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = comesFirst = true;
@@ -21,7 +21,7 @@ public sealed class ResourcesEffectScreen : LayoutWindow
     /// <param name="from">The part from which the resource comes; without one it comes from the middle of the screen.</param>
     /// <param name="to">The place where it lands; without one it lands on its counter.</param>
     /// <param name="callbackEach">Called for each picture that lands.</param>
-    public void OnParametersPass(int value, ResourceEffectItem item, WindowComponent? from, ResourceLanding? to, Action? callback,
+    public void OnParametersPass(int value, ResourceEffectItem item, WindowComponent? from, ResourceTargetHandler? to, Action? callback,
         Action? callbackEach)
         => (this.value, this.item, this.from, this.to, this.callback, this.callbackEach) = (value, item, from, to, callback, callbackEach);
 

@@ -34,7 +34,7 @@ public sealed class ResourcesPanelModule : WindowModule
     }
 
     /// <summary>Shows a counter until all windows that have asked for it begin to hide.</summary>
-    internal ResourceLanding ShowCounter(LayoutWindow window, ResourceEffectItem item)
+    internal ResourceTargetHandler AddTempResourceItem(LayoutWindow window, ResourceEffectItem item)
     {
         var counter = tempList.Children.OfType<ResourceItemComponent>().FirstOrDefault(counter => counter.item == item) ?? AddTemp();
         counter.SetInfo(item);

@@ -22,7 +22,7 @@ public sealed partial class PlacesScreen
     private Group stage = null!;
 
     /// <summary>Two rows of heroes: one in the header, and one for windows that have no room for it there.</summary>
-    private HeroRowComponent[] heroes = [];
+    private HeroesContentComponent[] heroes = [];
 
     protected override void BuildLayout(Ui ui)
     {
@@ -49,14 +49,14 @@ public sealed partial class PlacesScreen
 }
 
 /// <summary>All heroes in a row. A press shows who fights best with one of them.</summary>
-internal sealed class HeroRowComponent : WindowComponent
+internal sealed class HeroesContentComponent : WindowComponent
 {
     private const float FaceSize = 60;
 
     private readonly HeroFaceComponent[] faces;
 
     /// <param name="onHeroChanged">Hears for which hero people shall be shown.</param>
-    public HeroRowComponent(Action<int> onHeroChanged)
+    public HeroesContentComponent(Action<int> onHeroChanged)
     {
         layout = new FlowLayout(Theme.smallGap);
         faces = [.. HeroOrder.GetAll().Select(hero =>

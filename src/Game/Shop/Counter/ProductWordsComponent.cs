@@ -66,7 +66,7 @@ internal sealed class ProductWordsComponent : WindowComponent
 /// <summary>How many copies of a card or souls of a hero the player has, and how many the next level takes. What they buy flies here.</summary>
 internal sealed class CollectedComponent : ProgressComponent
 {
-    private readonly ResourceLanding target = new();
+    private readonly ResourceTargetHandler target = new();
     private int needed;
     private int? shown;
 

@@ -22,7 +22,7 @@ internal sealed class OfferContentComponent : WindowComponent
     };
     private readonly ListComponent choices = new()
     {
-        template = () => new OfferChoiceComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
+        template = () => new ConstructorOfferItemComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
     };
     private ProfileOfferItem[] items = [];
     private List<ProfileOfferItem> selected = [];
@@ -57,14 +57,15 @@ internal sealed class OfferContentComponent : WindowComponent
         else ShowChoices();
     }
 
-    private void ShowChoices() => choices.Fill<OfferChoiceComponent>(items.Length, (part, index) =>
+    private void ShowChoices() => choices.Fill<ConstructorOfferItemComponent>(items.Length, (part, index) =>
     {
         part.SetInfo(items[index].product.content!, () => Choose(part, items[index]));
-        part.SetSelectedState(selected.Contains(items[index]));
+        if (selected.Contains(items[index])) part.SetSelectedState(true);
+        else part.SetAvailableToSelectState(isAvailable: true);
     });
 
     /// <summary>Chooses a thing, or gives it back. When enough are chosen, it takes the place of the one that was chosen first.</summary>
-    private void Choose(OfferChoiceComponent part, ProfileOfferItem item)
+    private void Choose(ConstructorOfferItemComponent part, ProfileOfferItem item)
     {
         var isGivenBack = selected.Remove(item);
         if (!isGivenBack) selected = [.. selected.Skip(selected.Count == most ? 1 : 0), item];
@@ -104,7 +105,7 @@ internal sealed class OfferedWareComponent : WindowComponent
 }
 
 /// <summary>One of several things from which the player chooses.</summary>
-public sealed class OfferChoiceComponent : ButtonComponent
+public sealed class ConstructorOfferItemComponent : ButtonComponent
 {
     private const float PictureSize = 72, LowPicture = 50, Width = 112, SignSize = 32;
 
@@ -113,7 +114,7 @@ public sealed class OfferChoiceComponent : ButtonComponent
     private readonly float step;
     private GameResource resource = null!;
 
-    public OfferChoiceComponent()
+    public ConstructorOfferItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(4), (8, 8, 8, 14));
         var side = WindowSystem.isLow ? LowPicture : PictureSize;
@@ -148,6 +149,13 @@ public sealed class OfferChoiceComponent : ButtonComponent
     {
         this.isSelected = sign.active = isSelected;
         SetColor(isSelected ? Color.Lerp(Theme.good, Theme.parchment, 0.4f) : null); // its name can be read there, too
+    }
+
+    /// <summary>Shows a thing that isn't chosen, and whether it can be.</summary>
+    public void SetAvailableToSelectState(bool isAvailable)
+    {
+        SetSelectedState(false);
+        SetColor(isAvailable ? null : Theme.disabled);
     }
 
     /// <summary>Tells what the chosen thing is, and what can be in it.</summary>

@@ -16,20 +16,20 @@ public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEv
     private bool isWaiting, hasLost;
 
     /// <summary>All offers that can be bought, the most important first.</summary>
-    public static ProfileOffer[] all => Array.FindAll(SocialUtils.player.offers.GetOpenItems(), CanShow);
+    public static ProfileOffer[] all => Array.FindAll(SocialUtils.player.offers.GetOpenItems(), CanShowOffer);
 
-    public static bool CanShow(ProfileOffer offer) => offer.next != null && OfferInfo.Find(offer) != null;
+    public static bool CanShowOffer(ProfileOffer offer) => offer.next != null && OfferInfo.Find(offer) != null;
 
     public static HeroInfo? GetHero(ProfileOffer offer) => HeroesManager.GetInfo(offer.data.heroId);
 
     public static void Show(ProfileOffer offer) => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer));
 
-    public static void NoteBattle(bool hasWon) => instance.hasLost = !hasWon;
+    public static void SetLastBattleWinState(bool hasWon) => instance.hasLost = !hasWon;
 
     /// <summary>Shows an offer that the player hasn't seen yet, if they may be disturbed.</summary>
     /// <param name="mask">What has just happened.</param>
     /// <returns>Whether there was one.</returns>
-    public static bool TryToShowNext(OfferTriggerMask mask)
+    public static bool TryToShowOrActivateNextOffer(OfferTriggerMask mask)
     {
         if (instance.hasLost || OfflineManager.IsOfflineMode() || FindNext(mask) is not { } offer) return false;
         Show(offer);
@@ -44,7 +44,7 @@ public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEv
         PopupQueue.Add(PopupQueue.Urgency.Invitation, () =>
         {
             isWaiting = false;
-            TryToShowNext(Home);
+            TryToShowOrActivateNextOffer(Home);
         });
     }
 

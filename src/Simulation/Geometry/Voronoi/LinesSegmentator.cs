@@ -30,7 +30,7 @@ public static class LinesSegmentator
         Vector2 start = default, end = default;
         for (var step = 0; step < MaxSteps && lines.Count > 0; step++)
         {
-            if (zone == null || !FindNextLine(new(default, start, end), lines, out var result, out var cell, out var isAtEnd))
+            if (zone == null || !FindNextLine(new(default, start, end), lines, out var result, out var cell, out var direction))
             {
                 zone = new Zone(color);
                 zones.Add(zone);
@@ -39,7 +39,7 @@ public static class LinesSegmentator
                 zone.points.Add(new(end, lines[0].cell));
                 lines.RemoveAt(0);
             }
-            else if (isAtEnd)
+            else if (direction)
             {
                 end = result;
                 zone.points.Add(new(end, cell));
@@ -54,24 +54,24 @@ public static class LinesSegmentator
 
     /// <summary>
     /// Takes out the first line that touches an end of the chain, given as a line from its start to its end.
-    /// <paramref name="result"/> is the far end of what was found; <paramref name="isAtEnd"/> tells whether it continues the
+    /// <paramref name="result"/> is the far end of what was found; <paramref name="direction"/> tells whether it continues the
     /// chain at its end.
     /// </summary>
-    public static bool FindNextLine(Line source, List<Line> lines, out Vector2 result, out Vector2 cell, out bool isAtEnd)
+    public static bool FindNextLine(Line source, List<Line> lines, out Vector2 result, out Vector2 cell, out bool direction)
     {
         for (var i = 0; i < lines.Count; i++)
         {
             var line = lines[i];
-            isAtEnd = IsSame(source.p2, line.p1) || IsSame(source.p2, line.p2);
-            if (!isAtEnd && !IsSame(source.p1, line.p1) && !IsSame(source.p1, line.p2)) continue;
-            result = isAtEnd
+            direction = IsSame(source.p2, line.p1) || IsSame(source.p2, line.p2);
+            if (!direction && !IsSame(source.p1, line.p1) && !IsSame(source.p1, line.p2)) continue;
+            result = direction
                 ? IsSame(source.p2, line.p1) ? line.p2 : line.p1
                 : IsSame(source.p1, line.p2) ? line.p1 : line.p2;
             cell = line.cell;
             lines.RemoveAt(i);
             return true;
         }
-        (result, cell, isAtEnd) = (Vector2.zero, Vector2.zero, false);
+        (result, cell, direction) = (Vector2.zero, Vector2.zero, false);
         return false;
     }
 

@@ -45,7 +45,7 @@ public class VariantsComponent : WindowComponent, ISurface
     }
 
     /// <summary>Whether a step past either end goes on at the other.</summary>
-    public bool goesRound { get; set; }
+    public bool repeatAfterBorder { get; set; }
 
     /// <summary>Heard at each move.</summary>
     public SoundId sfxOnClick { get; set; } = Theme.pressSound;
@@ -74,8 +74,8 @@ public class VariantsComponent : WindowComponent, ISurface
     /// <summary>Shows an item, or the nearest there is, without a sound and without telling anyone.</summary>
     public void SetSilently(int index)
     {
-        if (index < 0) index = goesRound ? items.Length - 1 : 0;
-        else if (index >= items.Length) index = goesRound ? 0 : items.Length - 1;
+        if (index < 0) index = repeatAfterBorder ? items.Length - 1 : 0;
+        else if (index >= items.Length) index = repeatAfterBorder ? 0 : items.Length - 1;
         currentIndex = index;
 
         var isValid = index >= 0 && index < items.Length;

@@ -35,11 +35,11 @@ public sealed class LocalReplayStorageTests : IDisposable
         for (var minute = 0; minute < 3; minute++) Save(minute);
         var others = LocalReplayStorage.filesSizeQuota - 5000 - Directory.GetFiles(folder).Sum(path => new FileInfo(path).Length);
         File.WriteAllBytes(Path.Combine(folder, "others"), new byte[others]);
-        Assert.True(storage.MakeRoom(5000));
+        Assert.True(storage.CheckAndFlushOldReplays(5000));
         Assert.Equal(3, storage.LoadHeaders().Length);
-        Assert.True(storage.MakeRoom(5001));
+        Assert.True(storage.CheckAndFlushOldReplays(5001));
         Assert.Equal([2, 1], storage.LoadHeaders().Select(match => match.mapId));
-        Assert.False(storage.MakeRoom(LocalReplayStorage.filesSizeQuota));
+        Assert.False(storage.CheckAndFlushOldReplays(LocalReplayStorage.filesSizeQuota));
         Assert.Equal(["others"], files);
     }
 

@@ -87,7 +87,7 @@ public sealed class ReplaysScreenTests : IDisposable
     {
         var (driver, hero) = (match.driver, HeroesManager.instance.leader);
         Choose(hero.race!, hero);
-        Assert.NotNull(WindowSystem.Current!.FindDown<ReplayRowComponent>(item => item.isActiveInTree));
+        Assert.NotNull(WindowSystem.Current!.FindDown<ReplaysItemComponent>(item => item.isActiveInTree));
         Choose(DatabaseManager.GetFilteredFirst<RaceInfo>(people => people != hero.race)!, null);
         Assert.Contains("There are no battles with them here.", driver.Dump());
 
@@ -108,7 +108,7 @@ public sealed class ReplaysScreenTests : IDisposable
     /// <summary>Presses the first battle, and waits until its commands are read.</summary>
     private void Press()
     {
-        match.driver.Click(WindowSystem.Current!.FindAllDown<ReplayRowComponent>().First());
+        match.driver.Click(WindowSystem.Current!.FindAllDown<ReplaysItemComponent>().First());
         ReplaysManager.instance.LoadHeaders().Wait();
         match.driver.Run();
     }

@@ -52,7 +52,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
         Assert.Contains("\"+25\"", driver.Dump());
         driver.Click("#4711");
         Assert.EndsWith("4711", Clipboard.text);
-        driver.Click(WindowSystem.Find<ReplaysScreen>()!.FindAllDown<ReplayRowComponent>().First());
+        driver.Click(WindowSystem.Find<ReplaysScreen>()!.FindAllDown<ReplaysItemComponent>().First());
         AssertIsWatched();
     }
 

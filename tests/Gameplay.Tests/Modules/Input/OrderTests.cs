@@ -284,7 +284,7 @@ public class OrderTests
     public void ABuildingThatASkillHasChangedHasNoMenuMeanwhile()
     {
         var (home, hud) = (match.points[0], match.gameplay.hud!);
-        hud.ToggleMenu(match.me, home);
+        hud.OnTogglePoint(match.me, home);
         Assert.True(match.isMenuOpen);
         match.Cast(match.me, "overcharge", home.position);
         match.driver.Run(0.1f);

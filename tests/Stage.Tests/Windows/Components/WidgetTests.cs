@@ -266,7 +266,7 @@ public class WidgetTests
     {
         var heard = new List<int>();
         var variants = Show(ui => ui.Variants("low", "middle", "high"));
-        variants.goesRound = repeats;
+        variants.repeatAfterBorder = repeats;
         variants.Select(from);
         variants.SetCallback(heard.Add);
         WindowInput.Select(variants);

@@ -35,7 +35,7 @@ internal static class FriendsScenes
             var home = gameplay.battle.gameplay.points.Find(point => point.owner == person.player)!;
             person.player.energy.AddEnergy(270);
             person.selection.points.Add(home);
-            if (index == 0) gameplay.hud!.ToggleMenu(person.player, home);
+            if (index == 0) gameplay.hud!.OnTogglePoint(person.player, home);
             else person.skills.TakeSkill(0);
         }
     }

@@ -47,7 +47,7 @@ internal static class HUDScenes
     /// <summary>The player has asked how strong their army is.</summary>
     [GalleryScene("battle/strength")]
     public static Node OpenStrength(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<StrengthComponent>()!.OnClick());
+        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<TipStatComponent>()!.OnClick());
 
     [GalleryScene("battle/hints")]
     public static Node OpenHints(Pictures pictures)
@@ -72,7 +72,7 @@ internal static class HUDScenes
     /// <summary>The mouse rests on the streamer that shows the wind.</summary>
     [GalleryScene("battle/wind-tip")]
     public static Node OpenWindTip(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare("gale-crown"), gameplay => gameplay.hud!.Get<WindIndicator>()!.OnPointerEntered(default));
+        => new BegunMatch(pictures, MatchScenes.Prepare("gale-crown"), gameplay => gameplay.hud!.Get<WinIndicator>()!.OnPointerEntered(default));
 
     /// <summary>A match has lasted too long already, and a wheel decides what is different until its end.</summary>
     [GalleryScene("battle/sudden-death")]
@@ -114,6 +114,6 @@ internal static class HUDScenes
         if (point == 4) me.UpgradeBuildings([info], Database.Input.Action.UpgradeToNextLevel);
         gameplay.controls!.share.SetPercent(point % 4 * 0.25f + 0.25f);
         gameplay.controls.selection.points.Add(info);
-        gameplay.hud!.ToggleMenu(me, info);
+        gameplay.hud!.OnTogglePoint(me, info);
     }
 }

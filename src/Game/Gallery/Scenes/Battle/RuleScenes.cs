@@ -21,7 +21,7 @@ internal static class RuleScenes
         gameplay =>
         {
             var (me, home) = (gameplay.actor!, gameplay.battle.gameplay.points.Find(point => point.owner == gameplay.actor)!);
-            gameplay.hud!.ToggleMenu(me, home);
+            gameplay.hud!.OnTogglePoint(me, home);
         });
 
     /// <summary>Everything is upside down, as in the battle of an event.</summary>

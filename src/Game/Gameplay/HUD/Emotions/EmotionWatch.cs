@@ -36,7 +36,7 @@ internal sealed class EmotionWatch(Player player)
 }
 
 /// <summary>What a player shows the others is said over their main building, where they see it.</summary>
-internal sealed class EmotionBubble : PinnedNode
+internal sealed class EmotionBubble : HUDItem
 {
     private const float Width = 76, Height = 84;
 
@@ -73,7 +73,7 @@ internal sealed class EmotionBubble : PinnedNode
     private void Say(EmotionInfo emotion, PointInfo building)
     {
         var point = root.points[building.index];
-        Pin(point, root.camera, new Vector2(0, point.visual.view.top));
+        InitHUD(point, root.camera, new Vector2(0, point.visual.view.top));
         bubble.ownerColor = view.ownerColor = player.info.GetPalette()!.flagColor;
         bubble.Arrange(new(-Width / 2, -Height, Width, Height));
         bubble.Show(Appearance.Again);

@@ -54,7 +54,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             isVital: true);
         yield return new("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });
         yield return new("Wind", () => battle.environment.wind.isBlowing);
-        yield return new("Secret", () => gameplay.points.Any(point => point.sign.isSecret));
+        yield return new("Secret", () => gameplay.points.Any(point => point.hud.isSecret));
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
         foreach (var rule in new BuildingSights(gameplay).FindAll()) yield return rule;

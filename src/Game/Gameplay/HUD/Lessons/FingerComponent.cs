@@ -30,7 +30,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private float time = -FirstPause;
     private FingerMove? move;
     private PointInfo? menu;
-    private OrderArrow? arrow;
+    private DirectionVisualizerComponent? arrow;
     private FingerTip? last;
     private int timesShown;
 
@@ -97,7 +97,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     {
         if (time >= ReleaseTime) arrow?.Send();
         if (move.village == null || time is < LeaveTime or >= ReleaseTime) return;
-        arrow ??= hud.gameplay.layers.above.Add(new OrderArrow(hud.gameplay, person.player, move.village));
+        arrow ??= hud.gameplay.layers.above.Add(new DirectionVisualizerComponent(hud.gameplay, person.player, move.village));
         var hasArrived = time >= ArrivalTime;
         arrow.ShowArrow(hasArrived ? move.target!.position : hud.gameplay.ScreenToWorld(place), hasArrived ? move.target : null);
     }

@@ -71,7 +71,7 @@ public sealed class LessonComponent : SpeechComponent
     private bool LeaveByKey()
     {
         if (!isVisible) return false;
-        if (hud.gameplay.battle.mapHeader.isOnlyLesson) hud.AskForMenu();
+        if (hud.gameplay.battle.mapHeader.isOnlyLesson) hud.OnBackAction();
         else Leave();
         return true;
     }

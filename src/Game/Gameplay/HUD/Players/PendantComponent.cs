@@ -44,16 +44,16 @@ internal sealed class PlayerConnectionComponent : PendantComponent
 {
     private const float Icon = 24, TimeWidth = 32;
 
-    private readonly ImageComponent sign = new() { picture = "icon/offline" };
-    private readonly Label secondsLeft = new()
+    private readonly ImageComponent deadDisconnected = new() { picture = "icon/offline" };
+    private readonly Label connectionTimeout = new()
     {
         style = new(20, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline }, color = Theme.chalk,
     };
 
     public PlayerConnectionComponent(Player player) : base(player)
     {
-        Add(sign);
-        Add(secondsLeft);
+        Add(deadDisconnected);
+        Add(connectionTimeout);
     }
 
     /// <summary>Whether the player's connection is gone. The people here know it by themselves.</summary>
@@ -63,14 +63,14 @@ internal sealed class PlayerConnectionComponent : PendantComponent
 
     protected override void ArrangeParts()
     {
-        sign.Arrange(new(Edge, (Height - Line - Icon) / 2, Icon, Icon));
-        secondsLeft.position = new(Edge + Icon + TimeWidth / 2, (Height - Line) / 2);
+        deadDisconnected.Arrange(new(Edge, (Height - Line - Icon) / 2, Icon, Icon));
+        connectionTimeout.position = new(Edge + Icon + TimeWidth / 2, (Height - Line) / 2);
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (player.status.timeToReturn is { } time) secondsLeft.text = $"{(int)time}";
+        if (player.status.timeToReturn is { } time) connectionTimeout.text = $"{(int)time}";
     }
 }
 

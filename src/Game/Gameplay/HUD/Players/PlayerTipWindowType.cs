@@ -15,18 +15,18 @@ public sealed class PlayerTipWindowType : TipWindow
 
     public void OnParametersPass(Player player) => this.player = player;
 
-    protected override void BuildLayout(Ui ui) => ui.Root(new PlayerTipComponent(player));
+    protected override void BuildLayout(Ui ui) => ui.Root(new PlayerStatsInfoComponent(player));
 }
 
 /// <summary>Who a player is, and where there is morale, what each level of it does for an army. That of the player stands out.</summary>
-internal sealed class PlayerTipComponent : PanelComponent
+internal sealed class PlayerStatsInfoComponent : PanelComponent
 {
     private const float Width = 400, StarSize = 22, PortraitSize = 56, CardSize = 44;
 
     private readonly Player player;
     private readonly Group[] levels;
 
-    public PlayerTipComponent(Player player)
+    public PlayerStatsInfoComponent(Player player)
     {
         this.player = player;
         (layout, padding) = (LineLayout.Column(2), (20, 10, 20, 16));

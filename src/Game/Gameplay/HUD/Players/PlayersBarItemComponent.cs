@@ -36,15 +36,15 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly Battle battle;
     private readonly bool isMine;
     private readonly bool allyWithPrevious, isComputer;
-    private readonly Label countLabel;
-    private readonly Label limitLabel;
+    private readonly Label label;
+    private readonly Label maxLabel;
     private readonly Label nameLabel;
 
     /// <summary>Stars, or in some matches what was bought with them.</summary>
     private readonly Node morale;
     private readonly PlayerSkillsComponent skills;
     private readonly PlayerConnectionComponent connection;
-    private readonly ImageComponent poorLine = new() { picture = "icon/snail" };
+    private readonly ImageComponent connectionQualityPoor = new() { picture = "icon/snail" };
 
     /// <summary>Shows emotions in the place of the emblem: what counts stays readable.</summary>
     private readonly EmotionFace face;
@@ -56,13 +56,13 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         (this.player, battle, isMine) = (player, player.battle, player.isLocalNotBot);
         isComputer = FighterLook.Of(player.userInfo) is { isComputer: true };
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
-        countLabel = Add(new Label { style = number, color = Theme.chalk });
-        limitLabel = Add(new Label { style = small, color = Theme.tooDear });
+        label = Add(new Label { style = number, color = Theme.chalk });
+        maxLabel = Add(new Label { style = small, color = Theme.tooDear });
         nameLabel = Add(new Label { style = plain, color = Theme.chalk, text = player.GetName() });
-        morale = Add<Node>(isManual ? new BonusesComponent(player) : new PlayerMoraleComponent(player));
+        morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
         skills = Add(new PlayerSkillsComponent(player));
         connection = Add(new PlayerConnectionComponent(player));
-        Add(poorLine);
+        Add(connectionQualityPoor);
         face = Add(new EmotionFace(player, isHeard: true));
         if (Application.isDeveloper) Add(new DatabaseTagsComponent(new PlayerTags(player)) { position = new(8, height + 16) });
     }
@@ -70,16 +70,16 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     public Player player { get; }
 
     public float leastWidth
-        => MathF.Max(isManual ? BonusesComponent.Width : 112, MathF.Min(nameLabel.width * SmallestName + 2 * Line, MostForName));
+        => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(nameLabel.width * SmallestName + 2 * Line, MostForName));
 
     public float height => CountHeight + NameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
-    public override string description => $"player \"{countLabel.text}{limitLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
+    public override string description => $"player \"{label.text}{maxLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
 
     /// <summary>The width of the key beside the names of computer players who fight among people; 0 for all others.</summary>
     private float keyWidth => isComputer ? Key : 0;
 
-    private float emblemLeft => player.values.dead ? (size.x - Emblem) / 2 : countLabel.position.x - countLabel.width / 2 - EmblemGap - Emblem;
+    private float emblemLeft => player.values.dead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
 
     private bool isManual => battle.setup.startParameters.manualMorale;
 
@@ -115,9 +115,9 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>The bar places this part in each frame. What lies in it needs no layout.</summary>
     protected override void ArrangeParts()
     {
-        limitLabel.position = new(size.x - Link / 2 - limitLabel.width / 2, CountHeight / 2); // half a link may hang over the edge
-        var roomForCount = size.x - Link / 2 - limitLabel.width;
-        countLabel.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - countLabel.width / 2), CountHeight / 2);
+        maxLabel.position = new(size.x - Link / 2 - maxLabel.width / 2, CountHeight / 2); // half a link may hang over the edge
+        var roomForCount = size.x - Link / 2 - maxLabel.width;
+        label.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - label.width / 2), CountHeight / 2);
         var growth = WindowSystem.GrowText(LargestName);
         var taken = hasMorale ? NameHeight * (growth - 1) : 0;
         nameLabel.scale = Vector2.one * MathF.Min(growth, (size.x - 2 * Line - keyWidth) / nameLabel.width);
@@ -126,21 +126,21 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         morale.position = new(size.x / 2, CountHeight + NameHeight + (MoraleHeight + taken) / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
         connection.Hang(new(size.x / 2, height - Line), size.x);
-        poorLine.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));
+        connectionQualityPoor.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));
         face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - Face), 0, Face, Face));
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        countLabel.text = player.values.dead ? "" : player.values.army.currentUnitsCount.ToString();
-        limitLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
+        label.text = player.values.dead ? "" : player.values.army.currentUnitsCount.ToString();
+        maxLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
         connection.active = connection.isNeeded;
         skills.active = skills.isNeeded && !connection.active; // nobody casts them
         if (player.values.dead && !wasDead) motion.Hop();
         wasDead = player.values.dead;
-        poorLine.active = player is
+        connectionQualityPoor.active = player is
         {
             values.dead: false,
             status: { connectionQuality: ConnectionQuality.Poor, hasBeenDisconnected: false }

@@ -174,7 +174,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private IEnumerable<WindowObject> FindBoards(WindowObject from)
     {
         if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or about to go
-        return from is PanelComponent or MinimapComponent or StrengthComponent ? [from] : from.Children.OfType<WindowObject>().SelectMany(FindBoards);
+        return from is PanelComponent or MinimapComponent or TipStatComponent ? [from] : from.Children.OfType<WindowObject>().SelectMany(FindBoards);
     }
 
     private Rect FindRoad(Vector2 middle)

@@ -45,7 +45,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         lateRule = Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
         spectators = Add(new PeopleSign("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled)
-            Add(new WindIndicator(battle.environment.wind).Size(WindIndicator.Size, WindIndicator.Size).Align(Align.Center));
+            Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
     }
 
@@ -70,12 +70,12 @@ internal sealed class MatchBoard : HangingBoardComponent
         button.icon.Align(Align.Center, Align.Center);
         button.Add(new KeyPrompt(Key.Escape, PadButton.Start).Margin((0, -10, -12, 0)).Align(Align.End, Align.Start));
         button.meaning = "Keys|Menu";
-        button.LongPress += hud.AskForMenu;
+        button.LongPress += hud.OnBackAction;
         return button;
 
         void Press()
         {
-            if (!UsersManager.instance.settings.longPressOnSettingsButton) hud.AskForMenu();
+            if (!UsersManager.instance.settings.longPressOnSettingsButton) hud.OnBackAction();
             else if (!WindowSystem.IsOpen<HintScreen>()) WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Menu|HoldToOpen"));
         }
     }

@@ -17,7 +17,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
     private readonly HUDScreen hud;
     private readonly SuddenDeathPanelComponent suddenDeath;
     private readonly Beacons? beacons;
-    private readonly List<IMatchWarning> warnings = [];
+    private readonly List<IGameModeHintElement> warnings = [];
 
     public ModeDisplayComponent(HUDScreen hud)
     {
@@ -25,7 +25,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
         layout = LineLayout.Column(Theme.smallGap);
         suddenDeath = Add(new SuddenDeathPanelComponent(hud) { active = false }.Align(Align.Center));
         if (battle.HasWinMode(ModType.TimeMod)) Add(new TimeComponent(hud).Align(Align.Center));
-        if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new ThronePanelComponent(battle).Align(Align.Center));
+        if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new BattleRegimePanelComponent(battle).Align(Align.Center));
         if (battle.mapHeader.goal == MapHeader.Goal.HoldOut) Add(new RaidsPanelComponent(battle).Align(Align.Center));
         if (!battle.HasWinMode(ModType.Domination)) return;
         beacons = new(battle);
@@ -38,13 +38,13 @@ internal sealed class ModeDisplayComponent : WindowComponent
     {
         base.OnShowBegin();
         warnings.Clear();
-        if (battle.HasWinMode(ModType.KingOfTheHill)) warnings.Add(new ThroneWarning(hud.hints, battle));
+        if (battle.HasWinMode(ModType.KingOfTheHill)) warnings.Add(new KingOfTheHillHintElement(hud.hints, battle));
         if (battle.mapHeader.goal == MapHeader.Goal.TakeOne) warnings.Add(new DecidingBuildingWarning(hud));
         var people = hud.people.Count == 0 ? battle.players.players : [.. hud.people.Select(person => person.player)];
         if (beacons != null)
             foreach (var side in battle.players.teams)
                 if (Array.Find(side, people.Contains) is { } one)
-                    warnings.Add(new BeaconWarning(hud.hints, beacons, one, isAlone: people.Length == 1));
+                    warnings.Add(new DominationHintElement(hud.hints, beacons, one, isAlone: people.Length == 1));
         if (hud.people is not [{ player: var player }]) return; // of several nobody would know who is meant
         if (battle.parameters.common.mode == Mode.COOP) warnings.Add(new AllyWarning(hud.hints, player));
     }

@@ -95,7 +95,7 @@ internal sealed class ScoreComponent : WindowComponent
 }
 
 /// <summary>How long each side must still hold the throne. Whoever sits there is larger.</summary>
-internal sealed class ThronePanelComponent(Battle battle)
+internal sealed class BattleRegimePanelComponent(Battle battle)
     : ScorePanelComponent(battle, new ImageComponent { picture = "icon/crown" }.Size(34, 34))
 {
     /// <summary>The score of any player of the side, since all of a team have the same.</summary>

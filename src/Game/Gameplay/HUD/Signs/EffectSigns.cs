@@ -47,7 +47,7 @@ internal sealed class EffectSigns(GameplayComponent root)
 }
 
 /// <summary>The sign of one skill beside a building, in the colour of whoever has cast it. Its ring tells how much time is left.</summary>
-internal sealed class EffectSign : PinnedNode
+internal sealed class EffectSign : HUDItem
 {
     private const int Corners = 32;
     private const float Radius = 16.75f, Width = 4;
@@ -61,7 +61,7 @@ internal sealed class EffectSign : PinnedNode
         Add(new Sprite(root.pictures.Get("sign/lasting")));
         Add(new Sprite(root.pictures.Get(icon)) { scale = new(0.55f, 0.55f) });
         timeLeft = Add(new Ribbon());
-        Pin(root.points[point.index], root.camera, root.battle.parameters.effects.layout.startPosition);
+        InitHUD(root.points[point.index], root.camera, root.battle.parameters.effects.layout.startPosition);
         scale = new(0.75f, 0.75f);
     }
 

@@ -6,7 +6,7 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>How much something at which towers shoot still bears. It is seen only as long as they do.</summary>
-internal sealed class EnduranceSign : PinnedNode
+internal sealed class EnduranceSign : HUDItem
 {
     private const float ShownTime = 2.5f, FadeTime = 0.3f;
 
@@ -19,7 +19,7 @@ internal sealed class EnduranceSign : PinnedNode
     public EnduranceSign(GameplayComponent root, Node thing, float below)
     {
         alpha = 0;
-        Pin(thing, root.camera, new(0, -below));
+        InitHUD(thing, root.camera, new(0, -below));
     }
 
     /// <summary>Shows the sign because the thing has been hit.</summary>

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// A sign that hops over the roof of a building, to be seen from afar. It hides no numbers: it stands on the board that says something there for a
 /// moment, and beside the building where there is no room over the roof.
 /// </summary>
-public sealed class RoofMark : PinnedNode
+public sealed class RoofMark : HUDItem
 {
     private const float Hop = 13, HopTime = 0.75f, Size = 0.7f, Quickness = 12;
 
@@ -37,7 +37,7 @@ public sealed class RoofMark : PinnedNode
         depth = 1; // behind the numbers of all buildings
         sign = Add(new Sprite(root.pictures.Get(picture)) { pivot = new(0.5f, 1) });
         amount = Add(new Label { style = number, color = Theme.chalk });
-        Pin(point, root.camera, new Vector2(0, point.visual.view.top));
+        InitHUD(point, root.camera, new Vector2(0, point.visual.view.top));
     }
 
     public bool isShown
@@ -83,7 +83,7 @@ public sealed class RoofMark : PinnedNode
 
     private Vector2 FindPlace(Vector2 roof)
     {
-        var (board, edge) = (point.news.board, root.hud?.FindUpperEdge(roof.x) ?? 0);
+        var (board, edge) = (point.tips.board, root.hud?.FindUpperEdge(roof.x) ?? 0);
         var above = roof with { y = MathF.Min(roof.y, board?.yMin ?? roof.y) };
         var highest = above with { y = MathF.Max(above.y, edge + room.y) };
         var numbers = FindNumbers(highest);
@@ -93,5 +93,5 @@ public sealed class RoofMark : PinnedNode
         return FindNumbers(beside) == null ? beside : beside with { x = roof.x - inwards };
     }
 
-    private float? FindNumbers(Vector2 place) => point.sign.FindOthers(new(place.x - room.x / 2, place.y - room.y, room.x, room.y));
+    private float? FindNumbers(Vector2 place) => point.hud.FindOthers(new(place.x - room.x / 2, place.y - room.y, room.x, room.y));
 }

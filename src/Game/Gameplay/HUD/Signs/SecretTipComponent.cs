@@ -12,7 +12,7 @@ internal sealed class SecretTipComponent : WindowComponent
     private const float Delay = 0.6f;
 
     private readonly GameplayComponent gameplay;
-    private BuildingSign? sign;
+    private GameplayHUDComponent? sign;
     private TipWindow? tip;
     private float pointedAtFor;
 
@@ -49,11 +49,11 @@ internal sealed class SecretTipComponent : WindowComponent
         (tip, pointedAtFor) = (null, -seconds);
     }
 
-    private BuildingSign? FindSign()
+    private GameplayHUDComponent? FindSign()
     {
         if (!gameplay.isPointedAt || LastDevice.current != InputDevice.Mouse) return null;
         foreach (var point in gameplay.points)
-            if (point.sign.isSecret && point.sign.place.Contains(Pointers.mouse)) return point.sign;
+            if (point.hud.isSecret && point.hud.place.Contains(Pointers.mouse)) return point.hud;
         return null;
     }
 }

@@ -97,7 +97,7 @@ internal sealed class KeyPrompt : WindowComponent
     {
         var config = person.config;
         var held = config.FindHeldMode(person.pad);
-        var mode = held != Mode.None ? held : config.FindMode(action);
+        var mode = held != Mode.None ? held : config.FindFirstModeForAction(action);
         if (held == Mode.None && mode != Mode.UpgradeMenu && config.GetModeButton(mode) != PadButton.None) return [];
         var button = config.GetJoystickButton(action, mode);
         return button == PadButton.None ? [] : [button];
@@ -133,7 +133,7 @@ internal static class HeldPrompt
     {
         var config = person.config;
         if (person.device != InputDevice.Gamepad || config.FindHeldMode(person.pad) != Mode.None) return;
-        var button = config.GetModeButton(config.FindMode(action));
+        var button = config.GetModeButton(config.FindFirstModeForAction(action));
         if (button == PadButton.None) return;
         painter.Line([from, to], Theme.outline, Line + 2 * Edge);
         painter.Line([from, to], Theme.parchment, Line);

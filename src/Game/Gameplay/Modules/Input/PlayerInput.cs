@@ -41,7 +41,7 @@ public sealed class PlayerInput
 
     public TouchHandler touch { get; }
 
-    public PadHandler joystick { get; }
+    public JoystickInputStrategy1 joystick { get; }
 
     /// <summary>Which keys and buttons do what.</summary>
     public InputConfig config => OwnKeys.config;
@@ -153,7 +153,7 @@ public sealed class PlayerInput
     /// <summary>Windows lead the first person back and to the menu.</summary>
     private void HearGuest()
     {
-        if (pad.WentDown(PadButton.Start)) root.hud?.AskForMenu(this);
+        if (pad.WentDown(PadButton.Start)) root.hud?.OnBackAction(this);
         else if (pad.WentDown(PadButton.East) && !joystick.layout.Takes(PadButton.East)) root.hud?.GoBack(this);
     }
 

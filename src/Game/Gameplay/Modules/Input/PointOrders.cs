@@ -55,7 +55,7 @@ public sealed class PointOrders(PlayerInput person)
     {
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(point, "Order|NotStarted");
         else if (person.pointWithMenu == null && HUDScreen.IsForBuilders(player, point) && point.isHoldingBuilders) Refuse(point, BuildersWait);
-        else person.root.hud?.ToggleMenu(player, point);
+        else person.root.hud?.OnTogglePoint(player, point);
         person.selection.borrowed = point;
     }
 

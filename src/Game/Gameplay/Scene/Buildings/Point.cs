@@ -27,8 +27,8 @@ public sealed class Point : Node
             startMark = root.layers.signs.Add(new RoofMark(root, this, "sign/start") { isShown = true });
         allyMark = root.layers.signs.Add(new RoofMark(root, this, "sign/ally"));
         if (isGoal) goalMark = root.layers.signs.Add(new RoofMark(root, this, "sign/goal") { isShown = true });
-        sign = root.layers.signs.Add(new BuildingSign(root, this));
-        news = root.layers.signs.Add(new RoofNews(root, this));
+        hud = root.layers.signs.Add(new GameplayHUDComponent(root, this));
+        tips = root.layers.signs.Add(new TipsComponent(root, this));
     }
 
     public PointInfo info { get; }
@@ -38,9 +38,9 @@ public sealed class Point : Node
 
     public PointVisualComponent visual { get; }
 
-    public BuildingSign sign { get; }
+    public GameplayHUDComponent hud { get; }
 
-    internal RoofNews news { get; }
+    internal TipsComponent tips { get; }
 
     /// <summary>Whether somebody here is about to send units there.</summary>
     private bool isTarget => root.people.Any(person => person.gesture is WayDrawing way && way.target == info);
@@ -48,11 +48,11 @@ public sealed class Point : Node
     protected override void Update(float elapsed)
     {
         // Whoever has found the building once needs no more help, an alarm leads there as well, and who shall cast has to look elsewhere.
-        wasFound |= visual.isSelected || sign.isAlarmed || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast;
+        wasFound |= visual.isSelected || hud.isAlarmed || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
         var speaks = EmotionWatch.Find(info.owner) != null; // and is seen there, so signs would lie on that face
         startMark?.isShown = !wasFound && !speaks;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget) && !speaks;
-        goalMark?.isShown = !sign.isAlarmed && (isIntroduction || info.isDeciding);
+        goalMark?.isShown = !hud.isAlarmed && (isIntroduction || info.isDeciding);
     }
 }

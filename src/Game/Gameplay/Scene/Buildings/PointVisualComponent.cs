@@ -24,7 +24,7 @@ public sealed class PointVisualComponent : Node
 
     public PointVisualComponent(GameplayComponent root, PointInfo info)
     {
-        (this.root, this.info, shown, shownOwner) = (root, info, info.buildingInfo, info.owner);
+        (this.root, this.info, shown, currentVisualOwner) = (root, info, info.buildingInfo, info.owner);
         view = Build();
         if (info.cave is { } burrow)
             Add(BurrowSign.Build(root.pictures, burrow.index, GroundView.PictureScale, root.camera.ground.GetStyle(info.position).cover));
@@ -33,7 +33,7 @@ public sealed class PointVisualComponent : Node
     public PointView view { get; private set; }
 
     /// <summary>The owner whose flag the player sees. In the fog it can long be somebody else's.</summary>
-    public Player shownOwner { get; private set; }
+    public Player currentVisualOwner { get; private set; }
 
     /// <summary>Whether the owner has taken the building, and got less than had stood there.</summary>
     public bool isTakenSmaller { get; private set; }
@@ -61,7 +61,7 @@ public sealed class PointVisualComponent : Node
             sinking -= elapsed;
             if (sinking <= 0) Replace();
         }
-        else if (shown != info.buildingInfo || shownOwner != info.owner)
+        else if (shown != info.buildingInfo || currentVisualOwner != info.owner)
         {
             if (root.replay?.hasJumped == true)
             {
@@ -77,37 +77,37 @@ public sealed class PointVisualComponent : Node
 
     private PointView Build()
     {
-        return Add(new PointView(root.pictures, shownOwner.GetPicture(shown), root.buildingEffects, info.position,
+        return Add(new PointView(root.pictures, currentVisualOwner.GetPicture(shown), root.buildingEffects, info.position,
             root.camera.ground.GetStyle(info.position).cover)
         {
-            owner = shownOwner.info.GetPalette()!.flagColor,
+            owner = currentVisualOwner.info.GetPalette()!.flagColor,
         });
     }
 
     private void Replace()
     {
-        var isCaptured = shownOwner != info.owner;
+        var isCaptured = currentVisualOwner != info.owner;
         isTakenSmaller = isCaptured && info.type == shown.parameters!.type && info.level < shown.parameters.level;
         Rebuild();
         view.Spawn(isCaptured);
         if (isCaptured)
-            root.buildingEffects.Capture(info.position, shownOwner.info.GetPalette()!.flagColor, shownOwner.isLocalNotBot);
+            root.buildingEffects.Capture(info.position, currentVisualOwner.info.GetPalette()!.flagColor, currentVisualOwner.isLocalNotBot);
         else root.buildingEffects.Complete(info.position);
     }
 
     private void Rebuild()
     {
-        (shown, shownOwner) = (info.buildingInfo, info.owner);
+        (shown, currentVisualOwner) = (info.buildingInfo, info.owner);
         view.Destroy();
         view = Build();
     }
 
     private void Follow()
     {
-        view.owner = shownOwner.values.surrenderTimer > 0 ? Color.white : shownOwner.info.GetPalette()!.flagColor;
-        view.emblem = UsersManager.instance.settings.colorblind.enabled ? shownOwner.info.GetPalette()!.achromatopsiaIcon : default;
+        view.owner = currentVisualOwner.values.surrenderTimer > 0 ? Color.white : currentVisualOwner.info.GetPalette()!.flagColor;
+        view.emblem = UsersManager.instance.settings.colorblind.enabled ? currentVisualOwner.info.GetPalette()!.achromatopsiaIcon : default;
         view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount()
-            : !shownOwner.info.isNeutral && !info.standstill.isDisabled;
+            : !currentVisualOwner.info.isNeutral && !info.standstill.isDisabled;
         view.isUpgrading = info.upgradeData.upgrading;
         view.areBuildersWaiting = view.isUpgrading && info.isHoldingBuilders;
         (view.isStopped, view.isFrozen) = (info.standstill.isDisabled, info.standstill.values.frozen);

@@ -13,7 +13,7 @@ internal sealed class Borders : GroundImage
 
     private bool isHiding;
 
-    public Borders(Rect land, IEnumerable<TerritoryBorder> borders) : base(land)
+    public Borders(Rect land, IEnumerable<BorderVisualizerComponent> borders) : base(land)
     {
         alpha = 0;
         foreach (var border in borders) Add(border);
@@ -29,7 +29,7 @@ internal sealed class Borders : GroundImage
 }
 
 /// <summary>The border of one territory: along its outline lies a soft band, and inside it a second one that fades out.</summary>
-public sealed class TerritoryBorder : Node
+public sealed class BorderVisualizerComponent : Node
 {
     /// <summary>The distance between the corners of the outline, and the pieces in which it is bent smoothly from one to the next.</summary>
     private const float SegmentLength = 100;
@@ -43,7 +43,7 @@ public sealed class TerritoryBorder : Node
 
     /// <param name="land">The land that is seen: borders beyond it aren't drawn.</param>
     /// <param name="zone">The corners of the territory, clockwise.</param>
-    public TerritoryBorder(Rect land, List<Vector2> zone, Color color)
+    public BorderVisualizerComponent(Rect land, List<Vector2> zone, Color color)
     {
         var outline = Interpolate.NewCatmullRom([.. Divide(zone)], Slices, loop: true);
         for (var i = 1; i < outline.Count; i++)

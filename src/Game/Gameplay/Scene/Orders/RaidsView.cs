@@ -11,7 +11,7 @@ public sealed class RaidsView(GameplayComponent root) : Node
 {
     private const float WarningTime = 8;
 
-    private readonly Dictionary<int, (OrderArrow arrow, RaidSign sign)> warnings = [];
+    private readonly Dictionary<int, (DirectionVisualizerComponent arrow, RaidSign sign)> warnings = [];
 
     private OutmapUnitsHandler outside => root.battle.environment.outmapUnits;
 
@@ -39,7 +39,7 @@ public sealed class RaidsView(GameplayComponent root) : Node
     {
         var move = outside.moves[index];
         var (source, target) = (root.battle.gameplay.GetPointInfo(move.from)!, root.battle.gameplay.GetPointInfo(move.to)!);
-        var arrow = Add(new OrderArrow(root, source.owner, source));
+        var arrow = Add(new DirectionVisualizerComponent(root, source.owner, source));
         arrow.ShowArrow(target.position, target);
         var turn = outside.isEndless ? "" : $"{index + 1}/{outside.moves.Length}";
         warnings.Add(index, (arrow, root.layers.signs.Add(new RaidSign(root, source, target, move.count, turn))));

@@ -21,7 +21,7 @@ internal sealed class WatchedOrders(GameplayComponent root) : Node
 
     private void Show(UnitGroup group)
     {
-        var arrow = Add(new OrderArrow(root, group.owner, group.fromPoint));
+        var arrow = Add(new DirectionVisualizerComponent(root, group.owner, group.fromPoint));
         arrow.ShowArrow(group.toPoint.position, group.toPoint);
         arrow.Send(LookTime);
     }

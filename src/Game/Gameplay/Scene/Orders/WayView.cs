@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Scene.Orders;
 /// <summary>Shows where units would go while the player draws an order, and lets the arrows fly when it goes out.</summary>
 public sealed class WayView(GameplayComponent root) : Node
 {
-    private readonly List<OrderArrow> arrows = [];
+    private readonly List<DirectionVisualizerComponent> arrows = [];
     private readonly UnitsToSend count = root.layers.signs.Add(new UnitsToSend(root));
 
     /// <param name="way">The order that is being drawn, if there is one.</param>
@@ -40,11 +40,11 @@ public sealed class WayView(GameplayComponent root) : Node
         }
     }
 
-    private OrderArrow FindArrow(Player actor, PointInfo from)
+    private DirectionVisualizerComponent FindArrow(Player actor, PointInfo from)
     {
         foreach (var arrow in arrows)
             if (arrow.from == from) return arrow;
-        var created = Add(new OrderArrow(root, actor, from));
+        var created = Add(new DirectionVisualizerComponent(root, actor, from));
         arrows.Add(created);
         return created;
     }

@@ -72,9 +72,9 @@ internal sealed class SkinEffectsView(GameplayComponent root)
     private void ShowRoofs()
     {
         foreach (var point in root.points)
-            if (point.visual.view.roof is { } roof && getEffects(point.visual.shownOwner)?.roofEffect is { } thing)
+            if (point.visual.view.roof is { } roof && getEffects(point.visual.currentVisualOwner)?.roofEffect is { } thing)
                 shown.Show(new(0, thing, point.info.index), point.info.position + roof, 0,
-                    point.visual.shownOwner.info.GetPalette()!.flagColor);
+                    point.visual.currentVisualOwner.info.GetPalette()!.flagColor);
     }
 
     private void ShowCasts()

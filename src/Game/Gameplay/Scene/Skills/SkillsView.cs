@@ -5,7 +5,6 @@ using VL2.Database.Managers;
 using VL2.Database.Skills;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Environment;
-using VL2.Gameplay.Modules.FogOfWar;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scene.Units;
@@ -100,7 +99,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         ref var element = ref effect.skillElement.values;
         var (place, range) = (Vector2.Lerp(element.prevPosition, element.position, root.battle.clock.tickProgress), FindRange(effect));
         shown.Show(new(effect.values.uniqueId, area), place, range, FindColor(effect.owner), start);
-        if (area.fow > 0) root.battle.GetModule<FogOfWarModule>()?.Reveal(effect.owner, place, area.fow * area.GetScale(range));
+        if (area.fow > 0) root.battle.GetModule<Modules.FogOfWar.Module>()?.Reveal(effect.owner, place, area.fow * area.GetScale(range));
     }
 
     private void FollowPoints(PointsModificatorBase effect, VisualEffects? looks, float start)
@@ -125,7 +124,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         if (looks.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
         if (looks.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
         if (looks.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
-        if (looks.countEffect is { } count) root.points[point.index].sign.mood.Follow(count);
+        if (looks.countEffect is { } count) root.points[point.index].hud.mood.Follow(count);
     }
 
     private void Follow(in SkillObject thing)

@@ -54,7 +54,7 @@ public sealed class Hotkeys(PlayerInput person)
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
         else if (Array.IndexOf(skillActions, action) is >= 0 and var slot)
         {
-            if (person.root.hud?.Get<BonusShopComponent>()?.Press(slot) != true) person.skills.ToggleSkill(slot);
+            if (person.root.hud?.Get<PlayerManualMoraleUpgradeComponent>()?.Press(slot) != true) person.skills.ToggleSkill(slot);
         }
         else if (Array.IndexOf(emotionActions, action) is >= 0 and var place) OwnEmotion.Show(person.player, place);
         else if (matchActions.Contains(action)) person.root.hud?.Ask(person, action);

@@ -23,7 +23,7 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
         => mode == Mode.None ? PadButton.None : joystickItems.FirstOrDefault(item => item.mode == mode).button;
 
     /// <summary>The first mode in which a button does something; none where no button does it in any mode.</summary>
-    public Mode FindMode(InputAction action) => joystickItems.FirstOrDefault(item => item.action == action).activationMode;
+    public Mode FindFirstModeForAction(InputAction action) => joystickItems.FirstOrDefault(item => item.action == action).activationMode;
 
     /// <summary>The mode of the button that is held; none while no button is held that gives the others another meaning.</summary>
     public Mode FindHeldMode(Pad pad)

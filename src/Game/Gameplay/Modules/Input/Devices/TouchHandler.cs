@@ -41,11 +41,11 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     private BattleParametersInfo.Input parameters => player.battle.parameters.input;
 
     /// <summary>Whether a lesson holds the mode as it is.</summary>
-    private bool isModeFixed => player.battle.tutorials.values.ignoresMultiselect;
+    private bool IgnoreChangeMultiselectMode => player.battle.tutorials.values.ignoresMultiselect;
 
     public void SetMultiSelect(bool isOn, bool isHeld = false)
     {
-        if (!isModeFixed) ForceMultiSelect(isOn, isHeld);
+        if (!IgnoreChangeMultiselectMode) ForceMultiSelect(isOn, isHeld);
     }
 
     /// <summary>Changes the mode also where the player can't.</summary>

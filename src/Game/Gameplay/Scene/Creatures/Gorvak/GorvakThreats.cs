@@ -106,7 +106,7 @@ internal sealed class ThreatRing : Node
 }
 
 /// <summary>Says over a building what will hit it, and its rim burns down until then.</summary>
-internal sealed class ThreatSign : PinnedNode
+internal sealed class ThreatSign : HUDItem
 {
     private const float IconSize = 38, RimRadius = 27, RimWidth = 6, Gap = 10;
 
@@ -121,7 +121,7 @@ internal sealed class ThreatSign : PinnedNode
     {
         (this.action, depth) = (action, Layers.AlarmDepth);
         var view = root.points[point.index];
-        Pin(view, root.camera, new Vector2(0, view.visual.view.top + Gap));
+        InitHUD(view, root.camera, new Vector2(0, view.visual.view.top + Gap));
     }
 
     /// <summary>How near the hit is, from 0 to 1. The sign goes when nobody sets this any more.</summary>

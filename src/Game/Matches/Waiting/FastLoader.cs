@@ -5,12 +5,12 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 namespace VL2.Matches;
 
 /// <summary>Lets developers hold matches of this machine before each step in which they load, to see what that takes.</summary>
-internal static class LoadingSteps
+internal static class FastLoader
 {
     private static (MatchPreparation match, State step)? held;
     private static bool mayGoOn;
 
-    public static bool areHeld { get; set; }
+    public static bool isStepsEnabled { get; set; }
 
     /// <summary>Lets the match take the step that waits, and holds it before the next one.</summary>
     public static void MoveNext() => mayGoOn = held != null;
@@ -18,7 +18,7 @@ internal static class LoadingSteps
     /// <returns>Whether a match may take its next step now.</returns>
     public static bool LetPass(MatchPreparation match)
     {
-        if (!areHeld || match is not { result.isShared: false, state: State.Loading or State.WaitingForOthers }) return true;
+        if (!isStepsEnabled || match is not { result.isShared: false, state: State.Loading or State.WaitingForOthers }) return true;
         if (held != (match, match.state))
         {
             (held, mayGoOn) = ((match, match.state), false);

@@ -17,7 +17,7 @@ namespace VL2.Matches;
 /// <summary>
 /// A seat in a room. Whoever has it stands on a board in the colour of their side, with a sign that says whether others wait for them.
 /// </summary>
-internal sealed class RoomSeatComponent : ButtonComponent
+internal sealed class PlayerSlotItemComponent : ButtonComponent
 {
     private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130;
 
@@ -44,7 +44,7 @@ internal sealed class RoomSeatComponent : ButtonComponent
     private long shownUser, invited;
     private float sinceInvitation;
 
-    public RoomSeatComponent()
+    public PlayerSlotItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(0), default);
         var place = Add(new Group { layout = StackLayout.instance }.MinHeight(LeastFigure).Grow().Align(Align.Stretch));

@@ -7,7 +7,7 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Stars in the colour of a player rise where their morale has won a level, and fall where it has lost one.</summary>
-internal sealed class MoraleStars : Node
+internal sealed class MoraleTipsComponent : Node
 {
     private static readonly Spray appear = new("morale/won")
     {
@@ -28,19 +28,19 @@ internal sealed class MoraleStars : Node
     private readonly GameplayComponent root;
     private readonly Emitter risingStars;
     private readonly Emitter fallingStars;
-    private readonly MoraleWatch[] watches;
+    private readonly MoraleTipsPlayerElement[] playerElements;
 
-    public MoraleStars(GameplayComponent root)
+    public MoraleTipsComponent(GameplayComponent root)
     {
         this.root = root;
         risingStars = Add(new Emitter(appear));
         fallingStars = Add(new Emitter(disappear));
-        watches = [.. root.battle.players.players.Select(player => new MoraleWatch(player))];
+        playerElements = [.. root.battle.players.players.Select(player => new MoraleTipsPlayerElement(player))];
     }
 
     protected override void Update(float elapsed)
     {
-        foreach (var element in watches)
+        foreach (var element in playerElements)
             if (element.FindChange() is var (place, increased) && !element.player.morale.ignoreMorale && root.perception.IsVisible(place)
                 && UsersManager.instance.settings.drawTipsMorale) Spawn(element.player, place, increased);
     }
@@ -57,7 +57,7 @@ internal sealed class MoraleStars : Node
 /// Notices when a player's morale is on another level than in the last frame. The match tells only where gains and losses happened, and may tell it
 /// again after late commands: what counts is the level that is left.
 /// </summary>
-internal sealed class MoraleWatch
+internal sealed class MoraleTipsPlayerElement
 {
     /// <summary>Seconds within which a level that morale loses by itself is still shown where it was last hurt.</summary>
     private const float CooldownRecallTime = 10;
@@ -68,7 +68,7 @@ internal sealed class MoraleWatch
     private Vector2? lossPosition;
     private long lossTick;
 
-    public MoraleWatch(Player player)
+    public MoraleTipsPlayerElement(Player player)
     {
         this.player = player;
         (lastLevel, lastPoints) = (level, player.morale.moralePoints);

@@ -11,7 +11,7 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 namespace VL2.Matches;
 
 /// <summary>A kind of match to choose. A sign says what is special about it today, or when it opens.</summary>
-internal sealed class MatchKindComponent : ButtonComponent
+internal sealed class BattleModeGroupItemComponent : ButtonComponent
 {
     private const float PictureHeight = 120, SignIcon = 30;
 
@@ -27,7 +27,7 @@ internal sealed class MatchKindComponent : ButtonComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent text = new() { role = TextRole.Small, maxLines = 3, bestFit = true };
 
-    public MatchKindComponent()
+    public BattleModeGroupItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(Theme.smallGap), (14, 14, 14, 22));
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));

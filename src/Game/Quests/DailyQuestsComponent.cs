@@ -11,7 +11,7 @@ namespace VL2.Quests;
 /// All that there is to do: what the day, the week and the season ask for, and the deeds. Somebody from the village keeps the board, and hands out
 /// the gifts of the day.
 /// </summary>
-public sealed class QuestsComponent : WindowComponent
+public sealed class DailyQuestsComponent : WindowComponent
 {
     private const float NarrowestBoard = 320;
 
@@ -27,7 +27,7 @@ public sealed class QuestsComponent : WindowComponent
     /// <summary>The texts of all rows on all boards, and the names of the boards. Each group is written in one size.</summary>
     private readonly AlikeTexts words = new(), titles = new();
 
-    public QuestsComponent()
+    public DailyQuestsComponent()
     {
         var page = new Group { layout = LineLayout.Column(0) };
         page.Add(villager);
@@ -57,7 +57,7 @@ public sealed class QuestsComponent : WindowComponent
         if (closed.active) closed.UpdateInfo();
         else foreach (var board in boards) board.UpdateInfo();
         foreach (var guest in guests) guest.UpdateInfo();
-        foreach (var row in this.FindAllDown<QuestRowComponent>()) row.words.alike = words;
+        foreach (var row in this.FindAllDown<QuestTaskItemComponent>()) row.words.alike = words;
         deeds.UpdateInfo();
         ButtonComponent[] claims = [villager.gifts.take, .. guests.SelectMany(guest => guest.ready),
             .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>
 /// Lies over the land while the others play on without this machine. It says so, and takes the presses, since none of them would count.
 /// </summary>
-internal sealed class OfflineComponent : WindowComponent
+internal sealed class NetworkConnection : WindowComponent
 {
     private const float SignSize = 64, BlinkTime = 0.5f, FadeTime = 0.3f;
 
@@ -31,7 +31,7 @@ internal sealed class OfflineComponent : WindowComponent
     /// <summary>The line to the server has broken. Who only looks at another program hasn't lost it.</summary>
     private bool isLost;
 
-    public OfflineComponent(HUDScreen hud)
+    public NetworkConnection(HUDScreen hud)
     {
         this.hud = hud;
         Add(board.Align(Align.Center, Align.Center));

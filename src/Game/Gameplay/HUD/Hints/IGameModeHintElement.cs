@@ -5,14 +5,14 @@ using VL2.Managers;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Watches a match, and says when somebody is about to win or to lose it.</summary>
-internal interface IMatchWarning
+internal interface IGameModeHintElement
 {
     /// <summary>Called in every frame of a match that has started.</summary>
     void Update();
 }
 
 /// <summary>Warns everybody when somebody comes near to victory on the throne: once from afar, and then until the end.</summary>
-internal sealed class ThroneWarning(HintComponent hints, Battle battle) : IMatchWarning
+internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battle) : IGameModeHintElement
 {
     private const float FirstWarningThreshold = 100, FirstWarningTime = 3;
 
@@ -66,7 +66,7 @@ internal sealed class ThroneWarning(HintComponent hints, Battle battle) : IMatch
 
 /// <summary>Warns a player without any beacon as long as there is still one to take, and says when there is none.</summary>
 /// <param name="isAlone">Whether nobody else at this machine could be meant.</param>
-internal sealed class BeaconWarning(HintComponent hints, Beacons beacons, Player actor, bool isAlone) : IMatchWarning
+internal sealed class DominationHintElement(HintComponent hints, Beacons beacons, Player actor, bool isAlone) : IGameModeHintElement
 {
     private const float LostTime = 5;
 
@@ -93,7 +93,7 @@ internal sealed class BeaconWarning(HintComponent hints, Beacons beacons, Player
 }
 
 /// <summary>Warns as long as an opponent has enough soldiers on their way to win by the one building that decides.</summary>
-internal sealed class DecidingBuildingWarning(HUDScreen hud) : IMatchWarning
+internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElement
 {
     /// <summary>Armies come in waves. Between two of them the warning doesn't go.</summary>
     private const float WarningTime = 2;
@@ -131,7 +131,7 @@ internal sealed class DecidingBuildingWarning(HUDScreen hud) : IMatchWarning
 }
 
 /// <summary>Tells a player who has lost everything that the ally can still win for both, as long as that is so.</summary>
-internal sealed class AllyWarning(HintComponent hints, Player actor) : IMatchWarning
+internal sealed class AllyWarning(HintComponent hints, Player actor) : IGameModeHintElement
 {
     private int persistentTextId;
 

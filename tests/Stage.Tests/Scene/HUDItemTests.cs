@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace Stage.Tests.Scene;
 
-public class PinnedNodeTests
+public class HUDItemTests
 {
     [Fact]
     public void StaysOverWhatItFollowsAsLongAsThatIsThere()
@@ -11,8 +11,8 @@ public class PinnedNodeTests
         var loop = new FrameLoop();
         var camera = loop.root.Add(new Camera { size = new(200, 100), orthographicSize = 50 });
         var tower = camera.world.Add(new Node { position = new(5, 0) }).Add(new Node { position = new(10, 20) });
-        var item = loop.root.Add(new Node { position = new(10, 0), scale = new(2, 2) }).Add(new PinnedNode());
-        item.Pin(tower, camera, new(0, 5));
+        var item = loop.root.Add(new Node { position = new(10, 0), scale = new(2, 2) }).Add(new HUDItem());
+        item.InitHUD(tower, camera, new(0, 5));
         Assert.Equal(new Vector2(115, 25), OnScreen());
 
         tower.position += new Vector2(10, 0);

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>
 /// Shows by how many percent the bonuses that a player has bought with morale raise their strengths. A bonus that they don't have isn't shown.
 /// </summary>
-internal sealed class BonusesComponent : Node
+internal sealed class PlayerManualMoraleComponent : Node
 {
     /// <summary>The width of all bonuses side by side.</summary>
     public const float Width = 190;
@@ -21,7 +21,7 @@ internal sealed class BonusesComponent : Node
     private readonly Player player;
     private readonly Label[] bonuses;
 
-    public BonusesComponent(Player player)
+    public PlayerManualMoraleComponent(Player player)
     {
         this.player = player;
         bonuses = [.. icons.Select(_ => Add(new Label { style = number, color = Theme.chalk }))];

@@ -8,7 +8,7 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Sells bonuses for the morale that the player has saved up. Each one bought makes the next of its kind dearer.</summary>
-internal sealed class BonusShopComponent : HangingBoardComponent
+internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
 {
     private const float Gap = 12, LowGap = 2;
 
@@ -19,7 +19,7 @@ internal sealed class BonusShopComponent : HangingBoardComponent
     private readonly List<TextComponent> names = [];
     private int shownPoints = -1;
 
-    public BonusShopComponent(PlayerInput controls)
+    public PlayerManualMoraleUpgradeComponent(PlayerInput controls)
     {
         (this.controls, player) = (controls, controls.player);
         layout = LineLayout.Column(Gap);
@@ -75,7 +75,7 @@ internal sealed class BonusShopComponent : HangingBoardComponent
         var offer = Add(new Group { layout = LineLayout.Column(-4) }); // its name is nearer to it than the next one
         var button = offer.AddPart(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 42).Align(Align.Center));
         button.box.minimum = new(92, 42);
-        button.SetIcon(BonusesComponent.icons[(int)type]);
+        button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);
         button.icon.Size(28, 28);
         button.SetCallback(() => player.UpgradeManualMorale(type));
         button.excuse = () => Tips.Explain(button, "ManualMorale|TooFew");

@@ -7,7 +7,7 @@ using VL2.Managers;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>How well the player's soldiers fight and march. It opens when it is pressed, and for a moment when something has changed.</summary>
-internal sealed class StrengthComponent : ButtonComponent
+internal sealed class TipStatComponent : ButtonComponent
 {
     private const float DelayToAutoHide = 3;
 
@@ -19,7 +19,7 @@ internal sealed class StrengthComponent : ButtonComponent
     private (int shield, int attack, int speed) previousParameters;
     private float hideTimer = float.PositiveInfinity;
 
-    public StrengthComponent(Player player)
+    public TipStatComponent(Player player)
     {
         this.player = player;
         (kind, skipsNavigation, meaning) = (ButtonKind.Card, true, "Sign|Strength");

@@ -6,7 +6,7 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 namespace VL2.Matches;
 
 /// <summary>A group of kinds of matches: the large ones, and beside them the small ones.</summary>
-internal sealed class MatchKindsComponent : WindowComponent
+internal sealed class BattleModeGroupComponent : WindowComponent
 {
     private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195;
 
@@ -16,13 +16,13 @@ internal sealed class MatchKindsComponent : WindowComponent
     private readonly ListComponent largeGroup = new() { layout = LineLayout.Column(Theme.gap) };
     private readonly ListComponent smallGroup = new();
 
-    public MatchKindsComponent()
+    public BattleModeGroupComponent()
     {
         layout = LineLayout.Row(Theme.gap);
         Add(largeGroup.Grow(2));
         Add(smallGroup);
-        largeGroup.template = () => new MatchKindComponent { isWay = true }.MinWidth(LargeWidth).Grow();
-        smallGroup.template = () => new MatchKindComponent();
+        largeGroup.template = () => new BattleModeGroupItemComponent { isWay = true }.MinWidth(LargeWidth).Grow();
+        smallGroup.template = () => new BattleModeGroupItemComponent();
     }
 
     /// <param name="items">The kinds of matches. What only a newer game knows is left out.</param>
@@ -39,7 +39,7 @@ internal sealed class MatchKindsComponent : WindowComponent
         {
             var shown = Array.FindAll(items, item => item.isActive && BattleModesManager.GetInfo(item.clientId, item.customId)?.visualSize == size);
             list.active = shown.Length > 0;
-            list.Fill<MatchKindComponent>(shown.Length, (tile, index) =>
+            list.Fill<BattleModeGroupItemComponent>(shown.Length, (tile, index) =>
             {
                 var item = shown[index];
                 tile.SetInfo(item, isChosen: (item.clientId, item.customId) == (chosen.clientId, chosen.subClientId));

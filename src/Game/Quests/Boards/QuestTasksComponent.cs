@@ -10,17 +10,17 @@ namespace VL2.Quests;
 /// <summary>
 /// The quests of one kind. As long as somebody looks at them each place keeps its row, and the next quest comes into the place of the last.
 /// </summary>
-internal sealed class QuestRowsComponent : ListComponent
+internal sealed class QuestTasksComponent : ListComponent
 {
     private readonly Func<QuestTask[]> find;
 
     /// <summary>The places of the quests, in the order of the rows.</summary>
     private readonly List<int> order = [];
 
-    public QuestRowsComponent(Func<QuestTask[]> find) => (this.find, template) = (find, () => new QuestRowComponent());
+    public QuestTasksComponent(Func<QuestTask[]> find) => (this.find, template) = (find, () => new QuestTaskItemComponent());
 
     /// <summary>The rows whose reward can be taken.</summary>
-    public IEnumerable<QuestRowComponent> ready => this.FindAllDown<QuestRowComponent>().Where(row => row.isReady);
+    public IEnumerable<QuestTaskItemComponent> ready => this.FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady);
 
     /// <summary>Lets the next update bring to the top what can be taken, and leave out what was taken.</summary>
     public void Sort() => order.Clear();
@@ -31,7 +31,7 @@ internal sealed class QuestRowsComponent : ListComponent
         order.RemoveAll(place => !tasks.ContainsKey(place));
         order.AddRange(tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort().Select(quest => quest.placeIndex)
             .Except(order));
-        Fill<QuestRowComponent>(order.Count, (row, index) => row.SetInfo(tasks[order[index]]));
+        Fill<QuestTaskItemComponent>(order.Count, (row, index) => row.SetInfo(tasks[order[index]]));
         active = order.Count > 0;
     }
 }
@@ -40,7 +40,7 @@ internal sealed class QuestRowsComponent : ListComponent
 /// A row with a quest and its reward. All of it is one button, which takes the reward or offers another quest. Its parts keep their places whatever
 /// happens, so nothing moves under the mouse.
 /// </summary>
-public sealed class QuestRowComponent : ButtonComponent
+public sealed class QuestTaskItemComponent : ButtonComponent
 {
     private const float Height = 62, RewardSize = 44;
 
@@ -48,7 +48,7 @@ public sealed class QuestRowComponent : ButtonComponent
     private readonly ListComponent rewards = new() { layout = LineLayout.Row(4) };
     private int id;
 
-    public QuestRowComponent()
+    public QuestTaskItemComponent()
     {
         (layout, padding) = (LineLayout.Row(Theme.smallGap), padding with { top = 3, bottom = 3 + ButtonSurface.Lip });
         box.minimum = new(0, Height);

@@ -13,7 +13,7 @@ namespace VL2.Gameplay.Scene.Orders;
 /// <summary>
 /// Shows where the units of one building would go: an arrow over the land, and steps on the road. When they are sent the arrow shoots off after them.
 /// </summary>
-public sealed class OrderArrow : Node
+public sealed class DirectionVisualizerComponent : Node
 {
     private const float GrowTime = 0.12f, SendTime = 0.3f, HideTime = 0.12f;
 
@@ -25,7 +25,7 @@ public sealed class OrderArrow : Node
 
     private readonly Player actor;
     private readonly ArrowView arrow;
-    private readonly OrderSteps steps;
+    private readonly TargetPointsView steps;
     private PointInfo? target;
     private Vector2 destination;
 
@@ -34,12 +34,12 @@ public sealed class OrderArrow : Node
     private float? toSend;
     private bool isHidden;
 
-    public OrderArrow(GameplayComponent root, Player actor, PointInfo from)
+    public DirectionVisualizerComponent(GameplayComponent root, Player actor, PointInfo from)
     {
         (this.actor, this.from) = (actor, from);
         var arrowAlpha = actor.battle.parameters.visual.arrowAlpha;
         arrow = Add(new ArrowView { colors = OrderColors.Find(actor, null), from = from.position, end = 0, alpha = arrowAlpha });
-        steps = root.layers.flat.Add(new OrderSteps(root.pictures.Get("order/step"), actor));
+        steps = root.layers.flat.Add(new TargetPointsView(root.pictures.Get("order/step"), actor));
     }
 
     public PointInfo from { get; }
@@ -134,7 +134,7 @@ public sealed class ArrowView : Node
 }
 
 /// <summary>Marks on the road that units will take. They come out of the building where the units are now, and walk ahead.</summary>
-public sealed class OrderSteps(Picture picture, Player actor) : Node
+public sealed class TargetPointsView(Picture picture, Player actor) : Node
 {
     private const float Speed = 40;
 

@@ -3,7 +3,7 @@ using KX;
 namespace Stage.Scene;
 
 /// <summary>Stays over a thing of the world while both the thing and the camera move. What is to be shown there is added to this node.</summary>
-public class PinnedNode : Node
+public class HUDItem : Node
 {
     private Node? followed;
     private Camera? camera;
@@ -11,7 +11,7 @@ public class PinnedNode : Node
     /// <summary>The way from the thing to this node, in units of the world.</summary>
     public Vector2 offset { get; set; }
 
-    public void Pin(Node followed, Camera camera, Vector2 offset)
+    public void InitHUD(Node followed, Camera camera, Vector2 offset)
     {
         (this.followed, this.camera, this.offset) = (followed, camera, offset);
         Reposition();

@@ -8,14 +8,14 @@ using VL2.ServerApi;
 namespace VL2.Matches;
 
 /// <summary>All who are about to meet, in one row: the player first, and partners beside each other.</summary>
-internal sealed class ContendersComponent : ListComponent
+internal sealed class PlayersListComponent : ListComponent
 {
     private const float SwordSize = 64;
 
     /// <summary>The first player on the other side, if there are just two sides.</summary>
-    private ContenderComponent? opponent;
+    private PlayerComponent? opponent;
 
-    public ContendersComponent() => (template, layout) = (() => new ContenderComponent(), LineLayout.Row(Theme.gap, Align.Center));
+    public PlayersListComponent() => (template, layout) = (() => new PlayerComponent(), LineLayout.Row(Theme.gap, Align.Center));
 
     public void SetPlayers(IReadOnlyList<Contender> contenders)
     {
@@ -23,7 +23,7 @@ internal sealed class ContendersComponent : ListComponent
         var players = contenders.OrderBy(contender => contender != me).ThenBy(contender => contender.relation == null).ToArray();
         var friends = players.Count(player => player.relation != null);
         opponent = null;
-        Fill<ContenderComponent>(players.Length, (player, index) =>
+        Fill<PlayerComponent>(players.Length, (player, index) =>
         {
             var isOpposite = index == friends && 2 * friends == players.Length;
             if (isOpposite) opponent = player;
@@ -36,7 +36,7 @@ internal sealed class ContendersComponent : ListComponent
     public override void Arrange(Rect place)
     {
         var room = place.width - (opponent == null ? 0 : SwordSize + Theme.gap) - (Count - 1) * Theme.gap;
-        for (var i = 0; i < Count; i++) GetItem<ContenderComponent>(i).Fit(room / Count, MathF.Min(place.height, box.maximum.y));
+        for (var i = 0; i < Count; i++) GetItem<PlayerComponent>(i).Fit(room / Count, MathF.Min(place.height, box.maximum.y));
         base.Arrange(place);
     }
 
@@ -44,7 +44,7 @@ internal sealed class ContendersComponent : ListComponent
     {
         for (var i = 0; i < Count; i++)
         {
-            var player = GetItem<ContenderComponent>(i);
+            var player = GetItem<PlayerComponent>(i);
             player.SetProgress(data.items.FirstOrDefault(item => item.userId == player.userId).value);
         }
     }

@@ -16,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 /// While the player draws an order against others: who would fight whom, how well, and in a few words how it would end. The board lies where it hides
 /// no other building: the player may still change their mind.
 /// </summary>
-internal sealed class AttackForecastComponent : WindowComponent
+internal sealed class AttackParametersPanelComponent : WindowComponent
 {
     /// <summary>Widths of the board: the least one, with one side below the other, and the one from which both stand beside each other.</summary>
     private const float LeastWidth = 290, WidthForBoth = 380;
@@ -27,7 +27,7 @@ internal sealed class AttackForecastComponent : WindowComponent
     private readonly PanelComponent board = new() { showOnStart = false };
     private readonly ImageComponent sign = new();
     private readonly TextComponent header = new() { role = TextRole.Heading };
-    private readonly AttackSideComponent attackers = new(), defenders = new();
+    private readonly AttackParametersPanelItem attackers = new(), defenders = new();
     private readonly TextComponent loss = new() { role = TextRole.Small };
     private readonly ClearPlace clear;
     private AttackPanelData? shown;
@@ -40,7 +40,7 @@ internal sealed class AttackForecastComponent : WindowComponent
     /// <summary>The target of the order, for which that place was found.</summary>
     private PointInfo? about;
 
-    public AttackForecastComponent(HUDScreen hud, PlayerInput controls)
+    public AttackParametersPanelComponent(HUDScreen hud, PlayerInput controls)
     {
         (gameplay, this.controls, clear) = (hud.gameplay, controls, new(hud, board));
         (board.layout, board.padding) = (LineLayout.Column(4), (18, 8, 18, 12));
@@ -142,10 +142,10 @@ internal sealed class AttackForecastComponent : WindowComponent
 }
 
 /// <summary>One side of an attack: how many there are, how well each of them fights, and below that what it comes from.</summary>
-internal sealed class AttackSideComponent : WindowComponent
+internal sealed class AttackParametersPanelItem : WindowComponent
 {
     private readonly ImageComponent unit = new();
-    private readonly TextComponent unitCount = new() { role = TextRole.Number };
+    private readonly TextComponent totalValue = new() { role = TextRole.Number };
     private readonly StatisticComponent strength = new();
     private readonly ListComponent sources = new()
     {
@@ -153,13 +153,13 @@ internal sealed class AttackSideComponent : WindowComponent
     };
     private (Player?, int?, decimal) shown;
 
-    public AttackSideComponent()
+    public AttackParametersPanelItem()
     {
         layout = LineLayout.Column(2);
         var row = Add(new Group { layout = LineLayout.Row(4) }).Align(Align.Center);
         row.Add(unit.Size(38, 38).Align(Align.Center));
         // Of fixed sizes: the numbers change all the time, and the board must not shake.
-        row.Add(unitCount.Size(56, 36).Align(Align.Center));
+        row.Add(totalValue.Size(56, 36).Align(Align.Center));
         row.Add(strength.Size(80, 30).Align(Align.Center));
         Add(sources);
     }
@@ -171,7 +171,7 @@ internal sealed class AttackSideComponent : WindowComponent
         if (shown == (player, count, total)) return;
         shown = (player, count, total);
         (unit.picture, unit.ownerColor) = (player.GetSoldier().picture, player.info.GetPalette()!.flagColor);
-        unitCount.SetValue(count?.ToString() ?? "?");
+        totalValue.SetValue(count?.ToString() ?? "?");
         strength.SetPercent(icon, Percentage.Of((float)total));
         sources.BeginLoad();
         foreach (var (source, factor) in factors)

@@ -5,7 +5,7 @@ using KX.Engine;
 namespace VL2.MapEditor;
 
 /// <summary>All states that a map has had since its maker took it up, so that every step can be taken back, however many there were.</summary>
-public sealed class MapHistory(MapState first)
+public sealed class EditorRollback(MapState first)
 {
     /// <summary>Seconds of rest after which somebody who goes on takes another step.</summary>
     private const float Rest = 1;

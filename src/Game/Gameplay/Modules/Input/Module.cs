@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// <summary>
 /// The people who play the match at this machine. Each frame and each event goes to whom it belongs. They change the match by commands only.
 /// </summary>
-public sealed class InputModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
+public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     /// <summary>Those who play at this machine; nobody in a match between computer players.</summary>
     public IReadOnlyList<PlayerInput> people { get; private set; } = [];

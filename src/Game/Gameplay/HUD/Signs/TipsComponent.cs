@@ -14,14 +14,14 @@ namespace VL2.Gameplay.HUD;
 /// Says over the roof of the player's building what has just happened there: how many soldiers the builders have taken, or what one more forge does
 /// for the whole army.
 /// </summary>
-internal sealed class RoofNews(GameplayComponent root, Point point) : Node
+internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
 {
     /// <summary>Seconds after which the building itself has stopped moving.</summary>
     private const float Delay = 1;
 
     private readonly PointInfo info = point.info;
-    private RoofBoard? cloud;
-    private ForgesBoard? weapons;
+    private TipItemComponent? cloud;
+    private TipSmithyItemComponent? weapons;
     private (Player owner, int building, bool isUpgraded) seen = Look(point.info);
     private Action? next;
     private float delay;
@@ -57,15 +57,15 @@ internal sealed class RoofNews(GameplayComponent root, Point point) : Node
         if (now.isUpgraded && !seen.isUpgraded)
         {
             var cost = info.upgradeData.cost;
-            return cost == 0 ? null : () => (cloud ??= Add(new RoofBoard(root, point))).ShowUnits(info.owner, cost);
+            return cost == 0 ? null : () => (cloud ??= Add(new TipItemComponent(root, point))).ShowUnits(info.owner, cost);
         }
         if (info.type != PointInfo.Type.Smithy || (now.owner, now.building) == (seen.owner, seen.building)) return null;
-        return () => (weapons ??= Add(new ForgesBoard(root, point))).ShowWeapons(info.owner);
+        return () => (weapons ??= Add(new TipSmithyItemComponent(root, point))).ShowWeapons(info.owner);
     }
 }
 
 /// <summary>A small board that stands over the roof of a building for a moment.</summary>
-internal class RoofBoard : PinnedNode
+internal class TipItemComponent : HUDItem
 {
     private const float Duration = 2.4f, Gap = 6;
 
@@ -77,10 +77,10 @@ internal class RoofBoard : PinnedNode
     private readonly Point point;
     private float left;
 
-    public RoofBoard(GameplayComponent root, Point point)
+    public TipItemComponent(GameplayComponent root, Point point)
     {
         this.point = point;
-        Pin(point, root.camera, Vector2.zero);
+        InitHUD(point, root.camera, Vector2.zero);
         Add(content).SetVisible(false);
         (content.layout, content.padding) = (LineLayout.Column(2, Align.Center), (12, 4, 12, 9));
     }
@@ -129,13 +129,13 @@ internal class RoofBoard : PinnedNode
         var height = content.size.y + Gap;
         position = new(position.x, MathF.Max(position.y, Top + height));
         // Between the numbers of another building and its own there may be room.
-        if (board is { } place && point.sign.FindOthers(place) + height is { } lower && lower <= point.sign.place.yMin)
+        if (board is { } place && point.hud.FindOthers(place) + height is { } lower && lower <= point.hud.place.yMin)
             position = new(position.x, lower);
     }
 }
 
 /// <summary>The player's forges side by side. The new one is added to them, and all soldiers strike harder and are better protected.</summary>
-internal sealed class ForgesBoard : RoofBoard
+internal sealed class TipSmithyItemComponent : TipItemComponent
 {
     private const float AddTime = 0.5f;
 
@@ -145,7 +145,7 @@ internal sealed class ForgesBoard : RoofBoard
     private Player player;
     private float timer = float.PositiveInfinity;
 
-    public ForgesBoard(GameplayComponent root, Point point) : base(root, point)
+    public TipSmithyItemComponent(GameplayComponent root, Point point) : base(root, point)
     {
         player = point.info.owner;
         var row = content.Add(new Group { layout = LineLayout.Row(4, Align.Center) });

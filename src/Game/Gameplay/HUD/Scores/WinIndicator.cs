@@ -8,7 +8,7 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>A streamer on its pole, seen from above. It turns and flies in a gust; in a calm it hangs as the last one has left it.</summary>
-internal sealed class WindIndicator(Wind wind) : TipSourceComponent
+internal sealed class WinIndicator(Wind wind) : TipSourceComponent
 {
     public const float Size = 56;
     private const float DegreesPerSecond = 220;

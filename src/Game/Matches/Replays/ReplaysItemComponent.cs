@@ -21,7 +21,7 @@ namespace VL2.Matches.Replays;
 /// <summary>
 /// A row for a match that was played: where and when, by whom, for what, and how it ended. A match that can't be watched any more says why.
 /// </summary>
-public sealed class ReplayRowComponent : ButtonComponent
+public sealed class ReplaysItemComponent : ButtonComponent
 {
     public const float Height = 128;
 
@@ -34,11 +34,11 @@ public sealed class ReplayRowComponent : ButtonComponent
     private readonly TextComponent type = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MatchIdCopyButtonComponent number = new();
     private readonly ShareButtonComponent share = new(isSmall: true);
-    private readonly ListComponent sides = new() { template = () => new ReplayFighterComponent(), layout = LineLayout.Row(Theme.smallGap) };
+    private readonly ListComponent sides = new() { template = () => new ReplaysItemPlayerComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent rating = new() { role = TextRole.Number, textAlign = TextAlign.Center };
 
-    public ReplayRowComponent()
+    public ReplaysItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap), (12, 10, 20, 18));
         this.Margin((0, 0, 0, Theme.smallGap));
@@ -73,7 +73,7 @@ public sealed class ReplayRowComponent : ButtonComponent
         number.SetMatch(match.matchId);
         share.SetThing(ChatCommand.Replay, match.matchId);
         var players = Array.FindAll(match.players, player => player.isKnown);
-        sides.Fill<ReplayFighterComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
+        sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
         ShowOutcome(match, watched);
         SetEnabledState(ReplaysManager.IsValid(match));
         type.SetValue(!interactable ? Localization.Get("Replay|OtherRules")
@@ -129,7 +129,7 @@ public sealed class ReplayRowComponent : ButtonComponent
 }
 
 /// <summary>Somebody who has fought in a match. A press leads to their profile.</summary>
-internal sealed class ReplayFighterComponent : ButtonComponent
+internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 {
     private const float PortraitSize = 52, BadgeSize = 26, NameWidth = 92;
 
@@ -140,7 +140,7 @@ internal sealed class ReplayFighterComponent : ButtonComponent
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly TextComponent username = new() { role = TextRole.Small, maxLines = 2, bestFit = true, textAlign = TextAlign.Center };
 
-    public ReplayFighterComponent()
+    public ReplaysItemPlayerComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(2), 0);
         box.minimum = default;
@@ -161,7 +161,7 @@ internal sealed class ReplayFighterComponent : ButtonComponent
         SetCallback(() =>
         {
             if (!skipsNavigation) ProfilePopupScreen.Open(player.userId);
-            else FindUp<ReplayRowComponent>()!.OnClick(); // who has no profile is a part of the row
+            else FindUp<ReplaysItemComponent>()!.OnClick(); // who has no profile is a part of the row
         });
     }
 

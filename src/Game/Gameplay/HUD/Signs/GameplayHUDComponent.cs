@@ -16,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 /// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of units. The board is
 /// as full as the building, and an ally's has a heart. Below it grow the work of builders, and in a fight how much of the garrison has fallen.
 /// </summary>
-public sealed class BuildingSign : PinnedNode
+public sealed class GameplayHUDComponent : HUDItem
 {
     /// <summary>How far the sign reaches below the place of its building.</summary>
     public const float Height = 56;
@@ -58,7 +58,7 @@ public sealed class BuildingSign : PinnedNode
     /// </summary>
     private bool wasCountOpen;
 
-    public BuildingSign(GameplayComponent root, Point point)
+    public GameplayHUDComponent(GameplayComponent root, Point point)
     {
         (this.root, visual, info) = (root, point.visual, point.info);
         wasCountOpen = root.perception.areCountsOpen;
@@ -68,7 +68,7 @@ public sealed class BuildingSign : PinnedNode
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert") { depth = Layers.AlarmDepth });
         if (root.battle.battleRoyal != null) farewell = root.layers.signs.Add(new RoofMark(root, point, "sign/leave") { depth = Layers.AlarmDepth });
         if (Application.isDeveloper) Add(new DatabaseTagsComponent(new BuildingTags(info)) { position = new(board.xMax + 14, board.y) });
-        Pin(point, root.camera, new Vector2(0, -12));
+        InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
     internal CountMood mood { get; } = new();
@@ -89,7 +89,7 @@ public sealed class BuildingSign : PinnedNode
     internal float? FindOthers(Rect covered)
     {
         for (var i = 0; i < root.points.Count; i++) // in each frame, so without garbage
-            if (root.points[i].sign is var other && other != this && other.alpha > 0 && other.place.Overlaps(covered)) return other.place.yMax;
+            if (root.points[i].hud is var other && other != this && other.alpha > 0 && other.place.Overlaps(covered)) return other.place.yMax;
         return null;
     }
 
@@ -105,7 +105,7 @@ public sealed class BuildingSign : PinnedNode
         upgradeMark.active = isMine && !hidden.hiddenArrows.Contains(info.index) && root.controls != null
             && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
-        allyMark.active = root.IsAlly(visual.shownOwner);
+        allyMark.active = root.IsAlly(visual.currentVisualOwner);
         (isAlarmed, var attackers) = isMine && !hidden.hiddenAlarms.Contains(info.index) ? AttackAlarm.Find(root, info) : default;
         (alert.isShown, alert.count) = (isAlarmed, attackers);
         if (farewell == null) return;
@@ -115,7 +115,7 @@ public sealed class BuildingSign : PinnedNode
 
     protected override void Draw(Painter painter)
     {
-        var owner = visual.shownOwner.info;
+        var owner = visual.currentVisualOwner.info;
         var palette = owner.GetPalette()!;
         units = units.Fill(loan?.lockedBubbleColor ?? palette.flagColor, shown == null ? 0 : filling);
         painter.Draw(units, board, Color.white);
@@ -171,7 +171,7 @@ public sealed class BuildingSign : PinnedNode
         count.text = shown?.ToString() ?? "?";
         count.alpha = isSeen || shown == null ? 1 : RememberedAlpha;
         (count.scale, count.color) = (Vector2.one * mood.size, loan?.lockedTextColor ?? mood.color);
-        count.position = board.center + new Vector2(visual.shownOwner.info.isNeutral ? 0 : 6, 0);
+        count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
     }
 
     private void See()

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// Plays with a gamepad. The left stick moves from one own building to the next. As long as the button for orders is held it chooses where their
 /// units go instead, and other buttons send them there.
 /// </summary>
-public sealed class PadHandler(PlayerInput person)
+public sealed class JoystickInputStrategy1(PlayerInput person)
 {
     private readonly Player player = person.player;
     private readonly PadCursor cursor = new(person.player.battle);

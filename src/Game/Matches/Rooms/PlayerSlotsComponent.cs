@@ -9,18 +9,18 @@ using VL2.Managers.Rooms;
 namespace VL2.Matches;
 
 /// <summary>All seats of a room side by side, partners next to each other. Whoever comes while somebody looks jumps into theirs.</summary>
-internal sealed class RoomSeatsComponent : WindowComponent
+internal sealed class PlayerSlotsComponent : WindowComponent
 {
     private const float BetweenTeams = 14;
 
     private static readonly LineLayout row = LineLayout.Row(Theme.smallGap, Align.Center);
 
-    private readonly List<RoomSeatComponent> items = [];
+    private readonly List<PlayerSlotItemComponent> items = [];
 
     /// <summary>The people who were here before; null until somebody looks.</summary>
     private HashSet<long>? known;
 
-    public RoomSeatsComponent() => layout = row;
+    public PlayerSlotsComponent() => layout = row;
 
     /// <summary>The height of people with their boards, if there is room.</summary>
     public float rowHeight { get; init; }
@@ -59,6 +59,6 @@ internal sealed class RoomSeatsComponent : WindowComponent
     {
         foreach (var item in items) RemovePart(item);
         items.Clear();
-        for (var i = 0; i < count; i++) items.Add(AddPart(new RoomSeatComponent()));
+        for (var i = 0; i < count; i++) items.Add(AddPart(new PlayerSlotItemComponent()));
     }
 }

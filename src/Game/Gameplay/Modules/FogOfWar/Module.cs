@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.FogOfWar;
 /// Hides from the player what neither their buildings and units nor those of allies can see. The match itself knows no fog: it is found anew in every
 /// frame, from whatever the state says then.
 /// </summary>
-public sealed class FogOfWarModule : ModuleBase
+public sealed class Module : ModuleBase
 {
     /// <summary>The seconds before a match in which the player's view narrows.</summary>
     private const float NarrowingTime = 3;
@@ -28,7 +28,7 @@ public sealed class FogOfWarModule : ModuleBase
     private readonly BattleParametersInfo.Fow parameters;
     private readonly SeenLand sight;
 
-    public FogOfWarModule(Battle battle, GameplayComponent root) : base(battle)
+    public Module(Battle battle, GameplayComponent root) : base(battle)
     {
         (this.root, parameters) = (root, battle.parameters.fow);
         sight = new(root.camera.ground.land.Inset(-Beyond), parameters.defaultFowLifetime);

@@ -18,7 +18,7 @@ namespace VL2.Matches;
 /// Somebody who is about to fight, on a banner of their side: their hero, its emblem, their league, their own face and name, what they bring along,
 /// and how far they have loaded the match.
 /// </summary>
-internal sealed class ContenderComponent : WindowComponent
+internal sealed class PlayerComponent : WindowComponent
 {
     private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BadgeSize = 50,
         BarHeight = 22, NameHeight = 42, CardSize = 32;
@@ -53,7 +53,7 @@ internal sealed class ContenderComponent : WindowComponent
     private PlayerInfo side = null!;
     private BannerSurface? banner;
 
-    public ContenderComponent()
+    public PlayerComponent()
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(place).Grow();

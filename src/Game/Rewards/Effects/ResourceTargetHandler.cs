@@ -5,7 +5,7 @@ using Stage.Windows;
 namespace VL2.Rewards;
 
 /// <summary>Put into a part of a window, it lets what the player has won fly there.</summary>
-public sealed class ResourceLanding(ResourceEffectItem item = default) : Node
+public sealed class ResourceTargetHandler(ResourceEffectItem item = default) : Node
 {
     public ResourceEffectItem item { get; set; } = item;
 
