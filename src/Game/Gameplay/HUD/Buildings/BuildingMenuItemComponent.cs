@@ -66,7 +66,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     /// <summary>The building into which the point is being turned follows the work.</summary>
     public virtual void SetProgress(float value) => upgradingProgress.SetValue(value);
 
-    /// <summary>The building that is offered; none if one of that kind stands there already.</summary>
+    /// <summary>The building that is offered; none if what stands there can't become one.</summary>
     protected virtual BuildingInfo? FindOffered(Player owner, PointInfo point)
     {
         var type = action switch
@@ -75,7 +75,8 @@ internal class BuildingMenuItemComponent : ButtonComponent
             InputAction.ConvertToTower => PointInfo.Type.Tower,
             _ => PointInfo.Type.Smithy,
         };
-        return point.type == type ? null : owner.buildings.GetBuildingInfo(type, 1);
+        var offered = owner.buildings.GetBuildingInfo(type, 1);
+        return offered != null && point.parameters.CanUpgradeTo(offered.parameters!, owner.heroInfo) ? offered : null;
     }
 
     protected virtual Player? FindNewOwner(Player owner) => owner;
