@@ -30,8 +30,7 @@ internal static class MapMatch
     /// <summary>Makes a match. Only matches run at the same time, not the search for records.</summary>
     public static Battle Create(
         string name, BattleHost host, bool isMultiplayer, MapSeason? storms = null, string? deck = null, bool isElsewhere = false,
-        bool areEqual = false,
-        AIComplexity complexity = AIComplexity.Expert)
+        bool areEqual = false, AIComplexity complexity = AIComplexity.Expert)
     {
         var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = complexity };
         lock (records)
@@ -76,9 +75,7 @@ internal static class MapMatch
         (royal.startPositions, royal.points) = (Hurry(royal.startPositions), Hurry(royal.points));
 
         static MapEnvironmentModule.BattleRoyal.Element[]? Hurry(MapEnvironmentModule.BattleRoyal.Element[]? frames)
-            => frames == null ? null : Array.ConvertAll(frames,
-            frame =>
-            new MapEnvironmentModule.BattleRoyal.Element
+            => frames == null ? null : Array.ConvertAll(frames, frame => new MapEnvironmentModule.BattleRoyal.Element
             {
                 rect = frame.rect, nextIndex = frame.nextIndex, durationInTicks = frame.durationInTicks / 15,
                 durationToNext = frame.durationToNext / 15,

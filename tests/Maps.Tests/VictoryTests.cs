@@ -21,8 +21,8 @@ public class VictoryTests
     /// <summary>How many seconds a building has to stay out of the fog: what is lost sooner is no gain.</summary>
     private const float UntilFog = 30;
 
-    /// <summary>Two minutes: nobody needs to build for that.</summary>
-    private const int ShortMatch = 3600;
+    /// <summary>Three minutes: with some cards nobody needs to build for that.</summary>
+    private const int ShortMatch = 5400;
 
     /// <summary>All maps but those of campaigns, whose lessons, walls and scripts lead to other ends.</summary>
     public static TheoryData<string> maps => [.. MapMatch.FindMaps(map => map.isForFreePlay)];

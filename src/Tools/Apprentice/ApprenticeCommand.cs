@@ -43,7 +43,7 @@ internal sealed class ApprenticeCommand : ICommand
     {
         var order = new LeagueOrder
         {
-            maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, players.Length: 2 }), cores = cores,
+            maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null, players.Length: 2 }), cores = cores,
         };
         var all = new Notes();
         var seen = order.RunAll(

@@ -55,7 +55,7 @@ internal sealed class LeagueCommand : ICommand
 
     private static LeagueOrder Parse(string[] arguments)
     {
-        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay) };
+        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null }) };
         foreach (var (option, value) in Options.Read(arguments))
         {
             order = option switch

@@ -27,7 +27,7 @@ internal sealed class OpeningsCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         var order = new LeagueOrder
         {
-            maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, players.Length: <= 4 }), cores = 3,
+            maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null, players.Length: <= 4 }), cores = 3,
         };
         var matches = 24;
         foreach (var (option, value) in Options.Read(arguments))

@@ -68,6 +68,15 @@ internal static class EditorScenes
         return new Land();
     }
 
+    /// <summary>The side of the board with roads and all buildings that only maps have.</summary>
+    [GalleryScene("screens/editor-ways")]
+    public static Node ShowWays(Pictures pictures)
+    {
+        var land = Open(pictures);
+        WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!.FindAllDown<ButtonComponent>().Last().OnClick();
+        return land;
+    }
+
     /// <summary>Two burrows with two doors, and one that still lacks its other one. The graveyard is chosen.</summary>
     [GalleryScene("screens/editor-burrows")]
     public static Node PutBurrows(Pictures pictures)
