@@ -48,7 +48,7 @@ public sealed class PostgresServers : OtherServers
 
     public override IReadOnlyCollection<KnownServer> all => sightings.present;
 
-    /// <summary>Says so also when this machine has just hung itself, and its connection hasn't told that yet.</summary>
+    /// <summary>True also when this machine has just hung itself, and its connection hasn't told that yet.</summary>
     public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle
         || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Sightings.TimeToReturn;
 

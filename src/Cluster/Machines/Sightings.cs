@@ -9,7 +9,9 @@ internal sealed class Sightings
     /// <summary>For how many milliseconds a server can be on its way back.</summary>
     public const long TimeToReturn = 2000;
 
-    /// <summary>For how many looks a server can show nothing before it hangs. Others can only look while the database is there.</summary>
+    /// <summary>
+    /// For how many looks a server can show nothing before it is taken for one that hangs. Others can only look while the database is there.
+    /// </summary>
     private const int LongestSilence = 5;
 
     private readonly ConcurrentDictionary<int, Sight> known = new();

@@ -16,8 +16,8 @@ internal sealed class Postgres : IDisposable
     private const int TimeToAnswer = 8;
 
     /// <summary>
-    /// For how many seconds to connect can take. When an answer is late, the database is asked twice to forget the question, and each time can take
-    /// so long.
+    /// How many seconds it can take to connect. When an answer is late, the database is asked twice to forget the question, and each time can take so
+    /// long.
     /// </summary>
     private const int TimeToConnect = 5;
 
@@ -33,7 +33,9 @@ internal sealed class Postgres : IDisposable
     /// <summary>Lets the database look after its connections: a machine without power says no goodbye.</summary>
     public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
 
-    /// <summary>Ends changes that wait. A machine that hangs in the midst of one would keep all others waiting who want to change the same.</summary>
+    /// <summary>
+    /// Ends a change in which nothing happens. A machine that hangs in the midst of one would keep all others waiting who want to change the same.
+    /// </summary>
     private const string Guard = $"{Watch} -c idle_in_transaction_session_timeout=10s";
 
     /// <summary>The error after such a guard has ended a change.</summary>
@@ -149,7 +151,7 @@ internal sealed class Postgres : IDisposable
         return [.. found];
     }
 
-    /// <summary>What the database says, which helps its owner, but for one case.</summary>
+    /// <summary>What the log says of an error. The words of the database help its owner, except when it lets no more connections in.</summary>
     public static string Explain(NpgsqlException error)
         => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MostOfAServer} for each server" : error.Message;
 

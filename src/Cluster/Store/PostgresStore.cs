@@ -129,7 +129,7 @@ public sealed class PostgresStore : IStore
 /// <summary>After a backup was put back, everybody is as they were then. Their games have heard of more, so they have to be told.</summary>
 internal static class Restoration
 {
-    /// <summary>Notes for everybody that they are older. It has to be done before anybody comes.</summary>
+    /// <summary>Notes for everybody that they come from a backup. It has to be done before anybody comes.</summary>
     public static async Task SetRestored(this PostgresStore store)
     {
         foreach (var document in store.ReadPeople())

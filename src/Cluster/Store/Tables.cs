@@ -14,7 +14,7 @@ internal static class Tables
     /// <summary>The code of the error when somebody else has saved a person meanwhile.</summary>
     public const string Outdated = "VM001";
 
-    /// <summary>The code of the error when that was a newer program.</summary>
+    /// <summary>The code of the error when a newer program has saved a person meanwhile.</summary>
     public const string Newer = "VM002";
 
     /// <summary>The code of the error when this saving has happened already: only the news of it was lost.</summary>
