@@ -9,7 +9,7 @@ namespace VL2.Managers.Multiplayer;
 /// <param name="hasBook">It also writes down how the match has ended. One that only rewards takes the game at its word.</param>
 public sealed class MatchEnd(bool hasBook = true)
 {
-    /// <summary>An answer to what the match has brought has come.</summary>
+    /// <summary>Comes with each of the two answers.</summary>
     public event Action? Changed;
 
     /// <summary>What the match has brought the first person here.</summary>

@@ -86,7 +86,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
         bool Has(long person) => Array.Exists(news.connectedPlayers, player => player.user.id == person);
     }
 
-    /// <summary>Computer players need no time in which people look at them.</summary>
+    /// <summary>Sets when the match is ready. People have a moment to look at each other, which nobody needs for computer players.</summary>
     private void OnFound()
     {
         if (found == null) return;

@@ -45,8 +45,8 @@ public sealed class ServerLink : IMatchServer
     private long? goneSince;
 
     /// <summary>
-    /// Whether nobody has listened there at some moment since this client was last in the match. If the server there doesn't know the match now, it
-    /// has been started anew.
+    /// Whether nobody has listened at the server's place at some moment since this client was last in the match. If the server there doesn't know the
+    /// match now, it has been started anew.
     /// </summary>
     private bool wasGone;
 
@@ -80,7 +80,7 @@ public sealed class ServerLink : IMatchServer
         server.Hear(MessageName.Disconnected, OnSentAway);
     }
 
-    /// <summary>The match hasn't come about.</summary>
+    /// <summary>Gives the link up, since the match hasn't come about.</summary>
     public void Abandon() => commands.Dispose();
 
     /// <summary>The match is over for the people here. The server hears that once, and answers.</summary>

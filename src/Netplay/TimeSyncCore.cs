@@ -61,7 +61,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     private bool HasClockStood(HistoryEntry entry)
         => long.Abs(entry.delta - clientToServerDelta) > (entry.rtt + precision) / 2 + Drift;
 
-    /// <summary>Takes the fastest answer, and of several that were equally fast the newest.</summary>
+    /// <summary>Takes the average of the fastest answers. Of those that were equally fast the newer ones count.</summary>
     private void Estimate()
     {
         Span<(long rtt, int age, long delta)> entries = stackalloc (long, int, long)[Remembered];
