@@ -9,7 +9,7 @@ namespace VL2.ServerApi;
 /// </summary>
 public static class AccountProof
 {
-    /// <summary>Stands for any address, for accounts from before servers noted by which one somebody comes.</summary>
+    /// <summary>Stands for any address: for machines that came before servers noted by which one they come.</summary>
     public const string AnyWay = "";
 
     /// <param name="hash">That of the secret.</param>

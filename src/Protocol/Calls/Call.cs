@@ -16,7 +16,7 @@ public abstract class Call(string path)
     /// <summary>The call changes nobody, but its answer is never kept for later.</summary>
     public bool changesNobody { get => field || onlyReads; init; }
 
-    /// <summary>The answer is soon wrong, or only counts as long as the server is there: what was kept of it isn't used.</summary>
+    /// <summary>The answer is soon wrong, or only counts as long as the server is there: so the game doesn't keep it.</summary>
     public bool isPassing { get; init; }
 
     /// <summary>Seconds for which an answer is as good as a new one.</summary>

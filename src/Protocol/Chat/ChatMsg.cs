@@ -4,7 +4,7 @@ namespace VL2.ServerApi;
 [LeavesOutNulls]
 public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
 {
-    /// <summary>Nobody says more letters than these at once.</summary>
+    /// <summary>How many letters somebody can say at once.</summary>
     public const int LongestText = 300;
 
     /// <summary>A <see cref="ChatMessageType"/>.</summary>

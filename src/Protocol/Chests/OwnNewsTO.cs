@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>Something that has happened to a player by itself. The server tells it until it hears that they have seen it.</summary>
 public abstract class OwnNewsTO : ModelTO
 {
-    /// <summary>The number by which the game says so. 0 for what answers a call, which is told only there.</summary>
+    /// <summary>The number by which the game says that the player has seen it. 0 for what answers a call, which is told only there.</summary>
     public int newsId;
 }
 

@@ -64,7 +64,7 @@ public sealed class MaintenanceData
     public string? maintenanceMessage;
     public string? maintenanceMessageKey;
 
-    /// <summary>The text by languages, such as "en". Older games show the one above.</summary>
+    /// <summary>The text by languages, such as "en". Older games show <see cref="maintenanceMessage"/>.</summary>
     public Dictionary<string, string>? messages;
 }
 

@@ -12,16 +12,16 @@ internal sealed class RecordMember(string key, FieldInfo field)
     public readonly JsonEncodedText key = JsonEncodedText.Encode(key);
     public readonly FieldInfo field = field;
 
-    /// <summary>The text of a list may have so many items.</summary>
+    /// <summary>How many items the text of a list may have.</summary>
     public readonly int mostItems = field.GetCustomAttribute<LongestListAttribute>()?.count ?? int.MaxValue;
 
     /// <inheritdoc cref="HoldsDataAttribute"/>
     public readonly bool holdsData = field.IsDefined(typeof(HoldsDataAttribute));
 
-    /// <summary>The member is never null: whoever declares that can rely on it.</summary>
+    /// <summary>Whether the member is never null: whoever declares that can rely on it.</summary>
     public bool isAlwaysThere => Look().WriteState == NullabilityState.NotNull;
 
-    /// <summary>No item of the list is null.</summary>
+    /// <summary>Whether no item of the list is null.</summary>
     public bool areItemsAlwaysThere
         => (Look().ElementType ?? Look().GenericTypeArguments.LastOrDefault()) is { WriteState: not NullabilityState.Nullable };
 

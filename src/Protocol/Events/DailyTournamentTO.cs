@@ -20,7 +20,7 @@ public sealed class DailyTournamentTO : ModelTO
     /// <summary>What the player's battles of the day have brought.</summary>
     public int[]? scores;
 
-    /// <summary>How many battles of a day count, and how many of these, the best ones, bring something.</summary>
+    /// <summary>How many battles of a day count, and how many of these, the best ones, are added up.</summary>
     public int battles;
     public int best;
 

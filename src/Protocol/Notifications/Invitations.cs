@@ -44,7 +44,7 @@ public enum InvitationState : byte
     /// <summary>The invited don't want to be asked, or not again so soon.</summary>
     Refused,
 
-    /// <summary>The invited have just said no.</summary>
+    /// <summary>The invited have said no to the same person a moment ago.</summary>
     JustDeclined,
 
     /// <summary>The invited have asked first, so whoever asks them back comes to them.</summary>

@@ -6,7 +6,7 @@ public sealed class ChangesTO : ModelTO
     /// <summary>The sections of the profile that have changed.</summary>
     public ProfileResponseTO? profile;
 
-    // The answers of calls of their own.
+    // These are also the answers of calls of their own.
     public FairDataTO? fair;
     public RouletteResponseTO? roulette;
     public MinesTO? mines;

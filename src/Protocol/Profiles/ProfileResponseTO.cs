@@ -376,7 +376,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int glyphs;
         public int[]? shards;
 
-        /// <summary>Room for so many artifacts that nobody wears, and the gold that one place more costs.</summary>
+        /// <summary>How many artifacts have room that nobody wears, and how much gold one more place costs.</summary>
         public int places;
         public int nextPlacePrice;
         public BuildingArtifactTO? buildingArtifact;
