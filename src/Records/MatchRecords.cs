@@ -21,7 +21,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     /// <summary>The records of the game, without all that only shows matches.</summary>
     public static MatchRecords Load() => LoadFor(null);
 
-    /// <param name="server">A server that changes some of the records.</param>
+    /// <param name="server">What the owner of a server has changed; null for the game as it comes.</param>
     /// <param name="checkPack">Looks at each map that somebody brings.</param>
     /// <inheritdoc cref="Load()"/>
     public static MatchRecords LoadFor(ServerContent? server, Action<MapPack>? checkPack = null)

@@ -27,7 +27,7 @@ public sealed class RecordFiles
     /// <summary>How many values may still be taken over; null if no server changes the files.</summary>
     private int? restToTakeOver;
 
-    /// <param name="server">A server that changes some of the files.</param>
+    /// <param name="server">What the owner of a server has changed; null for the game as it comes.</param>
     public RecordFiles(string folder, List<DataFault> faults, ServerContent? server = null)
     {
         this.faults = faults;

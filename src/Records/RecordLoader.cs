@@ -36,7 +36,7 @@ public sealed class RecordLoader : IDataSource
 
     /// <param name="classes">The classes that files can name.</param>
     /// <param name="onRead">Hears of every value that is read, also when a map is built later.</param>
-    /// <param name="server">A server that changes some of the records.</param>
+    /// <param name="server">What the owner of a server has changed; null for the game as it comes.</param>
     public RecordLoader(string folder, RecordClasses classes, Action<object, DataNode>? onRead = null, ServerContent? server = null)
     {
         (this.classes, this.onRead, numbers) = (classes, onRead, server?.Read("numbers.json", faults.Add));

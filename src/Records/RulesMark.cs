@@ -17,7 +17,7 @@ public static class RulesMark
     /// <summary>The mark of the rules by which the game plays now. To compute it takes a moment.</summary>
     public static string Current => Of(ServerContent.inGame);
 
-    /// <param name="server">A server that changes some of the records.</param>
+    /// <param name="server">What the owner of a server has changed; null for the game as it comes.</param>
     public static string Of(ServerContent? server) => server?.rulesMark is { } own ? $"{usual.Value}-{own[..16]}" : usual.Value;
 
     /// <summary>Whether two marks differ at most by what owners of servers have changed.</summary>
