@@ -22,7 +22,9 @@ public sealed class CallDesk
     public Task<string> Answer(CallHead call, string text)
         => Answer(call, longest => text.Length <= longest ? Task.FromResult(text) : throw TooLong(longest));
 
-    /// <param name="read">Reads that text, if it has no more than the given number of bytes. Not called for those who are turned away.</param>
+    /// <param name="read">
+    /// Reads the record of the call, if it has no more than the given number of bytes. Not called for those who are turned away.
+    /// </param>
     public async Task<string> Answer(CallHead call, Func<int, Task<string>> read)
     {
         string? text = null;

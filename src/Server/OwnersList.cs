@@ -51,7 +51,7 @@ public abstract class OwnersList(string? file)
         }
     }
 
-    /// <returns>The line with its person's number behind it, or the same line if it names nobody whom the server knows.</returns>
+    /// <returns>The line with what the server writes behind it, or the same line if it names nobody whom the server knows.</returns>
     private protected abstract string Sign(string line, Everybody all);
 
     /// <summary>Tells the owner what is wrong with a line. Null if it counts.</summary>

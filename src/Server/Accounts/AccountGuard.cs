@@ -17,7 +17,7 @@ internal sealed class AccountGuard(Clock clock, Everybody people, IStore store)
     /// <summary>The codes by which people are fetched to other machines.</summary>
     public readonly MovingCodes codes = new(clock);
 
-    /// <summary>Limits how often somebody can guess one of these codes.</summary>
+    /// <summary>Limits how often somebody can guess a code by which people are fetched.</summary>
     public readonly Guesses movingGuesses = new(clock, store.guesses, "move", ofPerson: 3, ofAddress: 12);
 
     /// <summary>Limits how often somebody can guess a code that brings something.</summary>

@@ -67,7 +67,7 @@ internal sealed class MovingCodes(Clock clock)
         return null;
     }
 
-    /// <summary>The person whom a code fetches, which still holds afterwards: the answer to somebody who uses it can get lost.</summary>
+    /// <summary>The person whom a code fetches. To ask doesn't use it up: the answer can get lost, and then somebody asks again.</summary>
     public long? FindOwner(string? ticket)
     {
         lock (codes) return codes.Values.FirstOrDefault(entry => entry.ticket == ticket && entry.user == null && entry.end > clock.Now())?.person;

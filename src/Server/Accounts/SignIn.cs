@@ -116,7 +116,7 @@ public static class SignIn
         return next;
     }
 
-    /// <summary>Lets everybody sign in again who has done so before a new password, since one of them can be a thief.</summary>
+    /// <summary>Ends all sessions from before a new password, since one of them can be a thief's.</summary>
     private static void EndSessions(GameServer server, Person person)
     {
         person.keys.RemoveAll(Key.IsToken);
@@ -149,8 +149,8 @@ internal static class UnknownNames
     }
 
     /// <summary>
-    /// Whether somebody is called so who enters by another name. Their password can't be tried: that name is a part of what their game makes of it.
-    /// Guests, who can be from before the server has asked for passwords, enter by no name.
+    /// Whether this is the name of somebody who enters by another one. Their password can't be tried: that name is a part of what their game makes of
+    /// it. Guests, who can be from before the server has asked for passwords, enter by no name.
     /// </summary>
     private static async Task<bool> IsSomebody(GameServer server, string name)
         => await server.people.Find(Key.OfName(name.Trim())) is { } holder && await server.people.Read(holder) is { password: not null };

@@ -51,7 +51,7 @@ internal sealed class Side
     /// <summary>The player fights no more, and hasn't won.</summary>
     public readonly bool isOut;
 
-    /// <summary>Why the player has lost. None for whoever has won or still fights.</summary>
+    /// <summary>Why the player is out. None for whoever has won or still fights, and for a draw.</summary>
     public readonly DefeatStatus reason;
     public readonly StatisticValues counts;
 }

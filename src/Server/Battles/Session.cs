@@ -36,7 +36,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Names the person and the friend with whom they have looked for a match; empty if they came alone.</summary>
     private string pair = "";
 
-    /// <summary>Whom they were last told of who look for the same match.</summary>
+    /// <summary>The people of whom they were told last, who look for the same match.</summary>
     private string? company;
 
     /// <summary>Whether the next match is about to begin. The last one may still hear that the person leaves it.</summary>

@@ -13,7 +13,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     private readonly SemaphoreSlim access = new(1);
     private readonly HistoryItem record = MatchHeader.Create(match, server.economy.FindEvent(match.conditions)?.tournament != null);
 
-    /// <summary>A map that a player has made is kept for the match, and with it.</summary>
+    /// <summary>The map, if a player has made it. It is kept for the match, and with it.</summary>
     private readonly MapHeader? map = match.pack == null ? null : server.records.FindMap(match.mapId, match.pack);
     private readonly Dictionary<long, BattleDropTO> drops = [];
     private readonly int people = match.connectedPlayers.Count(player => !player.isBot);

@@ -61,7 +61,7 @@ public sealed class Caretaker(GameServer server)
     }
 
     /// <summary>
-    /// Refuses whoever has signed in before and isn't there. All others may stay as long as their line does, and come back into a match.
+    /// Refuses whoever has signed in before, while the server is closed. They may still stay as long as their line does, and come back into a match.
     /// </summary>
     /// <exception cref="Refusal">The server is closed.</exception>
     internal async ValueTask CheckDoor(long person)

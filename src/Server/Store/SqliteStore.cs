@@ -18,7 +18,7 @@ public sealed class SqliteStore : IStore
 
     private static readonly TimeSpan beforeCopies = TimeSpan.FromSeconds(1), betweenCopies = TimeSpan.FromSeconds(10);
 
-    /// <summary>How many times as long as a copy took the pause after it is at least, so that large stores rarely notice.</summary>
+    /// <summary>The pause after a copy is at least this many times as long as the copy took, so that large stores rarely notice.</summary>
     private const int PauseAfterCopy = 50;
 
     /// <summary>How many bytes matches can take: enough for the last ones of some thousand people.</summary>

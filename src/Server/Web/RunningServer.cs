@@ -12,7 +12,7 @@ namespace Server.Web;
 /// <summary>A whole server: its store, its heart and its door.</summary>
 public sealed class RunningServer : IDisposable
 {
-    /// <summary>After this time the game has shown its menu.</summary>
+    /// <summary>How long after its start the server prepares matches. By then the game has shown its menu.</summary>
     private static readonly TimeSpan afterStart = TimeSpan.FromSeconds(3);
 
     private readonly KeptFolder? folder;

@@ -57,8 +57,8 @@ public sealed class WebServer : IDisposable
     }
 
     /// <summary>
-    /// A port that nobody has. Above these, the system lends ports to whoever calls somebody. One of them could be taken in the moment in which a
-    /// server opens anew.
+    /// A port that nobody has. It is below those that the system lends to whoever calls somebody: one of these could be taken in the moment in which
+    /// a server opens anew.
     /// </summary>
     private static int FindFreePort()
     {

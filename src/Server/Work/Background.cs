@@ -15,7 +15,7 @@ internal static class Background
         default, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
     /// <summary>Tries again each second as long as something can't be saved: a disk can be full for a while, and a database away.</summary>
-    /// <param name="end">When it comes, the next fault is final.</param>
+    /// <param name="end">From then on a fault is final.</param>
     public static async Task Insist(Func<Task> save, CancellationToken end = default)
     {
         var isWaiting = false;

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Lets those with the same key in one after another. It forgets keys that nobody waits with.</summary>
+/// <summary>Lets those with the same key in one after another. It forgets keys that nobody uses any more.</summary>
 internal sealed class KeyLocks<TKey> where TKey : notnull
 {
     private readonly Dictionary<TKey, Place> places = [];

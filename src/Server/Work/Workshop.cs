@@ -11,6 +11,6 @@ internal sealed class Workshop(int places)
 
     public Task<T> Do<T>(Func<T> work) => tasks.StartNew(work);
 
-    /// <summary>Does something that waits for others in the middle of it, and makes room for them meanwhile.</summary>
+    /// <summary>Does something that waits in the middle of it. Meanwhile other work has its place.</summary>
     public Task<T> Do<T>(Func<Task<T>> work) => tasks.StartNew(work).Unwrap();
 }

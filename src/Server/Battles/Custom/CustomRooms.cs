@@ -49,7 +49,7 @@ internal sealed class CustomRooms
         messages = new RoomMessages(server, this, reception, new(server, composer));
     }
 
-    /// <summary>Everything that people say about rooms on their line.</summary>
+    /// <summary>Hears what people say about rooms on their line.</summary>
     public IHearing messages { get; }
 
     /// <summary>The room in which somebody is at this moment.</summary>

@@ -8,8 +8,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// Hears what people say about rooms, and lets nobody say too much. All who are in a room hear of each change there, so that is asked before anything
-/// comes into the queue, where it would keep all rooms waiting. Whoever a wish is about is read before that, too.
+/// Hears what people say about rooms, and lets nobody say too much. All who are in a room hear of each change there, so the limits are checked before
+/// anything comes into the queue, where it would keep all rooms waiting. Whoever a wish is about is read before that, too.
 /// </summary>
 internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomReception reception, RoomWishes wishes) : IHearing
 {

@@ -34,7 +34,9 @@ internal static class CampaignFighter
         => wish.cards is not { Length: OwnedHero.Slots } cards ? []
         : [.. cards.Append(wish.talent).Index().Where(slot => slot.Item == 0).Select(slot => slot.Index)];
 
-    /// <summary>Whoever fights. Some maps have a hero of their own. Who hasn't joined the person is as strong as the one who leads them.</summary>
+    /// <summary>
+    /// The hero who fights. Some maps have one of their own: if they haven't joined the person, they are as strong as the one whom the person leads.
+    /// </summary>
     private static OwnedHero FindHero(Person person, MapHeader map, CampaignGameTO wish)
     {
         var leader = person.ChooseHero(map.campaignCustomHeroId != 0 ? map.campaignCustomHeroId : wish.heroId);

@@ -10,10 +10,12 @@ public static class AccountCalls
     /// <summary>How many characters the game can remember: several times what there is of somebody who has done all there is to do.</summary>
     private const int LongestMemory = 200_000;
 
-    /// <summary>A longer memory can't follow at once: while it is saved, others wait. A game that is refused tries again.</summary>
+    /// <summary>
+    /// How many characters a game can tell again at once. While a longer memory is saved, others wait. A game that is refused tries again.
+    /// </summary>
     private const int UsualMemory = 40_000;
 
-    /// <summary>How many milliseconds have to pass before that. The game waits longer from one time to the next.</summary>
+    /// <summary>How many milliseconds have to pass before a longer memory can follow. The game waits longer from one time to the next.</summary>
     private const long ShortestPause = 4000;
 
     /// <summary>Keeps small things that the game remembers of a player on all machines.</summary>

@@ -25,7 +25,7 @@ public static class MovingCalls
         return await OtherServer.Ask(request.server, Calls.Moving.Look, new() { code = request.code, version = $"{ProductInfo.VERSION}" });
     }
 
-    /// <summary>Shows another server its own player, for whom that asks.</summary>
+    /// <summary>Shows another server whom a code fetches. That server asks for its own player, who has entered the code there.</summary>
     public static Task<ProfileLinkResponseTO> Look(GameServer server, Visitor visitor, PrepareConnectByPinRequestTO request)
     {
         if (!server.owner.isHome)

@@ -82,7 +82,7 @@ internal static class HouseNames
         "Велмора", "Сервер", "Система", "Админ", "Администратор", "Модератор", "Поддержка", "Разработчик",
     }.Select(GetShape)];
 
-    /// <summary>Whether a name is one of them. Numbers and signs around it make no difference.</summary>
+    /// <summary>Whether a name is one that nobody may have. Numbers and signs around it make no difference.</summary>
     public static bool Contain(string name) => shapes.Contains(GetShape(KeepLetters(name))) || shapes.Contains(KeepLetters(GetShape(name)));
 
     /// <summary>A large i has the shape of an l, and here it has to be the small one as well.</summary>

@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>The gifts of each day. The game shows them beside the quests.</summary>
 public static class DailyGifts
 {
-    /// <summary>Gives the next gift, and some of them twice.</summary>
+    /// <summary>Gives the next gift of the day. A few of them can be had twice.</summary>
     public static DropItemResponseListTO Take(Turn turn, DailyTakeTO request)
     {
         var (gifts, chests) = (turn.economy.gifts.daily, turn.person.dailyChests);

@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>New players get something on each of their first days of play, which needn't follow each other.</summary>
 public static class WelcomeGifts
 {
-    /// <summary>Gives all that wait.</summary>
+    /// <summary>Gives all gifts that wait.</summary>
     internal static OpenCampaignCargoResponseTO Take(Turn turn)
     {
         var gifts = GetWaiting(turn).ToList();
@@ -17,7 +17,7 @@ public static class WelcomeGifts
         };
     }
 
-    /// <summary>Gives the first of those that wait.</summary>
+    /// <summary>Gives the first gift that waits.</summary>
     public static DropItemResponseTO TakeFirst(Turn turn)
     {
         var (day, reward) = GetWaiting(turn).FirstOrDefault();

@@ -48,7 +48,7 @@ public static class ForgeCalls
         return answer;
     }
 
-    /// <summary>Takes an artifact apart that nobody wears.</summary>
+    /// <summary>Takes apart an artifact that nobody wears.</summary>
     public static DecomposeArtifactResponseTO Decompose(Turn turn, InventorySprayTO request)
     {
         if (turn.FindGear((int)request.id) is not ArtifactInfo artifact) throw new Refusal(ErrorCode.VALIDATION, "This is no artifact");

@@ -155,7 +155,9 @@ public static class GetProfile
 
     public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
 
-    /// <summary>Tells of what is lost with the first profile, since whoever has a password doesn't sign in anew.</summary>
+    /// <summary>
+    /// Tells somebody once that they go on from an older moment. The first profile says so, since whoever has a password doesn't sign in anew.
+    /// </summary>
     private static void TellLoss(Person person, ProfileResponseTO profile)
     {
         if (person.restoredFrom == 0) return;

@@ -64,7 +64,7 @@ internal static class HeroRecords
         inventory = GearRecords.Of(owner, hero),
     };
 
-    /// <summary>How a hero has fought in all and in the last season. Earlier ones have a call of their own.</summary>
+    /// <summary>How a hero has fought in all, and in the latest season. Earlier ones have a call of their own.</summary>
     private static StatisticTO GetStatistic(OwnedHero hero)
         => StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] });
 

@@ -66,7 +66,7 @@ public static class QuestCalls
     }
 
     /// <summary>
-    /// One quest, or without a number all of the day, also those that were taken: so there is more to do for somebody who has done all.
+    /// Replaces one quest, or without a number all of the day, also those that were taken: so there is more to do for somebody who has done all.
     /// Nobody loses a quest of the season with them, which takes weeks, or one whose reward waits.
     /// </summary>
     public static ModelTO Replace(Turn turn, IdTO? request = null)

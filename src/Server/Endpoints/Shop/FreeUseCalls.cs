@@ -47,7 +47,7 @@ public static class FreeUseCalls
     private static int CountLeft(Turn turn, FreeUses.Use use)
         => use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
 
-    /// <summary>Does what a use is for that is a help itself.</summary>
+    /// <summary>Gives a help that is no reward, such as to spare a booster.</summary>
     private static AdVideoResponseTO Help(Turn turn, AdVideoTO request)
     {
         var answer = new AdVideoResponseTO { drops = [] };

@@ -37,7 +37,7 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
             roomId = room, matcher = (int)goal.matcher, timeLeft = (int)timeLeft,
         }));
 
-    /// <summary>What the same game hears when there is nothing to answer any more.</summary>
+    /// <summary>What the game of whoever is invited hears when there is nothing to answer any more.</summary>
     public Message end => new(MessageName.OnNotifyRemove, JSON.Serialize(new NotifyRemoveRTO { reqId = id }));
 
     /// <summary>What the game of whoever has sent it hears.</summary>

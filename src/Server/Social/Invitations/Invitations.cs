@@ -10,7 +10,7 @@ namespace Server.Social;
 /// </summary>
 internal sealed class Invitations(MatchServer server, TimeProvider time)
 {
-    /// <summary>How many can wait for one person, and how many one person can send.</summary>
+    /// <summary>How many invitations can wait for one person, and how many one person can send.</summary>
     public const int MostReceived = 5, MostSent = 12;
 
     /// <summary>For how many milliseconds the same person can't ask somebody again: long if they have said no.</summary>

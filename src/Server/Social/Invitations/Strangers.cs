@@ -9,10 +9,10 @@ internal sealed class Strangers
     /// <summary>How many strangers can ask somebody at the same time. All other places are for friends.</summary>
     public const int Most = 2;
 
-    /// <summary>How many questions that pass without an answer are enough.</summary>
+    /// <summary>After how many questions without an answer no stranger may ask somebody any more.</summary>
     private const int Enough = 2;
 
-    /// <summary>For how many milliseconds somebody is left in peace then.</summary>
+    /// <summary>For how many milliseconds strangers leave somebody in peace who hasn't answered them.</summary>
     private const long Peace = 10 * 60_000;
 
     private readonly Dictionary<long, (int passed, long end)> ignored = [];
