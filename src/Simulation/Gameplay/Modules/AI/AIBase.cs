@@ -40,7 +40,7 @@ public abstract class AIBase
 
     protected List<PointInfo> points => battle.gameplay.points;
 
-    /// <summary>Called in each frame. When it is time to decide, the picture of the board is fresh.</summary>
+    /// <summary>Called in each tick, or once for several. When it is time to decide, the picture of the board is fresh.</summary>
     /// <returns>Whether the player may act.</returns>
     public virtual bool Update(float deltaTime)
     {

@@ -9,7 +9,9 @@ namespace VL2.Gameplay.Modules.AI;
 /// </summary>
 internal sealed class AIMood
 {
-    /// <summary>How many defenders must have fallen, and at least as many as are left, for the defence of a building to be great.</summary>
+    /// <summary>
+    /// How many defenders must have fallen for the defence of a building to be great. No more than have fallen may be left, either.
+    /// </summary>
     private const float GreatLosses = 12;
 
     private readonly Player player;

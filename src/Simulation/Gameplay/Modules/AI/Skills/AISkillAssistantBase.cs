@@ -44,10 +44,10 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     /// </summary>
     protected float leastUnits => skill.GetSkillEnergy() * (player.aiComplexityInfo?.unitsPerEnergy ?? 0);
 
-    /// <summary>Called in each frame.</summary>
+    /// <summary>Called in each tick, or once for several.</summary>
     public virtual void Update() { }
 
-    /// <summary>Called in each frame, after <see cref="Update"/> of all skills.</summary>
+    /// <summary>Casts the skill if this is a good moment. Called after <see cref="Update"/> of all skills.</summary>
     /// <param name="reserve">How much energy has to be left after the cast.</param>
     public void UpdateTick(float deltaTime, float reserve)
     {

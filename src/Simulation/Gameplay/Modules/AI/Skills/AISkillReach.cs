@@ -27,7 +27,7 @@ internal sealed class AISkillReach(Player player, SkillItem skill)
     /// <param name="guess">The answer for a skill that isn't aimed at units.</param>
     public int CountHits(Vector2 position, int guess) => area != null ? Count(area, position) : guess;
 
-    /// <summary>How many such units there are, as somebody sees them who aims there.</summary>
+    /// <summary>How many such units there are around a place, without those that the player can't see.</summary>
     public int Count(SkillUnitsFilter units, Vector2 position)
     {
         units.Find(hits, new(player, skill.skillData, position, element?.timeout ?? 0, isAimed: true));

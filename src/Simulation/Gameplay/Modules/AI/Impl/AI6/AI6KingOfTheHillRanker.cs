@@ -15,7 +15,7 @@ public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapS
         : attack;
 
     /// <summary>
-    /// Waits for nobody on the hill, where each second counts. If everybody waited until they could also keep it, nobody would ever go there.
+    /// Leaves out the enemies around the hill: each second counts there, and if everybody waited until they could keep it, nobody would go.
     /// </summary>
     protected override float GetCounterAttackToAwait(Player player, PointInfo point)
         => point.isKingOfTheHillPoint ? 0 : base.GetCounterAttackToAwait(player, point);

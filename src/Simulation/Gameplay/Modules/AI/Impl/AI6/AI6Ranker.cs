@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>Looks at every building and says how good it would be to attack, defend or rebuild it, and what that would take.</summary>
 public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
-    /// <summary>For how many seconds of a match the buildings of others are worth less than those that nobody has.</summary>
+    /// <summary>For how many seconds from the beginning of a match the buildings of others are worth less than those that nobody has.</summary>
     private const float aggressionTime = 5;
 
     /// <summary>A way as long as this takes nothing from the worth of a building.</summary>

@@ -8,10 +8,10 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
 {
     private const int FewestPoints = 3;
 
-    /// <summary>How many buildings can get help: of more only those nearest to the enemy.</summary>
+    /// <summary>How many buildings make up the front at most. The last of them and all behind it send units to the first ones.</summary>
     private const int MostPoints = 7;
 
-    /// <param name="ranks">The own buildings, the nearest to the enemy first.</param>
+    /// <param name="ranks">Where units could gather, the nearest to the enemy first.</param>
     public bool TryRelocation(List<Rank> ranks, int totalFreeUnits)
     {
         var ownPointsCount = ai.mapState.GetOwnPointsCount();

@@ -40,7 +40,7 @@ public class AI6Worker
 
     private ref readonly BotOrders orders => ref player.values.orders;
 
-    /// <summary>Called in each frame.</summary>
+    /// <summary>Lets the groups of planned attacks go whose time has come.</summary>
     public void Update(float elapsed) => deferredSends.Update(elapsed);
 
     /// <returns>Whether there was something to do.</returns>

@@ -43,7 +43,9 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
             : (denied & PointInfo.Type.Tower) == 0 ? InputAction.UpgradeToNextLevel : null;
     }
 
-    /// <summary>How many times as strong as all who could come those are who could defend the building. Who is far away counts little.</summary>
+    /// <summary>
+    /// How many times as strong the possible defenders of the building are as its possible attackers. Those who are far away count little.
+    /// </summary>
     private float GetSafety(PointData data, int cost)
     {
         var (damage, defense) = (0f, 0f);

@@ -68,7 +68,7 @@ public sealed class Tamsel : AIBase
 /// <param name="needUnitsToUpgrade">For each own building, how many units it lacks.</param>
 internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity, int[] needUnitsToUpgrade)
 {
-    /// <summary>For how many seconds a building is no target to which units have just been sent.</summary>
+    /// <summary>How many seconds a building is no target any more after units were sent there.</summary>
     private const float TargetRest = 5;
 
     /// <summary>How many units a building must lack to get help, and may lack at most: fewer come by waiting, and more come too late.</summary>
