@@ -79,7 +79,7 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 
     public struct Values
     {
-        /// <summary>The speed of this gust or the last, in units of the map a second.</summary>
+        /// <summary>How much faster this gust or the last makes those who go with it, in units of the map a second.</summary>
         public Vector2 force;
 
         /// <summary>The seconds left of this gust.</summary>

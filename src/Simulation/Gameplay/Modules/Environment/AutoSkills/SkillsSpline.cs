@@ -28,7 +28,7 @@ public sealed class SkillsSpline
 
     public float length => distances[^1];
 
-    /// <summary>The way from the end of one to the place at which another is entered, without a corner at either.</summary>
+    /// <summary>Joins the end of one way to the place at which another is entered, without a corner at either.</summary>
     /// <param name="startPoint">The point of the other at which it begins.</param>
     public static SkillsSpline Join(SkillsSpline from, SkillsSpline to, int startPoint)
     {

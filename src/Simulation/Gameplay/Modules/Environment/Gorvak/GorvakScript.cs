@@ -85,7 +85,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         /// <summary>The seconds before the first action of the phase.</summary>
         public float delay;
 
-        /// <summary>The seconds until the next action can begin.</summary>
+        /// <summary>The seconds of rest between the end of an action and the next one.</summary>
         public float pause;
         public bool isActing;
 

@@ -12,7 +12,7 @@ public sealed class MapScroller(Module environment)
 
     public ref Values values => ref environment.values.scroller;
 
-    /// <summary>Whether the map has such a script.</summary>
+    /// <summary>Whether the map has a script by which the battle wanders.</summary>
     public bool isScripted => steps.Length > 0;
 
     /// <summary>The middle of the next screen, if the battle goes on there in a moment, whatever the players do.</summary>

@@ -122,7 +122,7 @@ public sealed class Worm : BossBase
     private void Enter(WormState state, float duration)
         => (values.currentState, values.timer, values.stateTick) = (state, duration, (int)battle.tick);
 
-    /// <summary>How long something lasts: each interval has its turn, and chance decides within it.</summary>
+    /// <summary>Takes a number by chance from one of the intervals, which have their turns: a time in seconds, or the size of an army.</summary>
     private float TakeFrom(WormConfig.Interval[] cycles, ref int counter)
     {
         var interval = cycles[counter++ % cycles.Length];
@@ -184,7 +184,7 @@ internal static class WormMoods
         => hasEaten && state != WormState.OnTheGroundNoUnits ? WormState.OnTheGroundFullOfUnits
             : seesSomebody ? WormState.OnTheGroundCatchingUnits : WormState.OnTheGroundNoUnits;
 
-    /// <summary>How fast the worm is, as a part of its usual speed.</summary>
+    /// <summary>How many times as fast as usual the worm is.</summary>
     public static float GetSpeed(this WormState state, WormInfo info) => state switch
     {
         WormState.OnTheGroundCatchingUnits => info.onTheGroundCatchingUnitsCoefficient,

@@ -158,7 +158,7 @@ public sealed class WormBody(Worm worm)
         /// <summary>Whether some of it is above the ground, or on its way there.</summary>
         public bool isOut;
 
-        /// <summary>How far its head has come from there, also underground, and how far it had come a tick ago.</summary>
+        /// <summary>How far its head has come from where it came out, also underground, and how far it had come a tick ago.</summary>
         public float crawled;
         public float previousCrawled;
 
