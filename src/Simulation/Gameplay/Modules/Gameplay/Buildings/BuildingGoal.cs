@@ -3,7 +3,7 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>What it brings to hold the building that a match is about.</summary>
 public sealed class BuildingGoal : PointInfo.Module
 {
-    /// <summary>How near to victory everybody hears of it.</summary>
+    /// <summary>The score that is left when the owner hears that victory is near.</summary>
     private const float LastStretch = 100;
 
     public BuildingGoal(PointInfo point) : base(point) => ResetTimer();

@@ -106,7 +106,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     public bool CanGo(PointInfo target, int count, Player sender)
         => FindReplacement(target, sender) != null || battle.units.TestGoInternal(point, target, count, isSentByEnemySkill: false, sender);
 
-    /// <summary>How many units would leave by such an order.</summary>
+    /// <summary>How many units would leave by a player's order to send so many to the target.</summary>
     public int CountLeaving(PointInfo target, int count, Player sender)
     {
         if (FindReplacement(target, sender) is { } skill)

@@ -20,7 +20,7 @@ public sealed class HouseModule : PointInfo.Module
         }
     }
 
-    /// <summary>Whether nobody else finds room in this building, whatever its owner's other buildings have.</summary>
+    /// <summary>Whether so many are inside that no more are made here, whatever room the owner's other buildings have.</summary>
     public bool isFull
     {
         get
