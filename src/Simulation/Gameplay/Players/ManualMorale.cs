@@ -55,7 +55,7 @@ public sealed class ManualMorale(Player player)
         public float defense = 1;
         public float speed = 1;
 
-        /// <summary>The chance of a heavier blow, and 1 more.</summary>
+        /// <summary>The chance of a heavier blow, plus 1.</summary>
         public float critChance = 1;
         public float critDamage = 1.01f;
         public float points;

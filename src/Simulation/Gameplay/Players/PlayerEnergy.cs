@@ -57,7 +57,7 @@ public sealed class PlayerEnergy(Player player)
         onUnitLost?.Invoke(player);
     }
 
-    /// <summary>Lets energy never run out, and all skills be ready again at once.</summary>
+    /// <summary>Lets energy never run out, and all skills be ready again at once, or ends that.</summary>
     internal void SetEndless(bool isEndless)
     {
         (values.minSkillEnergy, player.values.skillCooldownCoefficient) = isEndless ? (maxSkillEnergy, EndlessCooldownSpeed) : (0, 1);

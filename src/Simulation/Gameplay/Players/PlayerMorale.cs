@@ -78,7 +78,7 @@ public sealed class PlayerMorale(Player player)
         return true;
     }
 
-    /// <param name="checkTime">Takes nothing so soon after a gain.</param>
+    /// <param name="checkTime">Takes nothing shortly after a gain.</param>
     /// <returns>Whether morale has changed.</returns>
     public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false,
         MoraleChangeSource cause = MoraleChangeSource.None)
@@ -111,7 +111,7 @@ public sealed class PlayerMorale(Player player)
         values.allBattlePoints += gain;
     }
 
-    /// <summary>Gives the player so much more than others when the match begins.</summary>
+    /// <summary>Gives the player this much more morale than others when the match begins.</summary>
     internal void AddOnStart(float points)
     {
         if (battle.setup.startParameters.manualMorale || (values.moraleStatus & MoraleStatus.Frozen) != 0) return;
@@ -194,7 +194,7 @@ public sealed class PlayerMorale(Player player)
         /// <summary>The index of the level; -1 below the first.</summary>
         public int currentMoraleLevel = -1;
 
-        /// <summary>The index of the level, too, but below the first it stays as it was.</summary>
+        /// <summary>The index of the level of morale. Below the first level it stays as it was.</summary>
         public int currentMoraleIndex;
         public MoraleStatus moraleStatus;
         public float allBattlePoints;

@@ -11,7 +11,8 @@ public sealed class PlayerStatus(Player player)
     public static readonly GameDataInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
 
     /// <summary>
-    /// Seconds until that among friends. Nothing is at stake there, so that a game which was closed by mistake has time to start again.
+    /// Seconds until somebody whose connection is gone has lost a match among friends. Nothing is at stake there, so that a game which was closed by
+    /// mistake has time to start again.
     /// </summary>
     public static readonly GameDataInt playerTimeoutAmongFriends = new(180, "Battle|PlayerTimeoutAmongFriends");
 

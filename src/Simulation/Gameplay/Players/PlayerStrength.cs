@@ -39,7 +39,7 @@ public sealed class PlayerStrength(Player player)
     /// <summary>How many defenders one attacking unit kills, before the defence.</summary>
     public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);
 
-    /// <summary>How many defenders of one building an attacking unit kills, with all that special rules change there.</summary>
+    /// <summary>How many defenders of one building an attacking unit kills, before the defence, with all that special rules change there.</summary>
     public float GetAttackOn(PointInfo target) => GetDamageCoefficient()
         * player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target);
 
