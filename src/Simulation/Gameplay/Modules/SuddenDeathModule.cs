@@ -23,7 +23,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>Whether the last count has run out.</summary>
     public bool isTimeOver => battle.tick > lastTick;
 
-    /// <summary>Whether the match needs such an end. Only long matches of several people do: alone everyone takes the time they like.</summary>
+    /// <summary>Whether the match needs sudden death. Only long matches of several people do: alone everyone takes the time they like.</summary>
     internal static bool IsNeeded(Battle battle) => !battle.setup.isCampaign && !battle.setup.startParameters.suddenDeathDisabled
         && !battle.mapHeader.suddenDeathDisabled && !battle.HasMode(Battle.Mode.Editor)
         && battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank) is { tick: >= 0 } parameters

@@ -20,7 +20,7 @@ public sealed class GrassModule : ModuleBase
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>Where the tufts stand.</summary>
+    /// <summary>Where the tufts stand, in the order of <see cref="items"/>.</summary>
     public Meadow meadow { get; private set; } = Meadow.Empty;
 
     public bool hasGrass => meadow.tufts.Length > 0;

@@ -8,7 +8,7 @@ public sealed partial class Module
     private long lastRpcCallTick = -1;
     private ushort localPlayerOrderCounter;
 
-    /// <summary>How many ticks later than they could commands begin that are given here. So they reach all others in time.</summary>
+    /// <summary>For how many ticks commands that are given here are held back, so that they reach all others in time.</summary>
     public int lead { get; set; }
 
     /// <summary>All commands so far, in the order in which they were played.</summary>

@@ -59,7 +59,7 @@ public sealed partial class Spline
             length = distances.LastOrDefault();
         }
 
-        /// <summary>A place on the lane. Beyond the ends it is the ends. <paramref name="along"/> points forwards there.</summary>
+        /// <summary>A place on the lane. Beyond an end it is that end. <paramref name="along"/> points forwards there.</summary>
         public Vector2 GetPosition(float distance, out Vector2 along)
         {
             var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // all steps are about equally long

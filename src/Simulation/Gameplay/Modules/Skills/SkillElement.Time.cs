@@ -64,7 +64,7 @@ public sealed partial class SkillElement
         foreach (var effect in modificators) effect.End();
     }
 
-    /// <summary>Gives the first condition that ends this part a new time, which begins now.</summary>
+    /// <summary>Gives the first condition that ends this part a new time in seconds, which begins now.</summary>
     public void UpdateTimer(float newTimer) => values.conditions[0].Start(newTimer);
 
     /// <summary>Begins the second time of conditions that have waited for something.</summary>

@@ -75,7 +75,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         return paid?.skillInfo?.skillDescription is { } card ? owner.customRules.skills.GetCardCost(card.cost, values.slotIndex) : 0;
     }
 
-    /// <summary>Lets the player wait for the skill, and after a special one for all of these.</summary>
+    /// <summary>Lets the player wait for the skill, and after a special one for all special skills.</summary>
     internal void RestartCooldown(float seconds)
     {
         cooldown = seconds;

@@ -12,7 +12,7 @@ public sealed partial class SkillsModule : ModuleBase
     /// <summary>The first slot of the cards that players have for this match alone. They lie behind the talent.</summary>
     public const int FirstBoosterSlot = TalentSlot + 1;
 
-    /// <summary>How many such cards a player can have: there are keys for so many.</summary>
+    /// <summary>How many cards for this match alone a player can have: there are keys for so many.</summary>
     public const int MostBoosters = 2;
 
     /// <summary>The slot of a card that a rule adds, such as that of an artifact. It lies behind all others.</summary>

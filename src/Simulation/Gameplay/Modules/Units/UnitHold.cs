@@ -53,7 +53,7 @@ public readonly struct UnitHold(Unit unit)
         /// <summary>The index of the building to which a magnet pulls the unit.</summary>
         public short target;
 
-        /// <summary>Seconds until the hold is over; in that of a magnet, since it began.</summary>
+        /// <summary>The seconds left of what the skill does with the unit at the moment; for a magnet, those since it began to pull.</summary>
         public float timer;
 
         /// <summary>Whether a skill moves the unit: then no other can take hold of it, and no tower aims at it.</summary>
