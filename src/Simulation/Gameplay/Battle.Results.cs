@@ -19,7 +19,7 @@ public sealed partial class Battle
         public long endBattleTime;
 
         /// <summary>
-        /// How the match has ended for the player here. In a match with others what all players have done tells it, else the match itself.
+        /// How the match has ended for the player here: in a match with others by the statistics of all players, else as the rules have reported.
         /// </summary>
         public LocalStatus localPlayerStatus
         {

@@ -84,7 +84,7 @@ public sealed partial class Battle
 
     public bool isMultiplayer => parameters.common.isMultiplayer;
 
-    /// <summary>Whether the time can stand still here without letting anybody else wait.</summary>
+    /// <summary>Whether the time can stand still here without keeping anybody else waiting.</summary>
     public bool canRest => HasMode(Mode.Replay) || !isMultiplayer || (!setup.matchingResult.isShared && !HasMode(Mode.Spectator));
 
     /// <summary>Tells whoever watches what happens, each thing once.</summary>
@@ -136,7 +136,7 @@ public sealed partial class Battle
     public bool ContainsFlag(BattleFlags flags) => (GetFlags() & flags) != 0;
 
     /// <summary>
-    /// The flags of the match. Whoever only watches has nothing to send, which is no part of the state: that is the same for everybody.
+    /// The flags of the match. Whoever only watches has no units to send, and gets one flag more here: the state is the same for everybody.
     /// </summary>
     public BattleFlags GetFlags() => HasMode(Mode.Spectator) ? values.flags | BattleFlags.NoPercentChooser : values.flags;
 

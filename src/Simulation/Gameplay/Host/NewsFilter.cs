@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Host;
 
 /// <summary>
-/// Lets those who watch a match hear all that happens in it, but nothing twice and nothing old. What others do comes late, so it happens in
-/// ticks that are repeated: of these only that is told which hasn't been told before.
+/// Lets those who watch a match hear all that happens in it, but nothing twice and nothing old. What others do comes late, so it happens in ticks
+/// that are repeated: of these, only what is new is told.
 /// </summary>
 internal sealed class NewsFilter(Battle battle) : IBattleView
 {
