@@ -10,7 +10,7 @@ namespace VL2.Gameplay.HUD;
 
 public sealed partial class HUDScreen
 {
-    /// <summary>Place what lies between the boards. They are called again when the player changes the size of the interface.</summary>
+    /// <summary>What places all that lies between the boards: it is done again when the player changes the size of the interface.</summary>
     private readonly List<Action> placings = [];
     private float placedFor, usuallyBelowPlayers;
 

@@ -16,10 +16,10 @@ internal sealed class NetworkConnection : WindowComponent
 {
     private const float SignSize = 64, BlinkTime = 0.5f, FadeTime = 0.3f;
 
-    /// <summary>Seconds after which the player hears of it. Nobody needs to know of shorter gaps.</summary>
+    /// <summary>Seconds of silence after which the player hears of it. Nobody needs to know of shorter gaps.</summary>
     private const float Patience = 0.4f;
 
-    /// <summary>Seconds after which the server may be gone rather than the way to it. The player knows what that means.</summary>
+    /// <summary>Seconds after which the server may be gone rather than the way to it. The player is told what that means.</summary>
     private const float LongSilence = 10;
 
     private readonly HUDScreen hud;

@@ -36,8 +36,7 @@ internal sealed class StripComponent : WindowComponent
     }
 
     /// <summary>
-    /// The height that the battlefield leaves free below. Where the interface is large only the boards don't grow, so the battlefield keeps its
-    /// place.
+    /// The height that the battlefield leaves free below. The boards over the land don't grow with the interface, so the battlefield keeps its place.
     /// </summary>
     public static float Height => UsualHeight * WindowSystem.usualScale;
 

@@ -34,6 +34,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally, RecruitDelay delay) shown;
 
     /// <param name="side">The side of the screen at which the owner's board is; the middle for somebody who plays alone.</param>
+    /// <param name="edge">The upper or lower edge of the screen at which that board hangs.</param>
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
     {
         (this.camera, owner, this.side, this.edge) = (camera, controls.player, side, edge);

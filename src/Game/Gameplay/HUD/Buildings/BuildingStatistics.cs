@@ -41,7 +41,7 @@ internal static class BuildingStatistics
 /// <summary>Why fewer recruits come to a village now than it could raise.</summary>
 /// <param name="reason">Why fewer recruits come; none where nothing holds them back.</param>
 /// <param name="perMinute">How many recruits still come in a minute.</param>
-/// <param name="takenBeds">How many beds of the whole army are taken, in percent.</param>
+/// <param name="takenBeds">The part of the whole army's beds that is taken, in percent.</param>
 internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinute = 0, int takenBeds = 0)
 {
     public static RecruitDelay Find(PointInfo village)

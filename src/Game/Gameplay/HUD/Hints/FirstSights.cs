@@ -18,7 +18,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>Looking around takes time, and nothing new is gone within a moment.</summary>
     private const float Glance = 0.2f;
 
-    /// <summary>Seconds for which the player has done nothing for a task, until the words about it come back that they have put away.</summary>
+    /// <summary>Words about a task that the player has put away come back when this many seconds were spent without doing it.</summary>
     private const float LongPause = 30;
 
     /// <summary>The match isn't stopped between two quick orders: the second one would be lost.</summary>

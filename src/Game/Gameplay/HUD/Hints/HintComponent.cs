@@ -59,7 +59,7 @@ public sealed partial class HintComponent : WindowComponent
     private bool isAwaited => hud.finger?.tip != null || hud.gameplay.gaze.lit.Count > 0;
 
     /// <summary>Adds a line, or writes something else into one that is there.</summary>
-    /// <param name="time">Seconds for which the line is read. A line that is there already keeps its own.</param>
+    /// <param name="time">Seconds for which the line stays. A line that is there already keeps its own.</param>
     /// <param name="id">The line to write into; 0 or less for a new one.</param>
     /// <param name="about">The player whose emblem stands before the text.</param>
     /// <param name="values">The values that are filled into the text.</param>
@@ -90,6 +90,7 @@ public sealed partial class HintComponent : WindowComponent
         return 0;
     }
 
+    /// <summary>Lets a line end in this many seconds.</summary>
     /// <returns>Whether there is a line with this id.</returns>
     public bool SetTimeLeft(int id, float time)
     {

@@ -16,7 +16,7 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
 {
     private const float FirstWarningThreshold = 100, FirstWarningTime = 3;
 
-    /// <summary>Seconds before the end at which the warning stays, for each throne that somebody holds: with two they are twice as fast.</summary>
+    /// <summary>The warning stays once the score is this low for each throne that somebody holds: with two it falls twice as fast.</summary>
     private const float PersistentWarningThreshold = 10;
 
     private const int Armed = -1;

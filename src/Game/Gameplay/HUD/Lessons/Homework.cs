@@ -20,7 +20,7 @@ public sealed class Homework(HUDScreen hud) : Node
     /// <summary>Whoever has fewer villages than this needs them all to live in.</summary>
     private const int VillagesForATower = 3;
 
-    /// <summary>How often towers are taught at most. Nobody has to build them, so then the player knows how and doesn't want to.</summary>
+    /// <summary>In how many battles towers are taught. Nobody has to build them, so by then the player knows how and doesn't want to.</summary>
     private const int MostTowerLessons = 3;
 
     /// <summary>How many lost villages in a battle are answered with a lesson. Whoever goes on sending everybody then wants it that way.</summary>
@@ -44,7 +44,7 @@ public sealed class Homework(HUDScreen hud) : Node
     private int textId;
     private float wait = Pause;
 
-    /// <summary>Seconds until the next reminder. They get more whenever somebody reads something and goes on without it.</summary>
+    /// <summary>Seconds until the next reminder: twice as many each time that somebody reads something and goes on without it.</summary>
     private float pause = Pause;
     private bool hasSights, hasLostEmptyVillage;
     private int villageLessons;

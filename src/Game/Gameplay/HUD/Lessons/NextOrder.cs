@@ -8,7 +8,7 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
 {
     private const int MostVillages = 4;
 
-    /// <summary>How many more soldiers than needed have to come, and a few against an enemy, who trains others meanwhile.</summary>
+    /// <summary>How many times as many soldiers as needed have to come, and how many more against an enemy, who trains others meanwhile.</summary>
     private const float Surplus = 1.3f, Newborn = 4;
 
     private float way => from.Sum(village => Vector2.Distance(village.position, to.position));

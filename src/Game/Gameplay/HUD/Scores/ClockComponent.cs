@@ -18,7 +18,7 @@ internal sealed class ClockComponent : WindowComponent
 {
     private const float Side = 58, Line = 6, TimeEnds = 10;
 
-    /// <summary>How far outside the fuse stands how fast the match will be.</summary>
+    /// <summary>How far outside the fuse the coming speeds of the match are written.</summary>
     private const float Outside = 15;
 
     private const int Corners = 48;

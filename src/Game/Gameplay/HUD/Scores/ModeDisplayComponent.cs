@@ -102,7 +102,7 @@ internal sealed class Beacons(Battle battle)
     public bool Has(Player player) => all.Any(point => battle.players.InAlliance(point.owner, player));
 }
 
-/// <summary>How many of the armies have set out against which a side has to hold out.</summary>
+/// <summary>How many armies have set out, of those against which a side has to hold out.</summary>
 internal sealed class RaidsPanelComponent : PanelComponent
 {
     private readonly OutmapUnitsHandler outside;

@@ -16,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
 {
-    /// <summary>Seconds after which the building itself has stopped moving.</summary>
+    /// <summary>Seconds until the building says something: by then it has stopped moving itself.</summary>
     private const float Delay = 1;
 
     private readonly PointInfo info = point.info;

@@ -25,7 +25,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     /// <summary>Where the player wants large texts, the price hides a little more of the picture.</summary>
     private const float LargestPrice = 1.4f;
 
-    /// <summary>How far a picture is dragged until it is gone: from there on the land shows where the skill goes.</summary>
+    /// <summary>How far up or down a picture is dragged until it is gone: from there on the land shows where the skill goes.</summary>
     private const float MaxDragDistance = 100;
 
     private static readonly TextStyle costStyle = new(16, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
