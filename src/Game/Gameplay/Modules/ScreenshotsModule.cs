@@ -65,7 +65,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         base.OnDestroyed();
     }
 
-    /// <summary>The moment whose picture makes room for this one; none if all are worth more.</summary>
+    /// <summary>What takes the picture of this moment: a new place, or that of a lesser moment; none if the others are worth more.</summary>
     private Moment? FindPlace()
     {
         if (thrill < LeastThrill) return null;

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules;
 /// </summary>
 public sealed class ShadowsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    /// <summary>The steps in which the sun goes through its day. Nobody sees smaller ones.</summary>
+    /// <summary>How many steps the sun takes through its day: nobody sees smaller ones.</summary>
     private const int Steps = 1000;
 
     private readonly ShadowsInfo info = battle.mapHeader.shadowsInfo!;

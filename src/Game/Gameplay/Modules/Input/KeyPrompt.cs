@@ -90,9 +90,7 @@ internal sealed class KeyPrompt : WindowComponent
     private static float Measure(PadButton[] buttons, float height, PadFaces faces)
         => buttons.Sum(button => PadSign.Measure(button, height, faces) + Gap) - Gap;
 
-    /// <summary>
-    /// The buttons that do something now; none as long as theirs means something else, which other buttons change while they are held.
-    /// </summary>
+    /// <summary>The buttons that do something now; none as long as another button would have to be held for it.</summary>
     private static PadButton[] FindButtons(PlayerInput person, InputAction action)
     {
         var config = person.config;

@@ -13,7 +13,7 @@ public sealed class PointClicks(PlayerInput person)
     /// <summary>Seconds between the clicks of a double one, as everywhere. The first click doesn't wait for the second.</summary>
     private const double DoubleClickTime = 0.5;
 
-    /// <summary>Seconds between the clicks of somebody who is just learning it, and up to which they hear that it was too slow.</summary>
+    /// <summary>Seconds between both clicks of somebody who is just learning it, and up to which they hear that they were too slow.</summary>
     private const double LearningTime = 1, HesitationTime = 3;
 
     private PointInfo? last;

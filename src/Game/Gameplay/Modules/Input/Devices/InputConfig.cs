@@ -37,7 +37,7 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
 
     public struct JoystickItem()
     {
-        /// <summary>What the button does, or the mode to which it leads.</summary>
+        /// <summary>What the button does, unless it leads to another mode.</summary>
         public InputAction action;
         public Mode mode;
 

@@ -22,7 +22,7 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     /// <summary>The building to which units would go; none while the pointer isn't near any.</summary>
     public PointInfo? target { get; private set; }
 
-    /// <summary>How many units would leave all of the buildings.</summary>
+    /// <summary>How many units would leave the chosen buildings together.</summary>
     public int unitsCount { get; private set; }
 
     /// <summary>The skill that has waited for this order, if it does something and nobody leaves.</summary>

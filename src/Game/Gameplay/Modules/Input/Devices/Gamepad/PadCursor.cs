@@ -15,7 +15,7 @@ internal sealed class PadCursor(Battle battle)
     /// <summary>How far the cursor can leave the buildings.</summary>
     private const float Room = 110;
 
-    /// <summary>Seconds after which a push isn't a flick any more, unless the cursor is still at the building where it was.</summary>
+    /// <summary>The longest flick in seconds, and the longest one while the cursor is still at the building where it was.</summary>
     private const float HoldTime = 0.1f, SlowFlickTime = 0.25f;
 
     /// <summary>How much nearer than others the building at which the cursor began has to be to be meant again.</summary>
