@@ -31,7 +31,7 @@ internal sealed class Borders : GroundImage
 /// <summary>The border of one territory: along its outline lies a soft band, and inside it a second one that fades out.</summary>
 public sealed class BorderVisualizerComponent : Node
 {
-    /// <summary>The distance between the corners of the outline, and the pieces in which it is bent smoothly from one to the next.</summary>
+    /// <summary>The distance between the corners of the outline, and how many pieces bend it smoothly from one to the next.</summary>
     private const float SegmentLength = 100;
     private const int Slices = 3;
 

@@ -10,7 +10,8 @@ namespace VL2.Gameplay.Scene.Effects;
 public sealed class LongShadows : GroundImage
 {
     /// <summary>
-    /// The part of the screen's pixels that the shadows need: so few give them soft edges, which make them look larger than their core.
+    /// The part of the screen's pixels that the shadows get, since so few give them soft edges, and the part of their size that is painted, since
+    /// soft edges make them look larger.
     /// </summary>
     private const float Detail = 0.18f, Core = 0.85f;
 

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>Waves glitter on lakes and rivers, each in its own time.</summary>
 public sealed class Waves : Node
 {
-    /// <summary>How much water has one wave.</summary>
+    /// <summary>There is one wave for this much water.</summary>
     private const float Area = 5500;
 
     /// <summary>How many places are tried at most: each wave costs time in every frame, also on a sea.</summary>

@@ -15,7 +15,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     /// <summary>How many steps a moving picture has.</summary>
     private const int Steps = 8;
 
-    /// <summary>How many particles one fountain has in the air at a time.</summary>
+    /// <summary>How many particles one fountain has in the air at most.</summary>
     private const int MostParticles = 400;
 
     /// <summary>How high round things on the ground look for their width.</summary>

@@ -112,7 +112,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         }
     }
 
-    /// <summary>Shows an effect on all buildings of a player. What has come to a building only now also begins now.</summary>
+    /// <summary>Shows what lies on a player at each building that it concerns. What has come to a building only now also begins now.</summary>
     private void FollowPlayers(PlayersModificatorBase effect, VisualEffects looks, float start)
     {
         foreach (var point in effect.FindShownPoints()) ShowAt(point, effect, looks, effect.LiesOn(point) ? null : start);

@@ -48,7 +48,7 @@ internal sealed class GroupEmblems(GameplayComponent root)
         last = null;
     }
 
-    /// <summary>Lets a unit carry the sign of its group: the first one of whom this is told.</summary>
+    /// <summary>Shows the sign of a group over the first of its units for which this is called.</summary>
     public void Carry(UnitGroup group, Vector2 place, float alpha)
     {
         if (group == last) return;

@@ -12,7 +12,7 @@ internal readonly record struct UnitPlace(Vector2 position, float alpha)
     /// <summary>The length at both ends of the way on which the building still draws a unit to itself.</summary>
     private const float Doorway = 90;
 
-    /// <param name="tickProgress">How much of the way from the last tick's place to this one's is over.</param>
+    /// <param name="tickProgress">How far units have come from the last tick's place to this one's, from 0 to 1.</param>
     public static UnitPlace Find(Unit unit, float tickProgress)
     {
         ref var values = ref unit.values;

@@ -138,7 +138,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         return float.Lerp(1, inGrass, unit.values.grassAlpha) * float.Lerp(1, bySkill, unit.visibility.invisibility);
     }
 
-    /// <summary>How far a frozen unit is turned: in its last second in the ice it shakes itself free, harder and harder.</summary>
+    /// <summary>How far a frozen unit is turned, in degrees: in its last second in the ice it shakes itself free, harder and harder.</summary>
     private static float FindTremble(float frozenFor) => frozenFor is > 0 and < 1 ? (1 - frozenFor) * 15 * MathF.Sin(frozenFor * 70) : 0;
 
     /// <summary>A flash shows that a unit has got a better weapon.</summary>

@@ -17,7 +17,7 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
     /// <summary>A circle would have 2. With more the edge comes nearer to the corners.</summary>
     private const float Squareness = 9;
 
-    /// <summary>Seconds that one sees ahead how far the edge will have come.</summary>
+    /// <summary>How many seconds ahead one sees where the edge will be.</summary>
     private const float Ahead = 15;
 
     private static readonly Vector2[] square = [.. Enumerable.Range(0, Steps + 1).Select(i => FindOnSquare((float)i % Steps / Steps))];

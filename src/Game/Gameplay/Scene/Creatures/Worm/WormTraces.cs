@@ -13,7 +13,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// </summary>
 internal sealed class WormTraces : Node
 {
-    /// <summary>How far bulges lie apart, and how far ahead of the worm they begin.</summary>
+    /// <summary>How far bulges lie apart, and how far ahead of the worm they reach.</summary>
     private const float BulgePause = 74, Foresight = 900;
 
     /// <summary>How many bulges rise in a second, one after the other.</summary>

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>The worm from its head to its tail, what it does to the ground, and how all that sounds.</summary>
 public sealed class WormView : Node
 {
-    /// <summary>Seconds from one rumble to the next, and for which the worm is heard sliding before that is played anew.</summary>
+    /// <summary>Seconds from one rumble to the next, and until the sound of the sliding worm is played anew.</summary>
     private const float RumbleTime = 1.1f, SlideTime = 2;
 
     /// <summary>Seconds from one stretch to the next. Always the same would tick like a clock.</summary>
