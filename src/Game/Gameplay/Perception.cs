@@ -70,7 +70,7 @@ public sealed class Perception(Battle battle)
             && (place is not { } there || IsVisible(there)
                 || (frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false)));
 
-    /// <summary>Whether anybody may know the number. One end of a burrow tells what goes on at the other.</summary>
+    /// <summary>Whether the people here may know the number while nothing covers it. One end of a burrow tells what goes on at the other.</summary>
     private bool IsCountOpen(PointInfo point)
         => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral || point.type == PointInfo.Type.Cave
             || IsOurs(point.owner) || IsShownBySkill(point);

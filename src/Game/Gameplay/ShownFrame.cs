@@ -15,10 +15,10 @@ public sealed class ShownFrame(Battle battle)
     // How much of the light goes out and comes back in a second.
     private const float Closing = 2, Opening = 1.4f;
 
-    /// <summary>The light below which the view comes to its new place: so it stays dark for a moment.</summary>
+    /// <summary>The light at which the view comes to its new place. It lies below 0, so that it stays dark for a moment.</summary>
     private const float Darkest = -0.6f;
 
-    /// <summary>How wide the fog at the edge of a frame is. A frame that is narrower than this is dark even in the middle.</summary>
+    /// <summary>How wide the fog at the edge of a frame is. A frame has to be smaller than nothing by this until even its middle is dark.</summary>
     private const float EdgeWidth = 900;
 
     private float light = 1, sinceEnd;

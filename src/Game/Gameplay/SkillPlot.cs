@@ -19,7 +19,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     /// <summary>Seconds after which the skill has taken hold.</summary>
     public const float Moment = 4.5f;
 
-    /// <summary>Seconds before that moment at which the skill is cast on units, and on buildings.</summary>
+    /// <summary>Seconds before <see cref="Moment"/> at which the skill is cast on units, and on buildings.</summary>
     private const float ForUnits = 0.95f, ForPoints = 2.2f;
 
     /// <summary>Seconds before the cast from which on one sees who comes.</summary>

@@ -20,7 +20,7 @@ public sealed class PlayedMatch
     /// <summary>The folder in which this machine keeps the matches that were played on it.</summary>
     public static string folder => Path.Combine(DataFolder.Path, "Replays");
 
-    /// <summary>The number by which the match server knows it; 0 for a match on this machine.</summary>
+    /// <summary>The number by which the match server knows the match; 0 for one on this machine.</summary>
     public long matchId;
     public BattleType type = BattleType.Unknown;
     public int mapId;
