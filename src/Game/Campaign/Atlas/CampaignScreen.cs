@@ -97,7 +97,6 @@ public sealed class CampaignScreen : Container
         if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
     }
 
-    /// <summary>Goes on to another campaign.</summary>
     private void GoTo(CampaignMapInfo other)
     {
         if (other == campaign) return;

@@ -35,7 +35,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     /// <summary>Whether the map says what to do. There the player has what it teaches.</summary>
     public bool isLesson => map.tutorial && complexity == AIComplexity.Easy;
 
-    /// <summary>The campaign's battle that a match is; null for matches that belong to no campaign.</summary>
+    /// <summary>Finds the battle of a campaign that a match is about; null for matches that belong to no campaign.</summary>
     public static CampaignBattle? Find(BattleSetup setup)
     {
         if (!setup.isCampaign) return null;

@@ -24,7 +24,7 @@ public sealed class CampaignMapInfoScreen : Container
 {
     private const string ComplexityKey = "CampaignTabScreen.LastComplexity";
 
-    /// <summary>The width of the map's picture, where there is room for it.</summary>
+    /// <summary>About the width of the map's picture, where there is room for it.</summary>
     public const float PictureWidth = 470;
 
     private const float Width = 1060, NarrowestPart = 300;

@@ -16,7 +16,7 @@ public sealed record CampaignEnd(CampaignBattle battle, AIComplexity stars, bool
     public static CampaignEnd? Find(BattleSetup setup) => CampaignBattle.Find(setup) is { } battle
         ? new(battle, CampaignManager.GetMaxCompletedComplexity(battle.campaign, battle.index), battle.IsHelped(setup)) : null;
 
-    /// <summary>The friend who would come if the player asked, or who has to be thanked; null when nobody is needed.</summary>
+    /// <summary>Tells who would come if the player asked, or who has to be thanked; null when nobody is needed.</summary>
     public string? TellOfHelp(LocalStatus outcome) => outcome == LocalStatus.Victory
         ? isHelped ? Localization.Get(battle.booster!.keyFinishScreenTooltip) : null
         : !isHelped && battle.canBeHelped ? Localization.Get(battle.booster!.keyCampaignDescription) : null;

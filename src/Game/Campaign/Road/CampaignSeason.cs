@@ -48,7 +48,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public int starsToOpen => data.starsToOpen;
 
-    /// <summary>The price for whoever doesn't want to wait for these stars.</summary>
+    /// <summary>The price of the way there, for whoever doesn't want to wait until they have enough stars.</summary>
     public CostTO[] price => data.gate?.price ?? [];
 
     /// <summary>

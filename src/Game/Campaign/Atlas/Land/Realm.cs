@@ -26,7 +26,7 @@ internal sealed class Realm : Node
     private SKPath area = new();
     private Vector2? light;
 
-    /// <summary>Shows another area as the player's. It is disposed of here.</summary>
+    /// <summary>Shows another area as the player's. It belongs to this node from then on, which disposes of it.</summary>
     public void SetArea(SKPath own)
     {
         area.Dispose();
