@@ -56,7 +56,7 @@ public sealed class Buildings(EditedMap edited)
         return copy;
     }
 
-    /// <summary>Two doors of burrows that lead nowhere can lead to each other.</summary>
+    /// <summary>Lets two doors of burrows that lead nowhere yet lead to each other.</summary>
     /// <returns>Whether the door was one of them.</returns>
     public bool JoinDoors(int door)
     {
@@ -98,7 +98,7 @@ public sealed class Buildings(EditedMap edited)
     /// Gives a building to somebody. Whoever had nothing yet begins there as strong as the others in such a building. Who loses their last one
     /// doesn't play any more, and those on the other sides stay: so three can play, too.
     /// </summary>
-    /// <param name="owner">The new owner; nobody when there is none.</param>
+    /// <param name="owner">The new owner; null for nobody.</param>
     public void SetOwner(int building, PlayerInfo? owner)
     {
         var points = map.points.list;
@@ -212,7 +212,7 @@ public sealed class Buildings(EditedMap edited)
 
     internal static MapPointsModule.PointInfo.PointValue ToValue(int soldiers) => Set(new(), soldiers);
 
-    /// <summary>Lets as many soldiers wait in a building whatever the match is about.</summary>
+    /// <summary>Lets the same number of soldiers wait in a building, whatever the match is about.</summary>
     public static MapPointsModule.PointInfo.PointValue Set(MapPointsModule.PointInfo.PointValue value, int soldiers)
     {
         value.startValue = value.maxValueNeutral = soldiers;

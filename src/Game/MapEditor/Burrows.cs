@@ -12,7 +12,7 @@ public static class Burrows
         .Where(door => map.points.list[door].startType == PointType.Cave && FindOthers(map, door).Length == 0)
         .OrderBy(door => map.points.list[door].caveGroup)];
 
-    /// <summary>The other doors to which a door leads; none if it isn't one.</summary>
+    /// <summary>The other doors to which a door leads; none if the building isn't a door.</summary>
     public static int[] FindOthers(MapData map, int door)
     {
         var (points, group) = (map.points.list, map.points.list[door].caveGroup);
@@ -48,7 +48,7 @@ public static class Burrows
         }
     }
 
-    /// <summary>The door with its images on the other sides. A side without such a door counts as the door itself.</summary>
+    /// <summary>The door, and its image on each other side. Where a side has none, the door itself stands in its place.</summary>
     private static int[] FindImages(MapData map, int door, Sides sides)
         => [door, .. sides.images.Select(image => Sides.FindTwin(map, door, image) is >= 0 and var twin ? twin : door)];
 

@@ -37,10 +37,10 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     /// <summary>The other button of the mouse has been pressed: the player wants an empty hand.</summary>
     public event Action? PutAway;
 
-    /// <summary>The height of the boards that lie over the upper edge.</summary>
+    /// <summary>The height of the boards that lie over the upper edge of the land.</summary>
     public float coveredAbove { get; init; }
 
-    /// <inheritdoc cref="coveredAbove"/>
+    /// <summary>The height of the boards that lie over the lower edge of the land.</summary>
     public float covered { get; init; }
 
     public override bool takesPointer => true;

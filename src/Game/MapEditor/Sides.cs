@@ -66,7 +66,7 @@ public readonly record struct SideImage(Vector2 x, Vector2 y)
     /// <summary>The image of a side on itself.</summary>
     public static readonly SideImage self = Flip(1, 1);
 
-    /// <summary>How often an image is taken of the last one until any of them is back where it was.</summary>
+    /// <summary>After this many steps, each from a place to its image, one is back at the first place, whatever the image is.</summary>
     private const int Round = 6;
 
     /// <summary>Whether the image of the image is the place itself.</summary>

@@ -78,7 +78,7 @@ internal sealed class Toolbox
         if (edited.state != before && Burrows.FindLone(edited.state.map).Length <= Burrows.FindLone(before.map).Length) Empty();
     }
 
-    /// <summary>Chooses the building that was pressed: its maker means just that, whatever they hold.</summary>
+    /// <summary>Chooses the building at a place, if there is one: whoever presses it means just that, whatever they hold.</summary>
     private bool ChooseAt(Vector2 place)
     {
         if (land.land!.FindBuilding(place) is not (>= 0 and var building)) return false;

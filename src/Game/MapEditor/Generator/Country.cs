@@ -20,10 +20,10 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
         "nature/market-stall", "nature/snowman", "nature/mushrooms", "nature/gravestones", "nature/bones",
     ];
 
-    /// <summary>The lantern that people there have put up; none where they have no such thing.</summary>
+    /// <summary>The lantern that people there put up beside their houses; null where they have none.</summary>
     public MapScenery.Thing? lantern => things.Where(thing => thing.picture == "nature/lantern").Cast<MapScenery.Thing?>().FirstOrDefault();
 
-    /// <summary>Things that can stand alone, one of each kind, as people have put it up there. Stones lie everywhere.</summary>
+    /// <summary>Things that can stand alone, one of each kind, as people have put them up there. Stones lie everywhere.</summary>
     public MapScenery.Thing[] keepsakes => [.. things.Where(thing => plain.Contains(thing.picture)).DistinctBy(thing => thing.picture)
         .Select(thing => thing with { scale = MathF.Min(thing.scale, 1) })
         .DefaultIfEmpty(new() { picture = "nature/standing-stone", scale = 0.9f })];

@@ -10,7 +10,7 @@ internal sealed class Gaps(Scribble hand, Sides sides, MapData map)
 {
     private const int Most = 3, Choice = 60;
 
-    /// <summary>The room that armies and the yard of a building need on each side of a gap.</summary>
+    /// <summary>The room between a gap and the place of the nearest building, which armies and the building's yard need.</summary>
     private const float Ways = 165;
 
     private const float SmallestRadius = 80, LargestRadius = 190;

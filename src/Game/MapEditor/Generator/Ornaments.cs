@@ -18,7 +18,7 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
     /// <summary>Distances from the shore at which plants begin and end to grow, and boats begin to float.</summary>
     private const float Shore = 14, Shallow = 38, Deep = 75;
 
-    /// <summary>The size of the largest thing: whatever stands there hides nobody who walks behind it.</summary>
+    /// <summary>The room that is kept free for each thing, so that it hides nobody who walks behind it.</summary>
     private static readonly Vector2 size = new(120, 150);
 
     private static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];

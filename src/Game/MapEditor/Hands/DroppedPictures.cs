@@ -21,7 +21,7 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
     /// <summary>Photos can be large. Nothing else is read to its end only to see that it's none.</summary>
     private const int Longest = 50_000_000;
 
-    /// <summary>The longer side of the picture, in units of the map: like a large house. Its maker can change that.</summary>
+    /// <summary>The longer side of the picture, in units of the map: like a large house. The maker of the land can change that.</summary>
     private const float Length = 240;
 
     /// <summary>How much a dropped picture can be enlarged: a tiny one would only show its points.</summary>

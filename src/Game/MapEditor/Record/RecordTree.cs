@@ -46,7 +46,7 @@ public sealed class RecordTree
     /// <summary>Opens a group, so that what was put into it is seen.</summary>
     public void Open(RecordPart group) => open.Add(group.path);
 
-    /// <summary>Has to be called when the map has another state.</summary>
+    /// <summary>Reads the map anew. This has to be called whenever it has another state.</summary>
     [MemberNotNull(nameof(all), nameof(rows))]
     public void Read()
     {

@@ -68,7 +68,7 @@ internal static class EditorScenes
         return new Land();
     }
 
-    /// <summary>The side of the board with roads and all buildings that only maps have.</summary>
+    /// <summary>The side of the board with roads, walls, burrows and graveyards.</summary>
     [GalleryScene("screens/editor-ways")]
     public static Node ShowWays(Pictures pictures)
     {

@@ -13,7 +13,7 @@ internal static class Footholds
 {
     private const int Corners = 12;
 
-    /// <summary>The part of a yard that has to lie outside: a building whose yard only touches the shore with its rim stands firmly.</summary>
+    /// <summary>The part of a yard that has to lie on firm ground: a building whose yard only touches the shore with its rim stands firmly.</summary>
     private const float FirmPart = 0.4f;
 
     /// <summary>How far isles reach from their buildings: there is room for a yard, and for a way around it.</summary>
@@ -22,7 +22,9 @@ internal static class Footholds
     /// <summary>Slopes and clearings are bands from above to below, as wide as a yard.</summary>
     private const float Width = 220, Reach = 25;
 
-    /// <summary>Adds those that are missing. An isle around which there is no water any more isn't one.</summary>
+    /// <summary>
+    /// Adds the isles, slopes and clearings on which buildings need to stand, and takes away isles around which there is no water any more.
+    /// </summary>
     /// <param name="sides">The sides of the land. Where they lie around the middle, an isle has to look the same from all of them.</param>
     public static void Complete(MapData map, Sides sides)
     {

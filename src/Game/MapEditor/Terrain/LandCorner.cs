@@ -12,7 +12,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
     /// <summary>The part of the way to the next corner that belongs to a corner, however near they are to each other. The rest is its edge.</summary>
     private const float OwnShare = 0.4f;
 
-    /// <summary>Finds what can be taken hold of at a place.</summary>
+    /// <summary>Finds the corner that can be taken hold of at a place.</summary>
     public static LandCorner? FindCorner(LandShape shape, MapData map, Vector2 place, float reach)
     {
         if (shape.GetOutline(map) is not { } outline || outline.FindCorner(place, reach) is not (>= 0 and var corner)) return null;
@@ -21,7 +21,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
             ? new(shape, corner, home, isNew: false) : null;
     }
 
-    /// <inheritdoc cref="FindCorner"/>
+    /// <summary>Finds the edge that can be taken hold of at a place, where a new corner begins.</summary>
     public static LandCorner? FindEdge(LandShape shape, MapData map, Vector2 place, float reach)
         => shape.GetOutline(map)?.FindEdge(place, reach) is >= 0 and var edge ? new(shape, edge, place, isNew: true) : null;
 

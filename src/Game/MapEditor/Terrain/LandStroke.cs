@@ -8,7 +8,9 @@ internal static class LandStroke
 {
     private const int Places = 16;
 
-    /// <summary>How near to all places of the stroke the edge has to pass with few corners. Then one drag changes a good part of the area.</summary>
+    /// <summary>
+    /// How far from the stroke the edge may pass for the sake of fewer corners: with these, one drag changes a good part of the area.
+    /// </summary>
     private const float Smooth = 16;
 
     /// <summary>How near to its beginning a stroke has to end to mean an area: within this distance, or this part of the stroke's length.</summary>

@@ -36,7 +36,7 @@ internal sealed class Outline
     public MapScenery.Shape ToShape()
         => new() { points = [.. all.Concat(all.Take(isRing && width > 0 ? 1 : 0)).Select(corner => corner.place)], width = width };
 
-    /// <summary>The corner nearest to a place; -1 if none is so near.</summary>
+    /// <summary>The corner nearest to a place; -1 if none is within reach.</summary>
     public int FindCorner(Vector2 place, float reach)
     {
         var nearest = Enumerable.Range(0, all.Count).DefaultIfEmpty(-1).MinBy(i => i < 0 ? 0 : Vector2.Distance(all[i].place, place));
