@@ -152,7 +152,7 @@ public sealed partial class GameplayScreen : MatchScreen
         return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
     }
 
-    /// <param name="forced">Whether the match is over because of something else than its end, so that there is no way back into it.</param>
+    /// <param name="forced">Whether the match has ended only here, since there is no way back into it.</param>
     private void OnQuit(bool forced)
     {
         if (!isOnScreen) return; // the player has left

@@ -18,7 +18,9 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class BoostersComponent : WindowComponent
 {
-    /// <summary>How cards and boosters share the width, how deck and basket share the height, and the height of the words above.</summary>
+    /// <summary>
+    /// The shares of the width for both columns, those of the height for the hero's cards and the basket, and the height of the words above.
+    /// </summary>
     private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
     private const int WordLines = 2;
 

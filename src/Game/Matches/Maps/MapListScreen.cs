@@ -77,7 +77,7 @@ public sealed partial class MapListScreen : Container
         card.SetCallback(() => Coroutines.Run(OpenAfterTrial(map)));
     };
 
-    /// <summary>Shows a damaged map, for whose maker looks here, too, and offers to remove it.</summary>
+    /// <summary>Shows a damaged map, since its maker looks for it here, too, and offers to remove it.</summary>
     private Action<MapCard> OfferRemoval(DamagedMap map) => card =>
     {
         card.SetMap(map);

@@ -5,7 +5,7 @@ using VL2.Gameplay;
 namespace VL2.Matches;
 
 /// <summary>A rule that people can choose beside those by which a match is won.</summary>
-/// <param name="name">The end of the names of its texts.</param>
+/// <param name="name">The name of the rule in the keys of its texts, and in that of the setting which remembers it.</param>
 public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> isOn, Func<BattleStartParameters, bool, BattleStartParameters> set)
 {
     /// <summary>Players buy bonuses with their morale.</summary>

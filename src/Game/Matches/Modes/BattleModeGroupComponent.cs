@@ -10,7 +10,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
 {
     private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195;
 
-    /// <summary>The most small kinds that have large tiles. If there are more, their tiles get smaller, so that all are in view.</summary>
+    /// <summary>The number of small kinds up to which their tiles have the usual size. More of them get smaller, so that all are in view.</summary>
     private const int MostLargeTiles = 6;
 
     private readonly ListComponent largeGroup = new() { layout = LineLayout.Column(Theme.gap) };

@@ -27,7 +27,7 @@ public sealed partial class ReplaysScreen : Container
     /// <summary>The tick at which the match that is being loaded is seen first.</summary>
     private long from;
 
-    /// <summary>The number of whoever's match it is in the list.</summary>
+    /// <summary>The number of the person whose match it is in the list.</summary>
     private long friend;
 
     /// <summary>The person whose matches are shown, if it isn't the player.</summary>

@@ -35,7 +35,7 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>What the player wants next.</summary>
     public enum Result : byte
     {
-        /// <summary>The player leaves the match, and chooses there.</summary>
+        /// <summary>The player goes back to where the match was started.</summary>
         Continue,
         Rematch,
         NextMap,
@@ -47,7 +47,7 @@ public sealed partial class CompletedMatchScreen : Container
         Easier,
     }
 
-    /// <summary>Called when the player wants to see the match again, over this window: the way back leads here.</summary>
+    /// <summary>Raised when the player wants to see the match again, over this window: the way back leads here.</summary>
     public event Action? ReplayWanted;
 
     private static LocalProfile profile => SocialUtils.player;

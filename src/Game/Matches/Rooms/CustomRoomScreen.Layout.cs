@@ -13,7 +13,9 @@ public sealed partial class CustomRoomScreen
 {
     private const float SheetWidth = 360, PictureHeight = 170, SettingsHeight = 120;
 
-    /// <summary>The height of the seats, which stand before the map and hide a part of it.</summary>
+    /// <summary>
+    /// The share of the height that the seats take, the least height that they need, and the share of it with which they hide the map behind them.
+    /// </summary>
     private const float SeatsShare = 0.4f, LeastSeats = 150, HiddenShare = 0.45f;
 
     /// <summary>The greatest height of the picture, in parts of the screen's width.</summary>

@@ -25,7 +25,9 @@ public sealed partial class HeroSelectionScreen : Container
         ready.SetCallback(() => Turn(people[0]));
     }
 
-    /// <summary>Lets the first person choose by the keys, as which their gamepad speaks, too. Nobody means what they haven't seen yet.</summary>
+    /// <summary>
+    /// Lets the first person choose. What they press on a gamepad arrives here as keys, too. Nobody means what they haven't seen yet.
+    /// </summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (state != WindowState.Shown) return true;

@@ -32,7 +32,7 @@ public sealed class SofaComponent : WindowComponent
     /// <summary>Whether it says what it takes to play together, as long as there is no second gamepad.</summary>
     public bool tellsOfPads { get; init; } = true;
 
-    /// <summary>Called when somebody has come, left, or chosen another hero.</summary>
+    /// <summary>Raised when somebody has come, left, or chosen another hero.</summary>
     public event Action? Changed;
 
     public override string? description => prompts.Length > 0 ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;

@@ -26,7 +26,7 @@ internal sealed class PlayerComponent : WindowComponent
     /// <summary>The least widths of a usual and of a small banner.</summary>
     private const float UsualWidth = 220, SmallWidth = 100;
 
-    /// <summary>How far the sign of the player and their allies hangs out, or it would hide small faces.</summary>
+    /// <summary>How far the sign of the player and their allies hangs out, so that it doesn't hide small faces.</summary>
     private const float BelowChin = 12;
 
     private const float Stiffness = 130, Damping = 0.62f, Beyond = 900;

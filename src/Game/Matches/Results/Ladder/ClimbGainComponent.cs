@@ -46,7 +46,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     /// <summary>How many lines are seen at a time, and how many are passed at most: who comes from far below is seen only from there on.</summary>
     private const int Seen = 3, MostPassed = 6;
 
-    /// <summary>Seconds in which the player sees the tokens come, in which they gather way, and for each place.</summary>
+    /// <summary>Seconds until the climb begins, so that the player sees the tokens come; the least that it takes, and more for each place.</summary>
     private const float Pause = 0.5f, LeastTime = 0.35f, TimeForPlace = 0.2f;
 
     private readonly Climb climb;
