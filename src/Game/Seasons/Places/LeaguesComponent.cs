@@ -96,7 +96,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
         face.SetInfo(SocialUtils.player);
     }
 
-    /// <summary>Whether the player has come to this league.</summary>
+    /// <summary>Whether this is the league to which the player has come, and no further.</summary>
     public bool isCurrent { set => face.active = value; }
 
     public override string description => $"league \"{title.text}\"";

@@ -27,7 +27,7 @@ internal sealed class PlacesComponent : PanelComponent
 
     internal SeasonBoard board { get; private set; }
 
-    /// <summary>Called when there is something new to see.</summary>
+    /// <summary>Raised when there is something new to see.</summary>
     public event Action<SeasonBoard>? Changed;
 
     public void Show(SeasonBoard board)
