@@ -62,7 +62,7 @@ public sealed class ProductComponent : WindowComponent
         counter.Add(sold.Align(Align.Center));
     }
 
-    /// <summary>No other product stands beside this one, so its words take only the room that they need.</summary>
+    /// <summary>Whether no other product stands beside this one, so that its words take only the room that they need.</summary>
     public bool isAlone
     {
         get => words.isAlone;

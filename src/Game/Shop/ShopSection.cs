@@ -25,7 +25,9 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     /// <summary>What players pay with in this section, beside gold and gems.</summary>
     public virtual ResourceEffectItem[] ownMoney => [];
 
-    /// <summary>Time until other products come, or null if they stay. It stands above the section, so no product needs a clock of its own.</summary>
+    /// <summary>
+    /// Tells in how many seconds other products come; null if they stay. It stands above the section, so no product needs a clock of its own.
+    /// </summary>
     public Func<double>? secondsLeft => shop.GetSeconds(place) > 0 ? () => shop.GetSeconds(place) : null;
 
     /// <summary>What the server sells at this place.</summary>

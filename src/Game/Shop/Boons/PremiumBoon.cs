@@ -19,7 +19,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     /// <summary>Takes the first days, which are a gift.</summary>
     public override Action<CostButtonComponent>? take => gift != null ? button => PurchasesManager.Buy(button, gift.id) : null;
 
-    /// <summary>Shows a gift at home only when there is a chest that premium makes fuller.</summary>
+    /// <summary>Whether premium is seen at home: while it runs, or when there is a chest that the gift would make fuller.</summary>
     public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsAvailable(FeatureId.Shop));
 
     public override CostTO[]? price => gift == null ? product?.price : null;

@@ -51,7 +51,7 @@ internal class BoothComponent : WindowComponent, IFigure
         set => awning = awning with { colors = value };
     }
 
-    /// <summary>The whole booth, for figures that look where it is.</summary>
+    /// <summary>The whole booth: nobody sees through any of it, from the awning down.</summary>
     public Rect body => rect;
 
     /// <summary>Width of the wall that is left free for what is written on it.</summary>

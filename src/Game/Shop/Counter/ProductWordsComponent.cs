@@ -56,7 +56,7 @@ internal sealed class ProductWordsComponent : WindowComponent
         base.ArrangeParts();
     }
 
-    /// <summary>A low window has room for a single line, and the last one tells the most.</summary>
+    /// <summary>Shows the title, if there is room. A low window has room for a single line, and the last one tells the most.</summary>
     private void ShowTitle()
         => title.active = title.text != "" && !ware.bearsName && !(WindowSystem.isLow && (collected.active || note.active || left.active));
 

@@ -35,7 +35,7 @@ internal sealed class OfferContentComponent : WindowComponent
         Add(choices);
     }
 
-    /// <summary>Called when the player has chosen something, or given it back.</summary>
+    /// <summary>Raised when the player has chosen something, or given it back.</summary>
     public event Action? Chosen;
 
     /// <summary>What the player has chosen; empty until they are as many as the price is for.</summary>
