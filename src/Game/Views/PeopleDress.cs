@@ -10,7 +10,7 @@ public static class PeopleDress
 {
     extension(RaceInfo people)
     {
-        /// <param name="leader">Who leads the people; nobody for the usual look.</param>
+        /// <param name="leader">Who leads the people; null for the usual look.</param>
         public UnitInfo GetSoldier(Matching.HeroChoice? leader)
             => people.skinsInfo!.GetSkin(heroId: 0, people.Find(leader).skinUnitIndex)!.data!.unit!;
 

@@ -45,7 +45,7 @@ internal sealed class ToadFigure : Node
     /// <summary>How fat the toad is, from 0 to 1; above that it nearly bursts.</summary>
     public float fatness { set => girth.target = float.Lerp(Leanest, Fattest, value); }
 
-    /// <summary>The toad croaks, which others may want to hear.</summary>
+    /// <summary>Raised when the toad croaks, which others may want to hear.</summary>
     public event Action? onCroak;
 
     public bool isOpen { get; set; }
@@ -112,6 +112,6 @@ internal sealed class ToadFigure : Node
         pupils.active = !lids.active;
     }
 
-    /// <summary>Finds a place of the pictures, where y grows downwards.</summary>
+    /// <summary>Turns a place on the pictures, where y grows downwards, into one seen from the toad's feet.</summary>
     private static Vector2 ToPlace(Vector2 inPicture) => new(inPicture.x - feet.x, feet.y - inPicture.y);
 }

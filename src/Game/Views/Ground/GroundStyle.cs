@@ -8,7 +8,6 @@ namespace VL2.Views.Ground;
 /// <summary>The colours and plants of a kind of country, which several maps can share.</summary>
 public sealed class GroundStyle : DataAsset
 {
-    /// <summary>The colour of the ground itself.</summary>
     public Color ground;
 
     /// <summary>Colours of soft patches on the ground, lighter and darker ones.</summary>

@@ -33,7 +33,7 @@ public sealed class MapScenery : DataAsset
     /// <summary>Gorges so deep that one sees only mist in them. Bridges can cross them, too.</summary>
     public Shape[] chasms = [];
 
-    /// <summary>Whether the sea lies below the cliffs, instead of mist.</summary>
+    /// <summary>Whether the sea lies down in the chasms, instead of mist.</summary>
     public bool sea;
 
     /// <summary>What has been dug out of the earth, on a map that lies below the ground. All else is solid there.</summary>

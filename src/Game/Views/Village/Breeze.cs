@@ -52,7 +52,7 @@ internal sealed class Breeze
 /// </summary>
 internal sealed class Carried(Spray spray) : Node
 {
-    /// <summary>The pace beside that on the lands of battles: a gust is short.</summary>
+    /// <summary>How many times faster the particles are than on the lands of battles, since a gust is short.</summary>
     private const float Pace = 2.5f;
 
     /// <summary>No part of the tree: there time would move it. On lands y goes up.</summary>

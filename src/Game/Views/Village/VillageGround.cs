@@ -18,7 +18,7 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
     /// <summary>The light below which lamps are lit.</summary>
     private const float Evening = 0.8f;
 
-    /// <summary>How far the shade of a tree reaches beside that of one in a wood.</summary>
+    /// <summary>The size of a tree's shade, as a part of that on the lands of battles.</summary>
     private const float Shade = 0.45f;
 
     private static readonly Color dusk = Color.Parse("#2f4156"), lamp = Color.Parse("#ffd27a");

@@ -10,7 +10,7 @@ namespace VL2.Views;
 /// </summary>
 internal static class VillagePlan
 {
-    /// <summary>The size of the mill beside its picture. It is seen from afar, and stands higher than all else.</summary>
+    /// <summary>How many times larger the mill is than other things at its place. It is seen from afar, and stands higher than all else.</summary>
     public const float MillSize = 1.45f;
 
     public static readonly Vector2 mill = new(0.642f, 0.45f);

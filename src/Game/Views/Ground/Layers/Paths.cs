@@ -19,7 +19,7 @@ internal static class Paths
     }
 
     /// <param name="bare">The area that is trodden bare.</param>
-    /// <param name="roads">The lines in their middle, on which wheels roll.</param>
+    /// <param name="roads">The middle lines of the roads, on which wheels roll.</param>
     public static void Paint(SKCanvas canvas, SKPath bare, SKPath[] roads, GroundStyle style, Random random)
     {
         PaintVerge(canvas, bare, style);
