@@ -25,7 +25,7 @@ public sealed class MatchServer : IDisposable
     public MatchServer(GameServer server, TimeProvider? time = null)
     {
         time ??= TimeProvider.System;
-        game = server;
+        gameServer = server;
         matches = new(time);
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
         lobby = new(this, time);
@@ -47,7 +47,7 @@ public sealed class MatchServer : IDisposable
     }
 
     /// <summary>The whole server, which knows the people and gives them what a match brings.</summary>
-    internal GameServer game { get; }
+    internal GameServer gameServer { get; }
 
     /// <summary>All matches that go on.</summary>
     internal RunningMatches matches { get; }
@@ -74,14 +74,14 @@ public sealed class MatchServer : IDisposable
     internal OnePlace onePlace { get; }
 
     /// <summary>Nothing new begins here any more.</summary>
-    internal bool isEnding => mustEnd || game.caretaker.isClosed;
+    internal bool isEnding => mustEnd || gameServer.caretaker.isClosed;
 
     private volatile bool mustEnd;
 
     /// <summary>What a thread has worked, in milliseconds. Tests lead this clock.</summary>
     internal Func<double> getWorkTime { get; set; } = () => ThreadTime.now;
 
-    internal MatchRecords records => game.records;
+    internal MatchRecords records => gameServer.records;
 
     internal MatchComposer composer => loadedComposer.Value;
 
@@ -94,7 +94,7 @@ public sealed class MatchServer : IDisposable
     internal WorkBudget? LimitWork(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
 
     /// <summary>Reads what every match needs, so that the first one doesn't wait for it.</summary>
-    public void Prepare() => _ = (records, game.rulebook.mark);
+    public void Prepare() => _ = (records, gameServer.rulebook.mark);
 
     /// <summary>A ticket with which the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
     /// <param name="address">The address from which they come.</param>
@@ -116,7 +116,7 @@ public sealed class MatchServer : IDisposable
             customRooms.CloseIdle();
             var isEmpty = matches.isEmpty && lobby.isEmpty && customRooms.isEmpty;
             foreach (var session in sessions.Values) session.LeadAway();
-            if (!isEmpty || game.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks); // games that were sent away go meanwhile
+            if (!isEmpty || gameServer.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks); // games that were sent away go meanwhile
             if (isEmpty) return;
         }
     }
@@ -135,7 +135,7 @@ public sealed class MatchServer : IDisposable
     internal void SendAway(long person)
     {
         SendAwayHere(person);
-        game.otherServers.Tell(new SentAway(person));
+        gameServer.otherServers.Tell(new SentAway(person));
     }
 
     /// <summary>Lets go of people who have gone on at another server: they have no line here any more, whatever this one believes.</summary>
@@ -143,7 +143,7 @@ public sealed class MatchServer : IDisposable
     {
         foreach (var (person, session) in sessions)
         {
-            if (session.isPlaying || !game.presence.FindServers(person).Any(server => server != game.otherServers.own)) continue;
+            if (session.isPlaying || !gameServer.presence.FindServers(person).Any(server => server != gameServer.otherServers.own)) continue;
             customRooms.Leave(person);
             session.Close();
         }
@@ -162,8 +162,8 @@ public sealed class MatchServer : IDisposable
     public void Tell(long person, Message message)
     {
         TellHere(person, message);
-        foreach (var server in game.presence.FindServers(person))
-            if (server != game.otherServers.own) game.otherServers.Tell(new PersonalMessage(person, message), server);
+        foreach (var server in gameServer.presence.FindServers(person))
+            if (server != gameServer.otherServers.own) gameServer.otherServers.Tell(new PersonalMessage(person, message), server);
     }
 
     /// <summary>Tells a person's game something, if that is open at this server.</summary>
@@ -184,18 +184,18 @@ public sealed class MatchServer : IDisposable
         };
         var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
         foreach (var other in others)
-            if (other != person.id && !game.friendships.IsMuted(person.id, by: other)) Tell(other, news);
+            if (other != person.id && !gameServer.friendships.IsMuted(person.id, by: other)) Tell(other, news);
     }).LogFaults("Not everybody has heard who wants another match");
 
     /// <summary>Whether the person has the game open.</summary>
-    internal bool IsHere(long person) => game.presence.Get(person) != OnlineState.Offline;
+    internal bool IsHere(long person) => gameServer.presence.Get(person) != OnlineState.Offline;
 
     /// <summary>Whether a word would reach the person. Whoever changes servers has the game open, and still hears nothing for a moment.</summary>
-    internal bool IsReachable(long person) => game.presence.FindServers(person).Any();
+    internal bool IsReachable(long person) => gameServer.presence.FindServers(person).Any();
 
     /// <summary>Whether nobody may disturb the person now.</summary>
     internal bool IsInEarnest(long person)
-        => sessions.TryGetValue(person, out var session) && session.isInEarnest || game.presence.IsInEarnest(person);
+        => sessions.TryGetValue(person, out var session) && session.isInEarnest || gameServer.presence.IsInEarnest(person);
 
     /// <summary>How many people have the game open.</summary>
     internal int CountPeople() => sessions.Values.Count(session => session.isHere);
@@ -204,7 +204,7 @@ public sealed class MatchServer : IDisposable
     public PresentPerson[] FindOthers(long person)
         => [.. from session in sessions.Values
                where session.person != person && (session.isHere || session.isPlaying)
-               select new PresentPerson(session.person, game.faces.Find(session.person)?.name ?? "", session.isPlaying)];
+               select new PresentPerson(session.person, gameServer.faces.Find(session.person)?.name ?? "", session.isPlaying)];
 
     /// <summary>Somebody's session; null for who hasn't been at this server since it has begun.</summary>
     internal Session? FindSession(long person) => sessions.GetValueOrDefault(person);
@@ -230,7 +230,7 @@ public sealed class MatchServer : IDisposable
     internal Session? Enter(string ticket, IClient client)
     {
         if (tickets.Find(ticket) is not { } person) return null;
-        if (game.owner.removed.Has(person, game.people)) return null; // a call that was underway meanwhile has brought another ticket
+        if (gameServer.owner.removed.Has(person, gameServer.people)) return null; // a call that was underway meanwhile has brought another ticket
         var session = sessions.GetOrAdd(person, person => new Session(this, person));
         if (!session.TryEnter(client)) return null;
         if (tickets.Find(ticket) == null) client.Close(); // revoked in this moment
@@ -241,9 +241,9 @@ public sealed class MatchServer : IDisposable
     /// Whether there are people who have the game open, and neither play nor look for a match yet. Whoever is in a room has company already.
     /// </summary>
     internal bool CanOthersCome(Func<long, bool> isSearching)
-        => game.attendance.FindPresent()
+        => gameServer.attendance.FindPresent()
         .Any(person => !isSearching(person) && customRooms.FindRoomOf(person) == null
-            && game.presence.Get(person) != OnlineState.Playing && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
+            && gameServer.presence.Get(person) != OnlineState.Playing && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
 
     /// <param name="onMissing">Hears without whom the match can't begin.</param>
     /// <returns>Ends with the match, and tells who has won.</returns>

@@ -17,7 +17,7 @@ internal sealed class OnePlace
 
     public OnePlace(MatchServer server)
     {
-        (otherServers, clock) = (server.game.otherServers, server.game.clock);
+        (otherServers, clock) = (server.gameServer.otherServers, server.gameServer.clock);
         otherServers.Hear<ComesToPlay>((from, wish) =>
         {
             Follow(wish.time);

@@ -21,7 +21,7 @@ internal sealed class RunningMatch
     {
         (this.server, this.match, this.members) = (server, match, members);
         referee = new(server.records, match, server.FindWorkshops(match).referees, server.LimitWork(match));
-        settlement = new(server.game, match);
+        settlement = new(server.gameServer, match);
         rules = new(match, members, new MatchClock(() => server.now), Judge, Settle, onMissing);
     }
 
@@ -79,7 +79,7 @@ internal sealed class RunningMatch
     /// <summary>Time has passed. Nobody loses by having no way to a server that is cut off itself.</summary>
     public void Update() => Do(() =>
     {
-        if (!server.game.otherServers.isCutOff || !rules.isDeserted) rules.Update();
+        if (!server.gameServer.otherServers.isCutOff || !rules.isDeserted) rules.Update();
     });
 
     /// <summary>The server ends. Whoever has won or lost by now still gets what is theirs.</summary>
@@ -120,7 +120,7 @@ internal sealed class RunningMatch
         isPaid = true;
         var press = $"{Guid.NewGuid()}"; // games name their calls themselves, so with one that they can guess they would have paid already
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
-            Background.Insist(() => server.game.matchWork.Pay(user.id, user.hero, match, press))
+            Background.Insist(() => server.gameServer.matchWork.Pay(user.id, user.hero, match, press))
                 .LogFaults($"{user.id} hasn't paid for match {match.roomId}");
     }
 

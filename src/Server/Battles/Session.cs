@@ -63,7 +63,7 @@ internal sealed class Session(MatchServer server, long person)
 
     /// <summary>Whether they do what nobody wants to break off, on their own machine, too.</summary>
     public bool hasReasonToStay => isBusy || server.customRooms.FindRoomOf(person) != null || Array.Exists(clients, server.spectators.IsWatching)
-        || server.game.presence.Get(person) is OnlineState.Playing or OnlineState.OnlineAndBusy;
+        || server.gameServer.presence.Get(person) is OnlineState.Playing or OnlineState.OnlineAndBusy;
 
     /// <summary>A client has said that it is theirs. If they are missed in a match, that client hears so.</summary>
     /// <returns>False if they come too often.</returns>
@@ -78,8 +78,8 @@ internal sealed class Session(MatchServer server, long person)
             clients = [.. clients, newcomer];
         }
         oldest?.Close();
-        server.game.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
-        server.game.caretaker.Greet(newcomer.Send);
+        server.gameServer.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
+        server.gameServer.caretaker.Greet(newcomer.Send);
         if (seat is { } place) place.running.Invite(place.member, newcomer);
         server.customRooms.Remind(person, newcomer);
         return true;
@@ -110,7 +110,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             clients = Array.FindAll(clients, client => client != lost);
-            if (!isHere) server.game.presence.Leave(person);
+            if (!isHere) server.gameServer.presence.Leave(person);
             if (player != lost) return;
             player = null;
         }
@@ -164,7 +164,7 @@ internal sealed class Session(MatchServer server, long person)
             (seat, lastMatch, isExpected) = (place, new(running.match), false);
             if (player != null) running.Enter(member, player);
         }
-        server.game.presence.Set(person, OnlineState.Playing, isInEarnest);
+        server.gameServer.presence.Set(person, OnlineState.Playing, isInEarnest);
         running.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
     }
 
@@ -185,7 +185,7 @@ internal sealed class Session(MatchServer server, long person)
         IClient? left;
         lock (access)
         {
-            if ((begin, server.game.otherServers.own).CompareTo((time, where)) > 0) return false;
+            if ((begin, server.gameServer.otherServers.own).CompareTo((time, where)) > 0) return false;
             (left, player, lastMatch) = (player, null, null);
         }
         server.customRooms.Leave(person);
@@ -305,7 +305,7 @@ internal sealed class Session(MatchServer server, long person)
 
     private void Stand(Seat place)
     {
-        if (Interlocked.CompareExchange(ref seat, null, place) == place) server.game.presence.Set(person, OnlineState.Online);
+        if (Interlocked.CompareExchange(ref seat, null, place) == place) server.gameServer.presence.Set(person, OnlineState.Online);
     }
 
     private sealed record Seat(RunningMatch running, Member member);

@@ -17,7 +17,7 @@ internal sealed class Spectators(MatchServer server) : IHearing
     /// How often somebody may come to watch. To tell them all that has happened in a long match is much work, and so is it to ask all other servers
     /// for one.
     /// </summary>
-    private readonly Allowances visits = new(server.game.clock, perSecond: 1, atOnce: 10);
+    private readonly Allowances visits = new(server.gameServer.clock, perSecond: 1, atOnce: 10);
 
     public void Listen(HearingTable table)
         => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) =>
@@ -70,7 +70,7 @@ internal sealed class Spectators(MatchServer server) : IHearing
 
     /// <summary>Whether somebody may watch a match. Whoever plays has something else to do, and could learn too much.</summary>
     private bool MayWatch(Session session, RunningMatch running) => !session.isPlaying && (IsInRoomOf(session.person, running)
-        || Array.Exists(running.members, member => member.isPerson && server.game.friendships.AreClose(member.person, session.person)));
+        || Array.Exists(running.members, member => member.isPerson && server.gameServer.friendships.AreClose(member.person, session.person)));
 
     /// <summary>Whether somebody is in the room of a match: all who play there see that this person is with them.</summary>
     private bool IsInRoomOf(long person, RunningMatch running) => server.customRooms.FindRoomOf(person)?.matchId == running.match.roomId;

@@ -17,7 +17,7 @@ internal sealed class Ways
 
     public Ways(MatchServer server)
     {
-        (this.server, otherServers) = (server, server.game.otherServers);
+        (this.server, otherServers) = (server, server.gameServer.otherServers);
         otherServers.Answer<OpenWay, string>(way => Task.FromResult(server.OpenTicket(way.person, way.address)));
         otherServers.Answer<KnowsPerson, bool>(wanted => Task.FromResult(IsExpected(wanted.person)));
         otherServers.Answer<KnowsRoom, bool>(wanted => Task.FromResult(server.customRooms.Has(wanted.person, wanted.name)));
@@ -31,7 +31,7 @@ internal sealed class Ways
     {
         if (rules != null && server.isEnding && otherServers.all.All(known => known.isEnding || known.rules != rules))
         {
-            server.game.caretaker.CheckDoor(); // whoever wants to go on playing learns at once how long it takes, and where they can meanwhile
+            server.gameServer.caretaker.CheckDoor(); // whoever wants to go on playing learns at once how long it takes, and where they can meanwhile
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
         }
         var host = new Uri(visitor.server).DnsSafeHost;
@@ -39,7 +39,7 @@ internal sealed class Ways
         var last = otherServers.all.Count == 0 || IsExpected(person) ? self : await otherServers.Find(new KnowsPerson(person));
         var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0;
         var best = FindAll(person, rules).OrderByDescending(known => known.number == last?.number).ThenBy(known => known.isEnding)
-            .ThenByDescending(known => server.game.presence.FindServers(leader).Contains(known.number));
+            .ThenByDescending(known => server.gameServer.presence.FindServers(leader).Contains(known.number));
         foreach (var known in best)
             try
             {
@@ -54,7 +54,7 @@ internal sealed class Ways
         => IsExpected(person) || (otherServers.all.Count > 0 && await otherServers.Find(new KnowsPerson(person)) != null);
 
     /// <summary>Whether people can play by these rules, here or at another server.</summary>
-    public bool Allow(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.game.rulebook.mark;
+    public bool Allow(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.gameServer.rulebook.mark;
 
     /// <summary>Somebody can't come into a room here. If they can elsewhere, they are sent there.</summary>
     /// <param name="name">What they have called the room; null for a new one.</param>
@@ -68,7 +68,8 @@ internal sealed class Ways
 
     /// <summary>This server ends, so whoever can go on elsewhere does so: best where others play by the same rules.</summary>
     public void LeadAway(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
-        FindAll(person, server.game.rulebook.mark).FirstOrDefault(IsOpenElsewhere) ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
+        FindAll(person, server.gameServer.rulebook.mark).FirstOrDefault(IsOpenElsewhere)
+            ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 
     /// <summary>Sends a game to another server: it opens its line there, and says again what it wants.</summary>
     private async void Lead(long person, IClient client, Action refuse, Func<Task<KnownServer?>> find)
@@ -93,7 +94,7 @@ internal sealed class Ways
     /// <summary>All servers. The first one is where somebody should go.</summary>
     private IEnumerable<KnownServer> FindAll(long person, string? rules)
     {
-        var present = server.game.presence.FindServers(person).ToArray();
+        var present = server.gameServer.presence.FindServers(person).ToArray();
         return otherServers.all.Append(otherServers.self!).Where(known => rules == null || known.rules == rules)
             .OrderBy(known => known.isEnding).ThenBy(known => known.isFull && !present.Contains(known.number) ? known.people : 0)
             .ThenByDescending(known => known.program).ThenBy(known => known.number);

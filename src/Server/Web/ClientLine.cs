@@ -54,7 +54,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
         catch (Exception error)
         {
             if (error is not (OperationCanceledException or IOException or InvalidDataException)) // how lines end
-                server.game.faults.Write("What a client has said can't be answered", error);
+                server.gameServer.faults.Write("What a client has said can't be answered", error);
         }
         entrance.OnLost();
         lock (outgoing)
@@ -99,7 +99,7 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
                 if (!entrance.MaySpeak()) return;
                 var wasOpen = entrance.isOpen;
                 if (Entrance.IsQuick(message)) entrance.Receive(message);
-                else await server.game.threadLimit.Run(() => entrance.Receive(message));
+                else await server.gameServer.threadLimit.Run(() => entrance.Receive(message));
                 if (entrance.isOpen) end.CancelAfter(longestSilence);
                 if (entrance.isOpen && !wasOpen) onEntered?.Invoke();
             }

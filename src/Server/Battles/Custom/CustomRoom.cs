@@ -11,14 +11,14 @@ namespace Server.Battles.Custom;
 /// thing happen after the other.
 /// </summary>
 /// <param name="type">Custom, or the kind of match for which two friends get ready here: then they go on to look for others together.</param>
-internal sealed class CustomRoom(GameServer game, long id, MapHeader map, BattleType type = BattleType.Custom)
+internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, BattleType type = BattleType.Custom)
 {
     /// <summary>How many milliseconds a place is kept for somebody who has said that they come.</summary>
     private const long TimeToCome = 10_000;
 
     public readonly long id = id;
     public readonly BattleType type = type;
-    public readonly RoomRules rules = new(map, game.economy.matches.tournament);
+    public readonly RoomRules rules = new(map, gameServer.economy.matches.tournament);
     public readonly RoomSeats seats = new(type == BattleType.Custom ? map.players! : map.players![..2]);
 
     /// <summary>For whom a place is kept, and until when.</summary>
@@ -76,7 +76,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
     {
         people = Array.FindAll(people, mate => mate != leaving);
         seats.Leave(leaving.person);
-        game.presence.SetRoom(leaving.person, 0);
+        gameServer.presence.SetRoom(leaving.person, 0);
         if (leaving.person == host) host = (Array.Find(people, mate => mate.client != null) ?? people.FirstOrDefault())?.person ?? 0;
     }
 
@@ -116,7 +116,7 @@ internal sealed class CustomRoom(GameServer game, long id, MapHeader map, Battle
         foreach (var mate in people)
         {
             mate.client?.Send(message);
-            game.presence.SetRoom(mate.person, seats.countFree > 0 && !isForTwo ? id : 0);
+            gameServer.presence.SetRoom(mate.person, seats.countFree > 0 && !isForTwo ? id : 0);
         }
         notice = people.Length > 0 && !isForTwo ? Announce() : null;
     }

@@ -43,8 +43,8 @@ internal sealed class CustomRooms
     public CustomRooms(MatchServer server, TimeProvider time)
     {
         (this.server, timer) = (server, new(time, period));
-        maps = new(server.game.clock, perSecond: 1, atOnce: 5 * CostOfMap);
-        var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.game.economy, new Random()));
+        maps = new(server.gameServer.clock, perSecond: 1, atOnce: 5 * CostOfMap);
+        var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.gameServer.economy, new Random()));
         (reception, matches) = (new(server), new(server, composer, OnMatchEnded));
         messages = new RoomMessages(server, this, reception, new(server, composer));
     }
@@ -79,13 +79,13 @@ internal sealed class CustomRooms
         var open = reception.all.Where(room => IsOpenTo(person, room)).OrderBy(room => room.notice?.freeSeats == 0)
             .ThenByDescending(room => room.begin);
         var ranks = open.GroupBy(room => server.GetAddress(room.host)).SelectMany(rooms => rooms.Index());
-        return [.. ranks.OrderBy(rank => !server.game.friendships.AreClose(person, rank.Item.host)).ThenBy(rank => rank.Index)
+        return [.. ranks.OrderBy(rank => !server.gameServer.friendships.AreClose(person, rank.Item.host)).ThenBy(rank => rank.Index)
             .Select(rank => rank.Item.notice).OfType<OpenRoomsTO.RoomTO>().Take(MostListed)];
     }
 
     private bool IsOpenTo(long person, CustomRoom room)
         => !room.thrownOut.Contains(person)
-        && (room.isOpen || Array.Exists(room.people, mate => server.game.friendships.AreClose(person, mate.person)));
+        && (room.isOpen || Array.Exists(room.people, mate => server.gameServer.friendships.AreClose(person, mate.person)));
 
     /// <summary>Lets somebody into a room that has this name, or into a new one.</summary>
     public void Enter(Speaker speaker, Parameters wish, string? name)
@@ -229,7 +229,7 @@ internal sealed class CustomRooms
         foreach (var room in reception.all)
         {
             room.FreeLate(server.now);
-            if (room.seats.Follow(person => room.matchId != 0 && server.game.presence.Get(person) == OnlineState.Playing)) room.Tell();
+            if (room.seats.Follow(person => room.matchId != 0 && server.gameServer.presence.Get(person) == OnlineState.Playing)) room.Tell();
         }
         SetTimer(reception.people.Count > 0);
     }

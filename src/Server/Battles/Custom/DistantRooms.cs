@@ -15,8 +15,8 @@ internal sealed class DistantRooms
 
     public DistantRooms(MatchServer server)
     {
-        (this.server, otherServers) = (server, server.game.otherServers);
-        maps = new(server.game.clock, perSecond: 1, atOnce: MostMapsAtOnce * CustomRooms.CostOfMap);
+        (this.server, otherServers) = (server, server.gameServer.otherServers);
+        maps = new(server.gameServer.clock, perSecond: 1, atOnce: MostMapsAtOnce * CustomRooms.CostOfMap);
         otherServers.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.DescribeOpen(wish.person))));
         otherServers.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
         otherServers.Answer<BroughtMap, string>(async brought =>
@@ -40,7 +40,7 @@ internal sealed class DistantRooms
         var distant = await otherServers.AskAll<ShowRooms, string>(new(person));
         var all = distant.Where(other => CanPlayBy(other.server.rules))
             .Select(other => JSON.Deserialize<OpenRoomsTO.RoomTO[]>(other.answer) ?? [])
-            .Prepend(CanPlayBy(server.game.rulebook.mark) ? server.customRooms.DescribeOpen(person) : []);
+            .Prepend(CanPlayBy(server.gameServer.rulebook.mark) ? server.customRooms.DescribeOpen(person) : []);
         return [.. all.SelectMany(rooms => rooms.Index()).OrderBy(room => room.Index).Select(room => room.Item).Take(CustomRooms.MostListed)];
 
         bool CanPlayBy(string theirs) => rules == null || rules == theirs;
@@ -49,7 +49,7 @@ internal sealed class DistantRooms
     /// <inheritdoc cref="CustomRooms.BringMap"/>
     public async Task BringMap(long person, MapPackTO map)
     {
-        if (server.customRooms.FindRoomOf(person) == null && server.game.presence.FindServers(person).FirstOrDefault() is > 0 and var place
+        if (server.customRooms.FindRoomOf(person) == null && server.gameServer.presence.FindServers(person).FirstOrDefault() is > 0 and var place
             && place != otherServers.own)
         {
             CheckAllowance(person);

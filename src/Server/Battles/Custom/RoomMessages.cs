@@ -22,10 +22,10 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     /// <summary>Milliseconds until all games know that a match has begun.</summary>
     private const long TimeToHear = 1000;
 
-    private readonly Allowances allowances = new(server.game.clock, perSecond: 10, atOnce: 100);
+    private readonly Allowances allowances = new(server.gameServer.clock, perSecond: 10, atOnce: 100);
 
     /// <summary>How many people somebody may invite. More than can wait for an answer aren't asked by hand.</summary>
-    private readonly Allowances invitations = new(server.game.clock, perSecond: 1, atOnce: Invitations.MostSent);
+    private readonly Allowances invitations = new(server.gameServer.clock, perSecond: 1, atOnce: Invitations.MostSent);
 
     public void Listen(HearingTable table)
     {
@@ -52,7 +52,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
             var hero = JSON.Deserialize<int>(text);
             UserInfo? own = null;
             if (allowances.Take(speaker.person)
-                && (speaker.channel != 0 || TryRead(() => own = server.game.Describe(speaker.person, hero).GetBlocking())))
+                && (speaker.channel != 0 || TryRead(() => own = server.gameServer.Describe(speaker.person, hero).GetBlocking())))
                 rooms.Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
         });
         table.Add(MessageName.CustomUpdateReady, (speaker, text) =>
@@ -61,7 +61,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         });
         table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
         {
-            if (invitations.Take(speaker.person) && TryRead(() => server.game.faces.Learn(speaker.person, wish.userId)))
+            if (invitations.Take(speaker.person) && TryRead(() => server.gameServer.faces.Learn(speaker.person, wish.userId)))
                 rooms.Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));
         });
     }

@@ -30,7 +30,7 @@ internal sealed class RoomReception(MatchServer server)
     private readonly KeyLocks<long> comers = new();
 
     /// <summary>Limits how many numbers somebody can try. A number also opens a room that isn't open to everybody.</summary>
-    private readonly Guesses guesses = new(server.game.clock, new Tallies(), "room", ofPerson: 50, ofAddress: int.MaxValue);
+    private readonly Guesses guesses = new(server.gameServer.clock, new Tallies(), "room", ofPerson: 50, ofAddress: int.MaxValue);
 
     public ICollection<CustomRoom> all => rooms.Values;
 
@@ -49,7 +49,7 @@ internal sealed class RoomReception(MatchServer server)
         int number;
         do number = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
         while (rooms.ContainsKey(number));
-        return new(server.game, number, map, type) { begin = server.now, again = wish.again };
+        return new(server.gameServer, number, map, type) { begin = server.now, again = wish.again };
     }
 
     /// <param name="name">
@@ -68,9 +68,9 @@ internal sealed class RoomReception(MatchServer server)
     public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
     {
         using var turn = comers.Enter(speaker.person).GetBlocking();
-        server.game.rulebook.Check(wish.exact);
+        server.gameServer.rulebook.Check(wish.exact);
         var room = name == null ? null : Find(speaker.person, name);
-        var user = room?.Find(speaker.person)?.user ?? server.game.Describe(speaker.person, wish.heroClientId).GetBlocking()
+        var user = room?.Find(speaker.person)?.user ?? server.gameServer.Describe(speaker.person, wish.heroClientId).GetBlocking()
             ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
         queue.Do(() => Try(speaker, wish, name, () =>
         {
@@ -156,6 +156,6 @@ internal sealed class RoomReception(MatchServer server)
 
     /// <summary>The room in which somebody is. Close friends find each other also in rooms that aren't open to everybody.</summary>
     private CustomRoom? FindByPerson(long person, string name)
-        => server.game.people.Find(Key.OfName(name)).GetBlocking() is { } other && places.GetValueOrDefault(other) is { } room
-        && (room.isOpen || server.game.friendships.AreClose(person, other)) ? room : null;
+        => server.gameServer.people.Find(Key.OfName(name)).GetBlocking() is { } other && places.GetValueOrDefault(other) is { } room
+        && (room.isOpen || server.gameServer.friendships.AreClose(person, other)) ? room : null;
 }

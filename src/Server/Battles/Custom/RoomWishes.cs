@@ -17,9 +17,9 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     /// <returns>Whoever sits down by it, and has only watched until now.</returns>
     public UserInfo? Read(long person, CustomUpdate wish)
     {
-        if (wish.invite is { isBot: false } invitation) server.game.faces.Learn(person, invitation.invitedUserId);
+        if (wish.invite is { isBot: false } invitation) server.gameServer.faces.Learn(person, invitation.invitedUserId);
         return wish.moveToSlot is { userId: var id } && server.customRooms.FindRoomOf(id) is { } room && room.seats.Find(id) == null
-            ? server.game.Describe(id).GetBlocking() : null;
+            ? server.gameServer.Describe(id).GetBlocking() : null;
     }
 
     /// <summary>Does what somebody wants. Where they sit is up to them, too; all else is up to the host.</summary>
@@ -114,14 +114,14 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     public bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
         if (room.Find(wish.invitedUserId) != null || room.seats.IsInvited(wish.invitedUserId)
-            || server.game.faces.Find(wish.invitedUserId) is not { hasLeft: false } person) return false;
+            || server.gameServer.faces.Find(wish.invitedUserId) is not { hasLeft: false } person) return false;
         Uninvite(room, wish.idx);
         var isKept = room.seats.Set(wish.idx, new()
         {
             custom = new()
             {
                 invitedUserId = person.id, invitedUsername = person.name ?? "",
-                invitedPremiumFlag = person.premiumUntil > server.game.clock.Now(),
+                invitedPremiumFlag = person.premiumUntil > server.gameServer.clock.Now(),
                 invitedAvatarIndex = person.avatar, invitedAvatarBorderIndex = person.border,
             },
         });

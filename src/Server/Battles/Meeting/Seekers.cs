@@ -12,32 +12,32 @@ internal static class Seekers
     /// <returns>Null if there can't be such a match here or for them, or the person has left the game or never looked at it.</returns>
     public static Seeker? ReadSeeker(this MatchServer server, long id, Matching.Parameters parameters)
     {
-        if (parameters.exact != server.game.rulebook.mark) return null;
-        if (server.game.people.Read(id).GetBlocking() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
+        if (parameters.exact != server.gameServer.rulebook.mark) return null;
+        if (server.gameServer.people.Read(id).GetBlocking() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
         var wish = server.composer.ReadWish(parameters);
         var isOfEvent = wish.matcher == (int)BattleType.Challenge;
-        if (!server.composer.CanServe(wish) || !isOfEvent && !person.CanChoose(server.game.economy, (BattleType)wish.matcher)) return null;
+        if (!server.composer.CanServe(wish) || !isOfEvent && !person.CanChoose(server.gameServer.economy, (BattleType)wish.matcher)) return null;
         var hero = person.ChooseHero(parameters.heroClientId);
-        var visit = isOfEvent ? Visit(server.game, person) : null;
+        var visit = isOfEvent ? Visit(server.gameServer, person) : null;
         if (visit?.CanPlayBattle(wish.conditions, hero.clientId) == false) return null;
         if (visit != null)
         {
             wish = wish with { rules = visit.FindNextRules(wish.conditions), mapId = visit.FindNextMap(wish.conditions) };
             hero = visit.ChooseHeroFor(wish.conditions, hero);
         }
-        var user = Describe(server.game, person, hero);
+        var user = Describe(server.gameServer, person, hero);
         var boosters = visit?.ChooseBoosters(wish.conditions, parameters.boosters) ?? [];
         return new(wish, user with { hero = user.hero with { boosters = boosters } }, server.now)
         {
             emptySlots = person.IsLearning() ? parameters.emptySlots ?? [] : [],
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
-            borrowedLevel = person.FindBorrowedLevel(server.game.economy, hero, wish.conditions),
+            borrowedLevel = person.FindBorrowedLevel(server.gameServer.economy, hero, wish.conditions),
             meetings = person.CountMeetings(),
             justSeen = person.justSeen,
             group = wish.isInTeams && ChatRoomName.FindOther(parameters.group, id) != null ? parameters.group : "",
             isRated = (BattleType)wish.matcher == BattleType.Rating,
-            alsoPlays = (BattleType)wish.matcher == BattleType.Rating ? FindOpenKinds(server.game.economy, person) : [],
+            alsoPlays = (BattleType)wish.matcher == BattleType.Rating ? FindOpenKinds(server.gameServer.economy, person) : [],
         };
     }
 

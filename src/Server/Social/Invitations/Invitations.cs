@@ -34,12 +34,12 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     public void Send(long from, long to, Invitation.Goal goal, Action<InvitationState>? onChange = null)
     {
         // they may have to be read, and nobody else waits for that
-        if (server.game.faces.Find(from) is not { } sender || server.game.faces.Find(to) is not { } receiver) return;
-        var knowEachOther = server.game.owner.isHome || server.game.friendships.AreFriends(from, to);
+        if (server.gameServer.faces.Find(from) is not { } sender || server.gameServer.faces.Find(to) is not { } receiver) return;
+        var knowEachOther = server.gameServer.owner.isHome || server.gameServer.friendships.AreFriends(from, to);
         lock (access)
         {
             var earlier = FindOpposite(from, to, goal);
-            var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.game.clock.Now(), onChange)
+            var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.gameServer.clock.Now(), onChange)
             {
                 isStrange = !knowEachOther,
             };
@@ -150,9 +150,10 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private bool IsWelcome(Invitation next)
     {
         var (from, to) = (next.from, next.to);
-        if (from.id == to.id || to.muted.Contains(from.id) || server.game.owner.silenced.Has(from.id, server.game.people)) return false;
+        if (from.id == to.id || to.muted.Contains(from.id) || server.gameServer.owner.silenced.Has(from.id, server.gameServer.people)) return false;
         var choices = JSON.Deserialize<SharedChoices>(to.sharedData) ?? new();
-        return !choices.n && (!choices.i || server.game.friendships.AreFriends(from.id, to.id)) && (!next.isStrange || strangers.AreWelcome(to.id));
+        return !choices.n && (!choices.i || server.gameServer.friendships.AreFriends(from.id, to.id))
+            && (!next.isStrange || strangers.AreWelcome(to.id));
     }
 
     private void Update()
