@@ -10,7 +10,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     public AI6BuildingWorth worth = new();
     public AI6CustomFactory? customAI;
 
-    /// <summary>The moments at which it gives up. One of them is enough.</summary>
+    /// <summary>The moments at which the opponent gives up. One of them is enough.</summary>
     public AI6DefeatConditions[] defeatConditions = [];
 
     /// <summary>The buildings that the opponent leaves alone at the beginning.</summary>
@@ -19,7 +19,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     /// <summary>The buildings that are worth more or less to the opponent than they look.</summary>
     public PointRankFactor[] pointRankFactorAdjustments = [];
 
-    /// <summary>How far around a building it looks for enemies who could strike back.</summary>
+    /// <summary>How far around a building the opponent looks for enemies who could strike back.</summary>
     public float counterAttackScanRadiusFactor = 1;
 
     /// <summary>How many times as fast as the enemy's next units the opponent has to be to help a building. At 0 it helps everywhere.</summary>
@@ -33,7 +33,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     /// <summary>The smallest group that the opponent sends; below 1 the one of its <see cref="shared"/> numbers.</summary>
     public int minGroupSizeOverride;
 
-    /// <summary>The seconds of the match before it builds.</summary>
+    /// <summary>The seconds of the match before the opponent builds.</summary>
     public float upgradeTimeout;
     public bool allowConvert = true;
 
@@ -80,7 +80,7 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     /// <summary>The opponent keeps the middle of its own pace, however fast the people in the match are.</summary>
     public bool ignoreAverageActionTime;
 
-    // The most buildings from which it sends at once; 0 for any number.
+    // The most buildings from which the opponent sends at once; 0 for any number.
     public int attackLimitPerUpdate;
     public int defenseLimitPerUpdate;
 
@@ -91,25 +91,27 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     public bool structuredAttacks;
 
     /// <summary>
-    /// The distance from which it thinks its attacks come: at 0 that of its nearest building, at 1 that of its farthest. The farther, the more it
-    /// wants to send, and the more it builds instead.
+    /// The distance from which the opponent thinks its attacks come: at 0 that of its nearest building, at 1 that of its farthest. The farther, the
+    /// more it wants to send, and the more it builds instead.
     /// </summary>
     public float attackDistanceSafety = 1;
 
-    /// <summary>The part of the enemies nearby for whom it keeps units at home.</summary>
+    /// <summary>The part of the enemies nearby for whom the opponent keeps units at home.</summary>
     public float reserveUnitsForCounterAttackFactor;
 
     /// <summary>
-    /// The part of its largest possible army from which on it keeps units at home only because of people. Computer players who are all as careful
-    /// would wait for each other until time runs out.
+    /// The part of its largest possible army from which on the opponent keeps units at home only because of people. Computer players who are all as
+    /// careful would wait for each other until time runs out.
     /// </summary>
     public float fullArmy = float.PositiveInfinity;
 
-    // How much faster than others it gains morale, and loses it.
+    // How much faster than others the opponent gains morale, and loses it.
     public float increaseMoraleCoefficient = 1;
     public float decreaseMoraleCooldownCoefficient = 1;
 
-    /// <summary>How many seconds ahead it sees that the land on which it can act moves on or shrinks. It leaves what will be lost.</summary>
+    /// <summary>
+    /// How many seconds ahead the opponent sees that the land on which it can act moves on or shrinks. It leaves what will be lost.
+    /// </summary>
     public float foresight;
 
     /// <summary>The smallest group that the opponent sends to attack.</summary>
@@ -128,7 +130,7 @@ public sealed class AI6BuildingWorth : DataAsset
     /// <summary>What it is worth to enlarge a village, by its present level. One at the last level can't grow any more.</summary>
     public float[][] upgrades = [];
 
-    // What it is worth to make a village, a forge or a tower of a building. It does so where the building is worth less as it is.
+    // What it is worth to turn a building into a village, a forge or a tower. The opponent does so where the building is worth less as it is.
     public float[] newVillage = [];
     public float[] newSmithy = [];
     public float[] newTower = [];

@@ -27,11 +27,11 @@ public sealed class AIQuorneComplexityInfo : AIComplexityInfo
     {
         public float delayBetweenActions;
 
-        /// <summary>The part of the units in a building that it sends at least, in percent.</summary>
+        /// <summary>The part of the units in a building that the opponent sends at least, in percent.</summary>
         public float minPercentToAction;
         public int minCountPerBuilding;
 
-        /// <summary>The most buildings from which it sends at once; below 1 for any number.</summary>
+        /// <summary>The most buildings from which the opponent sends at once; below 1 for any number.</summary>
         public int maxBuildingsForAction;
     }
 }

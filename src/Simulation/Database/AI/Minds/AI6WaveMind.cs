@@ -16,7 +16,8 @@ public sealed class AI6WaveMind : AI6CustomFactory
     public float refreshTimeAfterFreezeWave = 2;
 
     /// <summary>
-    /// How many seconds ahead it sees where a wave will be: whoever won't meet it may go. At 0 all have to arrive before the next wave comes.
+    /// How many seconds ahead the opponent sees where a wave will be: whoever won't meet it may go. At 0 all have to arrive before the next wave
+    /// comes.
     /// </summary>
     public float foresight;
 

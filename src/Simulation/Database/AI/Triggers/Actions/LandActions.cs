@@ -6,7 +6,7 @@ namespace VL2.Database.AI.Actions;
 /// <summary>Lets what wanders over the map come, and go.</summary>
 public sealed class ActionAutoSkills : ActionInfoBase
 {
-    /// <summary>All skills that wander there go first.</summary>
+    /// <summary>All skills that wander over the map go first.</summary>
     public bool removeAll;
 
     /// <summary>The skills that come on all their ways, also on those that waited for the script.</summary>
