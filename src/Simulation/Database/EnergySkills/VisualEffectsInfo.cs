@@ -9,13 +9,13 @@ public sealed class VisualEffectsInfo
 {
     public PlayersModule.PlayersFilter showEffectFor;
 
-    /// <summary>The look at the pointer.</summary>
+    /// <summary>What is seen at the pointer.</summary>
     public SkillVisualEffect? mouseCursorEffect;
 
-    /// <summary>The devices with which the look at the pointer is shown. A finger would cover a small one.</summary>
+    /// <summary>The devices with which the player sees something at the pointer. A finger would cover what is small.</summary>
     public InputSource mouseCursorInputMask = InputSource.Any;
 
-    /// <summary>The look at everybody whom the skill would hit.</summary>
+    /// <summary>What is seen at everybody whom the skill would hit.</summary>
     public SkillVisualEffect? onHilightEveryObjectEffect;
     public InputSource everyObjectHighlightInputMask = InputSource.Any;
 }

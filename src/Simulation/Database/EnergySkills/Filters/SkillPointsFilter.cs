@@ -46,7 +46,7 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
     public override void FindPossible(List<IModifiable> result, in SkillCast cast) => Collect(result, cast, isAnywhere: true);
 
     /// <summary>Finds all buildings that the skill could be cast on, in the order of the map.</summary>
-    /// <param name="isAnywhere">The skill could be cast there whatever the player points at.</param>
+    /// <param name="isAnywhere">Also finds buildings out of range, since the player could still point there.</param>
     private void Collect(List<IModifiable> result, in SkillCast cast, bool isAnywhere)
     {
         result.Clear();

@@ -25,7 +25,7 @@ public sealed class SkillZoneFilter : SkillFilterBase
 
     public enum ZoneMatchType
     {
-        /// <summary>The ground has to be of one of the kinds.</summary>
+        /// <summary>The ground has to be of at least one of the kinds.</summary>
         Any,
         All,
     }

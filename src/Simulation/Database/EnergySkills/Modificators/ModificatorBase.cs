@@ -73,7 +73,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     public virtual void OnAnotherModificatorActivated(ModificatorBase other) { }
 
     /// <summary>Hears that a building on which the effect lies has been fought for.</summary>
-    /// <param name="reason">Whether these units attacked or defended.</param>
+    /// <param name="reason">Whether the units that were lost attacked or defended.</param>
     public virtual void OnUnitsLost(float count, PlayerStatistic.Key reason) { }
 
     /// <summary>Whether another skill may be cast on a building on which this one lies.</summary>
@@ -124,7 +124,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
         /// <summary>The slot of the part of a skill to which the effect belongs.</summary>
         public int element;
 
-        /// <summary>The number of its record in the match's <see cref="SkillCatalog"/>.</summary>
+        /// <summary>The number of the effect's record in the match's <see cref="SkillCatalog"/>.</summary>
         public int info;
 
         /// <summary>Seconds until the effect takes hold.</summary>

@@ -43,7 +43,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     /// <summary>Hears that a player on whom the effect lies has lost a building, or taken one.</summary>
     public virtual void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd) { }
 
-    /// <summary>Whether the players on whom it lies see how many units are in a building, whoever has that.</summary>
+    /// <summary>Whether the players on whom the effect lies see how many units are in a building, whoever owns it.</summary>
     public virtual bool IsShowingCount(PointInfo point) => false;
 
     protected override void OnDeactivate()

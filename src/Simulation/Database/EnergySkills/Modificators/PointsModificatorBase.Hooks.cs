@@ -55,7 +55,7 @@ public abstract partial class PointsModificatorBase
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
 
     /// <summary>
-    /// The effect does nothing until its player sends units from the building. The player is told so, and those units go by themselves.
+    /// The effect does nothing until its player sends units from the building. The player is told so, and those units form a group of their own.
     /// </summary>
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 

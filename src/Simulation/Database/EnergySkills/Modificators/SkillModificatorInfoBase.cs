@@ -19,7 +19,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>The effect ends when its building trades places with another.</summary>
     public bool deactivateOnSwap = true;
 
-    /// <summary>The effect comes only with a chance from 0 to 1.</summary>
+    /// <summary>The effect comes only with the chance below, from 0 to 1.</summary>
     public bool chance;
     public float chanceValue;
 
@@ -51,7 +51,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>How far around its buildings the effect acts by itself; 0 when its filter says that, or nothing.</summary>
     public virtual float reach => 0;
 
-    /// <summary>The filter of its own, if it is to be used.</summary>
+    /// <summary>The effect's own filter, if it is to be used.</summary>
     public SkillFilterBase? activeExecuteFilter => executeFilterEnabled ? executeFilter : null;
 
     public abstract ModificatorBase Create();
@@ -91,19 +91,19 @@ public abstract class SkillModificatorInfoBase
     {
         public PlayersModule.PlayersFilter visibleFilter;
 
-        /// <summary>The look at the place where the skill was cast, as large as its range.</summary>
+        /// <summary>What is seen where the skill was cast, as large as its range.</summary>
         public SkillVisualEffect? rangeEffect;
 
-        /// <summary>The look at each of those whom it has hit. A player is everywhere where they have a building.</summary>
+        /// <summary>What is seen at each of those whom the effect has hit. A player is everywhere where they have a building.</summary>
         public SkillVisualEffect? everyObjectEffect;
 
-        /// <summary>The look at each building that it has hit, as large as the skill's range.</summary>
+        /// <summary>What is seen at each building that the effect has hit, as large as the skill's range.</summary>
         public SkillVisualEffect? everyObjectRangeEffect;
 
         /// <summary>How the number of units of each building tells of the effect.</summary>
         public CountEffect? countEffect;
 
-        /// <summary>The look at each unit of an army that the effect has made or changed, as long as the unit marches.</summary>
+        /// <summary>What is seen at each unit of an army that the effect has made or changed, as long as the unit marches.</summary>
         public SkillVisualEffect? armyEffect;
 
         /// <summary>The look of each thing that the effect has put on the map, such as a wave.</summary>
@@ -122,7 +122,7 @@ public abstract class SkillModificatorInfoBase
         /// <summary>Seconds from one to the next. At 0 all come at once.</summary>
         public float spanPause;
 
-        /// <summary>The look above everything, for the whole match.</summary>
+        /// <summary>What is seen above everything, for the whole match.</summary>
         public SkillVisualEffect? hudEffect;
     }
 }

@@ -19,7 +19,7 @@ public sealed class SkillTowerFireToBuildings : SkillPartModificator<PointsCharg
 {
     public bool aimBuildings;
 
-    // How many die for each shot.
+    // How many die in a building for each shot, at least and at most; how likely it is that more die, from 0 to 1; and how many times as many.
     public float killUnitsPerShotMin;
     public float killUnitsPerShotMax;
 

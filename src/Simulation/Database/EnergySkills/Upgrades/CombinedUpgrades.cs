@@ -33,7 +33,10 @@ public interface IModifiableEffectDurationRange : IModifiableEffectDurationBase
     float effectDurationToValue { get; set; }
 }
 
-/// <summary>Changes how long effects last. If one has two such times, only the single one changes, unless the upgrade has values for both.</summary>
+/// <summary>
+/// Changes how long effects last. If one has a single time and another that is drawn, only the single one changes, unless the upgrade has values for
+/// both.
+/// </summary>
 public sealed class SkillEffectDuration : SkillDataModificatorRange<IModifiableEffectDurationBase>
 {
     public override float Read(SkillData skill) => skill.GetParts().Select(part => part switch

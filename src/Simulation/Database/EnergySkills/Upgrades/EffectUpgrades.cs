@@ -132,7 +132,7 @@ public interface IModifiableWaveFilter { SkillUnitsFilter? waveFilter { get; } }
 public sealed class SkillWaveFilter()
     : SkillDataModificatorSetting<IModifiableWaveFilter, PlayersModule.PlayersFilter>((effect, value) => effect.waveFilter?.ownerFilter = value);
 
-/// <summary>Something that is different for each effect.</summary>
+/// <summary>A switch that means something else for each effect.</summary>
 public interface IModifiableCustomFlag { bool useCustom { set; } }
 
 public sealed class SkillCustomFlag()

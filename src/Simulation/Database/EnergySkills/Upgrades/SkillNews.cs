@@ -8,7 +8,7 @@ public sealed class SkillNews : SkillDataModificatorBase
 {
     public LocalizationKey text;
 
-    /// <summary>The effects that do it, unless the upgrades below do. Nobody has to read their numbers.</summary>
+    /// <summary>The effects by which the skill does something new, unless the upgrades below do. Nobody has to read their numbers.</summary>
     public SkillModificatorInfoBase[] effects = [];
     public SkillDataModificatorBase[] upgrades = [];
 

@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Heroes can't cast: their skills are ready later by as long as the skill lasts. So it needs an end.</summary>
+/// <summary>Heroes can't cast as long as this skill lasts: their own are ready later by that time. So it needs an end.</summary>
 public sealed class PlayersSilence : SkillPlayersModificatorInfoBase
 {
     /// <summary>The slots of the skills that are late; none for all.</summary>

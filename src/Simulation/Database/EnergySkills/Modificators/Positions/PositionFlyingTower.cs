@@ -68,7 +68,7 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
             battle.view.PlaySound(info.towerFireSFX, owner, bullet.firePoint);
         }
 
-        /// <summary>Helps a building no longer that has fallen to an enemy.</summary>
+        /// <summary>Stops helping a building that has fallen to an enemy.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             if (info.defenseFilter?.TestPoint(point, skillElement.cast, checkExclude: false) != true) RemoveFromPoint(point);

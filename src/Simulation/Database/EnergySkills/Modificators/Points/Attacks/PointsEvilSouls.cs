@@ -34,7 +34,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Takes somebody along, unless the building has changed to the side of the caster meanwhile.</summary>
+    /// <summary>Kills somebody in the building, unless that has changed to the side of the caster meanwhile.</summary>
     void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker soul)
     {
         var (caster, point) = (battle.players.GetByIndex(soul.common.owner)!, battle.gameplay.points[soul.targetPointIndex]);

@@ -73,7 +73,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             /// <summary>The stars on their way.</summary>
             public float stars;
 
-            /// <summary>The index of the building to which the stars fly and one; 0 before.</summary>
+            /// <summary>The index of the building to which the stars fly, plus 1; 0 before.</summary>
             public int target;
         }
     }

@@ -11,7 +11,7 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
 {
     public float decreaseUnitsPerSecond = 2;
 
-    /// <summary>How likely a group of those who carry the plague brings it to a building, in percent.</summary>
+    /// <summary>How likely it is that a group which carries the plague brings it to a building, in percent.</summary>
     public float infectionChancePercent = 100;
 
     float IModifiableUnitsCount.effectUnitsCount { get => decreaseUnitsPerSecond; set => decreaseUnitsPerSecond = value; }

@@ -79,7 +79,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
         protected override void Apply(PointInfo point) => ValueOf(point) = point.garrison.value * info.percentToKillInsidePoint / info.eatTime;
 
-        /// <summary>Lets the building go on. While the worm eats there, it makes nothing.</summary>
+        /// <summary>Lets the building make units again, which it can't do while the worm eats there.</summary>
         protected override void Undo(PointInfo point)
         {
             if (isEating) point.standstill.EnableByModificator();

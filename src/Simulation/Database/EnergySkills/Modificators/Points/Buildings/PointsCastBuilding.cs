@@ -24,7 +24,7 @@ public sealed class PointsCastBuilding
     public bool castToMaxInsteadMin;
 
     /// <summary>
-    /// How likely the building keeps <see cref="targetCastLevel"/> for good, from 0 to 1, unless somebody has taken it before the end.
+    /// How likely it is that the building keeps <see cref="targetCastLevel"/> for good, from 0 to 1, unless somebody has taken it before the end.
     /// </summary>
     public float chanceToSaveLevelAfterDecast;
 
@@ -50,7 +50,7 @@ public sealed class PointsCastBuilding
 
         public override void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo)
         {
-            // What other effects of this kind do to the building is over some time, too.
+            // What other effects of this kind change is only for a while, too, and so doesn't count.
             if (point.values.ignoreSkillDeactivation || FindFormer(point) is not { } former || oldInfo == null) return;
             var change = newInfo.parameters!.level - oldInfo.parameters!.level;
             if (change != 0) ValueOf(point) = point.owner.buildings.Find(former.type, int.Max(former.level + change, 1));

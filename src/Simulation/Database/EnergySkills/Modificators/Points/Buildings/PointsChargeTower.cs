@@ -21,7 +21,7 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
     public float rangeCoefficient = 1;
     public bool attackBuildings;
 
-    // How many die in a building for each shot, at least and at most, and how likely it is some times as many, from 0 to 1.
+    // How many die in a building for each shot, at least and at most; how likely it is that more die, from 0 to 1; and how many times as many.
     public float killUnitsInBuildingPerShotMin;
     public float killUnitsInBuildingPerShotMax;
     public float chanceMultiplyBuildingDamage;

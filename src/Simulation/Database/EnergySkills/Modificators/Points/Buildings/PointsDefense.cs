@@ -29,7 +29,7 @@ public sealed class PointsDefenseCoefficient : SkillPointModificatorInfoBase, IM
 /// <summary>The walls of a building count for less.</summary>
 public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>How much less walls count, from 0 to 1, where they count for nothing.</summary>
+    /// <summary>How much less walls count, from 0 to 1. At 1 they count for nothing.</summary>
     public float supressDefenseCoefficient;
 
     float IModifiableEffectForce.effectForce { get => supressDefenseCoefficient; set => supressDefenseCoefficient = value; }

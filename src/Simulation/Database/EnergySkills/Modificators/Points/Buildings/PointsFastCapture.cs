@@ -16,7 +16,7 @@ public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiab
     {
         public override bool canBeDestroyedByModification => false;
 
-        /// <summary>Takes the building. If it is the first of joined caves, the others come along.</summary>
+        /// <summary>Takes the building, unless the first of joined caves has brought it along already.</summary>
         protected override void Apply(PointInfo point)
         {
             if (point.owner == owner) return;

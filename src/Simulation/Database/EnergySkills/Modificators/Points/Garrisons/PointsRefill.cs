@@ -55,7 +55,7 @@ public sealed class PointsRecoverUnits : SkillPointModificatorInfoBase, IModifia
 /// <summary>Adds units to those who are in a building, as a share of them.</summary>
 public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>The share of the garrison as it is now, from 0 to 1.</summary>
+    /// <summary>How many units come, as a share of those inside when the effect takes hold, from 0 to 1.</summary>
     public float percentToReplenish = 0.5f;
 
     float IModifiableEffectProportion.effectProportion { get => percentToReplenish; set => percentToReplenish = value; }

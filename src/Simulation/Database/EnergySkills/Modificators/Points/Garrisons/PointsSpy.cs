@@ -1,6 +1,6 @@
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Lets the caster and their friends see how many units are inside.</summary>
+/// <summary>Lets the caster and their friends see how many units are in a building.</summary>
 public sealed class PointsSpy : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -11,7 +11,7 @@ public sealed class PointsSpy : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>Lets the caster and their friends count the units inside: another name for the same.</summary>
+/// <summary>Does the same as <see cref="PointsSpy"/>: skills name either.</summary>
 public sealed class PointsShowAmount : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new PointsSpy.Modificator(this);

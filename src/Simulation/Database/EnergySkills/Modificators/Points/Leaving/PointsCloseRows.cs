@@ -10,8 +10,6 @@ public sealed class PointsCloseRows
 {
     /// <summary>How many units march, whatever share the player sends; up to 0 that share counts.</summary>
     public int count = 100;
-
-    /// <summary>The distance from one row to the next.</summary>
     public float rowDistance = 20;
     public float groupSpeedCoefficient = 1;
 

@@ -9,7 +9,7 @@ public sealed class PointsDefector : SkillPointModificatorInfoBase
 {
     public float defectorsPercent = 20;
 
-    /// <summary>The owners of the buildings to which they run.</summary>
+    /// <summary>The owners of the buildings to which units run, seen from the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter runToFilter = PlayersModule.PlayersFilter.Me;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -24,7 +24,7 @@ public sealed class PointsDefector : SkillPointModificatorInfoBase
 /// <summary>All units that a village makes go over to the caster. Towers and forges make none, and lose some all the time.</summary>
 public sealed class PointsDefector2 : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce
 {
-    /// <summary>The owners of the buildings to which they run.</summary>
+    /// <summary>The owners of the buildings to which units run, seen from the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter runToFilter = PlayersModule.PlayersFilter.Me;
     public float unitsSpeedCoefficient = 1;
 

@@ -21,7 +21,7 @@ public sealed class PointsFlyingUnits
     /// <summary>The units are thrown one by one, each on its own arc.</summary>
     public bool flyingInArc;
 
-    // The least and the greatest height of an arc. If one is below 0 all are as high as the balance says, also at their ends.
+    // The least and the greatest height of an arc, and the heights of its two ends. What is below 0 is as the balance says.
     public float minFlyHeight = 280;
     public float maxFlyHeight = 385;
     public float startFlyHeight = 50;
@@ -30,8 +30,6 @@ public sealed class PointsFlyingUnits
     /// <summary>How far an arc can lie beside the middle of the way.</summary>
     public float routeSideShift = 20;
     public bool overrideRowDistance;
-
-    /// <summary>The distance from one row to the next.</summary>
     public float rowDistance = 20;
 
     /// <summary>Changes how large the units look.</summary>

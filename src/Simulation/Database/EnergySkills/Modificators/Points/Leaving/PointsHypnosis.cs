@@ -12,7 +12,7 @@ public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableU
     /// <summary>The units attack even their own side, and no skill can choose them.</summary>
     public bool unitsAreIllegible;
 
-    /// <summary>The glow of these units.</summary>
+    /// <summary>The glow of the units that obey.</summary>
     public SkillEffectInfo.EffectType illegibleAuraType;
 
     /// <summary>The units change sides for good.</summary>

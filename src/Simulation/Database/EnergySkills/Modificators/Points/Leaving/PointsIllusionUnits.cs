@@ -16,7 +16,7 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifi
     public float minAlpha = 0.3f;
     public float maxAlpha = 0.6f;
 
-    // How much enemies near towers see of the illusion.
+    // How much enemies see of the illusion where their towers watch it.
     public float minWatchedAlpha = 0.3f;
     public float maxWatchedAlpha = 0.6f;
 

@@ -10,16 +10,16 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsPanic : SkillPointModificatorInfoBase,
     IModifiableEffectChance, IModifiableUnitsCount, IModifiableEffectForce, IModifiableGroupGiveMorale, IModifiableUnitSpawnScale
 {
-    /// <summary>The most buildings to which they run, in one group each.</summary>
+    /// <summary>The most buildings to which the garrison runs, in one group each.</summary>
     public int maxPoints;
 
     /// <summary>The owners of these buildings, seen from the owner of the one that they leave.</summary>
     public PlayersModule.PlayersFilter runToFilter;
 
-    /// <summary>The part of the garrison that runs away.</summary>
+    /// <summary>The part of the garrison that runs away, in percent.</summary>
     public float panicPercent = 100;
 
-    // How likely anybody forgets for whom they were fighting, and how likely a group does then, from 0 to 1.
+    // How likely it is that some forget for whom they were fighting, and then that a group is among them, from 0 to 1.
     public float chanceToNeutral;
     public float chanceToNeutralPerGroup = 1;
 

@@ -53,7 +53,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         /// <summary>How many units are on their way.</summary>
         public int underground => Memory<State>() is { phase: Phase.Filling } state ? state.left : Memory<State>().underground;
 
-        /// <summary>Others can end the effect only while it waits: once the units dig nobody can stop them.</summary>
+        /// <summary>The effect ends with its building only while it waits: once the units dig nobody can stop them.</summary>
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && isWaitingForOrder;
 
         public override bool CanReplaceSend(PointInfo from, PointInfo to)

@@ -9,9 +9,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units become something that hops, across country and straight to the nearest building, and strikes there.</summary>
 public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableValue<SkillDamage>
 {
-    /// <summary>
-    /// The owners of the buildings that they look for, seen from the owner of the units. Where there is none they stay what they are.
-    /// </summary>
+    /// <summary>The owners of the buildings to which units hop, seen from the units' own. Without such a building they stay what they are.</summary>
     public PlayersModule.PlayersFilter attackBuildingFilter = PlayersModule.PlayersFilter.Enemies;
 
     /// <summary>The speed of what hops, in units of the map a second.</summary>
@@ -20,7 +18,7 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
     /// <summary>How many each of the heads kills.</summary>
     public float damageToPoints = 1;
 
-    /// <summary>At the building they fight like any soldier of the caster, and can take it.</summary>
+    /// <summary>The heads fight at the building like soldiers of the caster, and can take it.</summary>
     public bool areSoldiers;
 
     float ILineWalkerHandler.velocity => walkerVelocity;
@@ -28,7 +26,7 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Strikes the building. To the side of whoever has cast the skill they come as friends.</summary>
+    /// <summary>Strikes the building, or joins its garrison if it belongs to the side of whoever has cast the skill.</summary>
     public void OnWalkerFinished(Battle battle, in LineWalker walker)
     {
         var (point, caster) = (battle.gameplay.points[walker.targetPointIndex], battle.players.GetByIndex(walker.common.owner)!);

@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>A train sets out from the place of the cast, speeds up, runs over all in its way and brakes at its goal. The skill ends there.</summary>
 public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableCustomFlag
 {
-    /// <summary>The goal, from where the train sets out.</summary>
+    /// <summary>The way from the start of the train to its goal.</summary>
     public Vector2 targetPosition;
 
     /// <summary>
@@ -19,12 +19,10 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
 
     /// <summary>The train turns round at its goal, once.</summary>
     public bool comesBack;
-
-    /// <summary>How large the train is.</summary>
     public Vector2 size;
     public SoulEffect effectType;
 
-    // The speeds in units of the map a second, and by how much they change in each second.
+    // The speed at the start and the highest one, in units of the map a second, and how much it grows and falls in each second.
     public float speed;
     public float maxSpeed;
     public float acceleration;
@@ -43,7 +41,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The way that the train would take if somebody cast it there; none where it goes straight over the land.</summary>
+    /// <summary>The road that the train would take if somebody cast the skill at a place; none where it goes straight over the land.</summary>
     public RoadAhead? FindRoad(Player owner, Vector2 place)
     {
         var battle = owner.battle;

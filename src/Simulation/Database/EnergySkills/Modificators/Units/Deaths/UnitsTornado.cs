@@ -16,7 +16,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
     /// <summary>How fast the whirlwind runs around, in degrees a second.</summary>
     public float angularSpeed;
 
-    /// <summary>Seconds until the rounds are as wide; 0 for at once.</summary>
+    /// <summary>Seconds until the rounds are at their widest; 0 for at once.</summary>
     public float expandEllipseDuration;
 
     /// <summary>The number of dead with which the whirlwind is over; below 0 any number.</summary>

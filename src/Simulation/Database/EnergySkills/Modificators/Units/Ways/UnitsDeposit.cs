@@ -19,13 +19,13 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
     /// <summary>The owners of the units for whom they get up, seen from their own.</summary>
     public PlayersModule.PlayersFilter detectedOwner;
 
-    /// <summary>The first seconds, in which they don't watch.</summary>
+    /// <summary>The first seconds, in which the units don't watch.</summary>
     public float timeoutTillEnableDetector;
 
     /// <summary>Seconds in which others begin to see the units again.</summary>
     public float fadeinDuration = 1;
 
-    /// <summary>How likely a unit doesn't get up alone, from 0 to 1.</summary>
+    /// <summary>How likely it is that a unit gets a double, with which it gets up, from 0 to 1.</summary>
     public float chanceToCloneUnit;
 
     float IModifiableEffectProportion.effectProportion { get => chanceToCloneUnit; set => chanceToCloneUnit = value; }

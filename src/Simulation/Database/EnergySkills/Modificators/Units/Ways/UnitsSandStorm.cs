@@ -21,7 +21,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
     /// <summary>The sound of many units that run on when the storm is over.</summary>
     public SoundId runninUnitsSFX;
 
-    /// <summary>How likely a unit of an enemy belongs to nobody from then on, from 0 to 1.</summary>
+    /// <summary>How likely it is that a unit of an enemy belongs to nobody from then on, from 0 to 1.</summary>
     public float effectChance;
 
     /// <summary>Seconds in which a unit vanishes, and in which it comes to sight again just before the end.</summary>
