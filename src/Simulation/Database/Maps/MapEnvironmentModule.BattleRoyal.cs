@@ -31,7 +31,7 @@ public sealed partial class MapEnvironmentModule
             }
         }
 
-        /// <summary>The frames to which it will still come.</summary>
+        /// <summary>The places to which a frame will still come, after some ticks.</summary>
         public IEnumerable<Rect> FindAhead(Element element, long ticks)
         {
             while (element.nextIndex >= 0)

@@ -21,10 +21,10 @@ public sealed class WormConfig
     /// <summary>The ways along which it may crawl.</summary>
     public AutoSkills.SkillSpline.SkillType[] splines = [];
 
-    /// <summary>The players whom its armies attack. Without any they attack everybody but the neutral side.</summary>
+    /// <summary>The players whom the worm's armies attack. Without any they attack everybody but the neutral side.</summary>
     public PlayerInfo[]? targetPlayers;
 
-    // The times of its states, in seconds. In each list one interval is used after the other.
+    // The times of the worm's states, in seconds. In each list one interval is used after the other.
     public Interval[] onTheGroundCycles = [];
     public Interval[] undergroundCycles = [];
     public Interval[] spawnArmyCycles = [];

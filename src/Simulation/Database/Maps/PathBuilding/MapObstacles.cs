@@ -34,7 +34,7 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
         return GetClearance(place, MathF.Max(distance - BuildingRadius, least + distance / 4));
     }
 
-    /// <summary>The distance from a place to the middle of the nearest building.</summary>
+    /// <summary>The distance from a place to the middle of the nearest building, apart from those at both ends of the way.</summary>
     public float GetDistanceToBuilding(Vector2 place, int from, int to)
     {
         var nearest = float.PositiveInfinity;

@@ -101,7 +101,7 @@ public sealed class UnitPathBuilder
     private static float GetDistanceToEdge(Rect land, Vector2 place) => MathF.Min(
         MathF.Min(place.x - land.xMin, land.xMax - place.x), MathF.Min(place.y - land.yMin, land.yMax - place.y));
 
-    /// <summary>The part of the land on which a way can lie. Only for those who come from places outside it reaches as far as there.</summary>
+    /// <summary>The part of the land on which a way can lie. It reaches to places outside the map only for those who come from there.</summary>
     private Rect GetLand(int idxFrom, int idxTo)
     {
         var places = points.Take(countOnMap).Append(points[idxFrom]).Append(points[idxTo]).Select(point => point.position).ToList();

@@ -51,7 +51,7 @@ public sealed class SetEnergy : ActingStep
     protected override void Act(RunningStep at) => at.lessons.pupil.energy.Set(energy);
 }
 
-/// <summary>The player gets so much more energy than usual, until the lesson is over.</summary>
+/// <summary>The player gets more energy than usual until the lesson is over.</summary>
 public sealed class AddEnergy : ActingStep
 {
     public float energyPointsPerSecond;

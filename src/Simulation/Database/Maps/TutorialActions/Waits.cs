@@ -36,7 +36,9 @@ public sealed class WaitMoveUnits : WaitingStep
     /// <summary>The number of villages from which one order has to send.</summary>
     public int minimumFromPoints = 1;
 
-    /// <summary>Until the player does so, the named building sends to nowhere else. If none is named, no building does.</summary>
+    /// <summary>
+    /// Until the player has sent the army, the building it has to leave sends nowhere else. If none is named, that goes for all buildings.
+    /// </summary>
     public bool isOnlyWay;
 
     internal override bool Allows(int from, int to)
