@@ -83,7 +83,7 @@ public abstract partial class CustomRule
     /// <summary>Whether the player doesn't see how many are in a building.</summary>
     public virtual bool IsHideClouds(Player viewer, PointInfo point) => false;
 
-    /// <summary>How a fight will end, for those who are told beforehand.</summary>
+    /// <summary>How strong the defenders and the attackers look to those who are told beforehand how a fight will end.</summary>
     public virtual float GetVisualDefenseFactor(float value, PointInfo point) => value;
     public virtual float GetVisualAttackFactor(float value, PointInfo point) => value;
 

@@ -8,11 +8,11 @@ public sealed class CustomRulesInfo : DatabaseServerItemInfo<CustomRulesInfo>
     /// <summary>The rules count in battles that a server leads, against people or computer players.</summary>
     public bool useInMultiplayer = true;
 
-    /// <summary>The rules count in all other battles.</summary>
+    /// <summary>The rules count in battles that no server leads.</summary>
     public bool useInCampaign = true;
     public CustomRule[] rules = [];
 
-    /// <summary>The change in one line; none for what needs no words.</summary>
+    /// <summary>What the rules change, in one line; none for what needs no words.</summary>
     public LocalizationKey keyGameplayTooltip;
     public LocalizationKey keyFinishScreenTooltip;
     public LocalizationKey keyCampaignDescription;

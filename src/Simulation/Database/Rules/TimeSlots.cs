@@ -46,7 +46,7 @@ public struct TimeSlots
             return most - owner.values.morale.currentMoraleIndex == starsDiff;
         }
 
-        /// <summary>Whether the player has just played the next few cards, as many as the slot says.</summary>
+        /// <summary>Whether the number of cards that the player has played has just come to a multiple of <see cref="eachCardIndex"/>.</summary>
         private readonly bool HasPlayedCards(Player owner)
         {
             var count = 0;

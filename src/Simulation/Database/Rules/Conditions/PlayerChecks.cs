@@ -34,13 +34,13 @@ public sealed class PlayerStatExactValue : ICustomCondition
     public bool IsValid(Player owner) => (int)owner.stats.Get(key) == exactValue;
 }
 
-/// <summary>The player has done something so often once more: 3, 6 or 9 times for a value of 3. It holds until they do it again.</summary>
+/// <summary>The player has done something 3, 6, 9 times and so on, for a value of 3. It holds until they do it again.</summary>
 public sealed class PlayerStatEveryValue : ICustomCondition
 {
     public PlayerStatistic.Key key;
     public int everyValue = 1;
 
-    /// <summary>It doesn't hold before they have done it at all.</summary>
+    /// <summary>The condition doesn't hold before the player has done it at all.</summary>
     public bool skipZeroCount;
 
     public bool IsValid(Player owner)

@@ -32,7 +32,7 @@ public sealed class ProductionIncreaseByBuilding : CustomRule
     /// <summary>The most buildings that are counted; 0 for all.</summary>
     public int villageLimit;
 
-    /// <summary>The part of the usual speed that each of them adds.</summary>
+    /// <summary>The part of the usual speed that each counted building adds.</summary>
     public float factor = 1;
 
     public override float GetProductionFactor(float value, PointInfo point) => value + factor * Count(point) * value;

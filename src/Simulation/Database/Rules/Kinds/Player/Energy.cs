@@ -7,7 +7,7 @@ namespace VL2.Database.CustomRules;
 /// <summary>The player gathers energy faster, or gets some now and then.</summary>
 public sealed class PlayerEnergy : CustomRule
 {
-    /// <summary>The seconds after which the player gets what is to <see cref="add"/>, again and again; never at 0.</summary>
+    /// <summary>The seconds from one gift of energy to the next; none comes at 0.</summary>
     public float everySeconds;
     public float add;
 

@@ -56,7 +56,7 @@ public sealed class PlayerSkillsUsageCountCooldown : CustomRule
     /// <summary>What is counted.</summary>
     public PlayerStatistic.Key key;
 
-    /// <summary>The part of the usual speed that comes with each.</summary>
+    /// <summary>The part of the usual speed that comes with each time that the player has done it.</summary>
     public float percent;
 
     /// <summary>The slot of the skill, from 0; -1 for all.</summary>
