@@ -34,10 +34,10 @@ public sealed partial class BattleParametersInfo
     /// <summary>When the side of computer players is beaten, so that they give up. Without any numbers they play to the end.</summary>
     public sealed class Surrender
     {
-        /// <summary>The part of the strongest other side's soldiers below which the side is beaten.</summary>
+        /// <summary>The part of the soldiers of the strongest other side below which the side can be beaten.</summary>
         public float armyShare;
 
-        /// <summary>The most buildings with which the side is beaten.</summary>
+        /// <summary>The most buildings with which the side can be beaten: with more it plays on, however few its soldiers are.</summary>
         public int mostBuildings;
 
         /// <summary>How many seconds the side has to stay beaten.</summary>

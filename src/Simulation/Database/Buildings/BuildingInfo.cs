@@ -19,7 +19,7 @@ public sealed class BuildingInfo : DatabaseItem<BuildingInfo>
         return owner.customRules.buildings.GetBuildingCost((int)cost, point.buildingInfo, this);
     }
 
-    /// <summary>The units that it costs a player to turn an ally's building into this one.</summary>
+    /// <summary>The units that the owner of a building pays to turn it into this one and give it to an ally.</summary>
     public int GetBuildingGiftCost(PointInfo point) => (int?)PointsFastConvert.FindAt(point)?.giftCost ?? parameters!.costGift;
 
     /// <summary>Whether the player may have one more of its kind.</summary>

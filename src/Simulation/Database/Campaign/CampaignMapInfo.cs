@@ -53,7 +53,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>The map with which the story of the land ends. Hidden places are no part of it.</summary>
     public int lastIndex => Array.FindLastIndex(maps, map => !map.isHidden);
 
-    /// <summary>The number of all stars that can be won there.</summary>
+    /// <summary>The number of all stars that can be won in the campaign.</summary>
     public int mostStars => maps.Sum(map => map.mostStars);
 
     public int FindIndex(int mapId) => Array.FindIndex(maps, map => map.mapInfo?.mapId == mapId);

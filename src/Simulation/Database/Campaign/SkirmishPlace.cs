@@ -15,7 +15,7 @@ public struct SkirmishPlace
     public LocalizationKey title;
     public Vector2 position;
 
-    /// <summary>Who comes after each victory. From the last row on it stays the same.</summary>
+    /// <summary>Who makes trouble there. Each victory leads to the next row, and the last one stays.</summary>
     public SkirmishRow[] rows;
 }
 

@@ -5,7 +5,7 @@ namespace VL2.Database;
 /// </summary>
 /// <param name="cells">The cells that the piece covers, row by row.</param>
 /// <param name="stars">The cells where a neighbour makes the piece's kind stronger.</param>
-/// <param name="diamonds">The cells on all of which artifacts have to lie.</param>
+/// <param name="diamonds">The cells that artifacts have to cover, all of them.</param>
 public sealed record RuntimeScheme(int rows, int columns, HeroInventoryCellPosition[] cells, HeroInventoryCellPosition[] stars,
     HeroInventoryCellPosition[] diamonds)
 {

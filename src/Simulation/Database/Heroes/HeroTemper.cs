@@ -8,14 +8,14 @@ public sealed class HeroTemper
     /// <summary>How often they show an emotion after everyday events, from 0 to 1. After great ones they always do.</summary>
     public float liveliness;
 
-    /// <summary>For the moment when they have taken a building from somebody.</summary>
+    /// <summary>The emotion after they have taken a building from somebody.</summary>
     public EmotionInfo? conquest;
     public EmotionInfo? loss;
 
-    /// <summary>For the fall of their main building.</summary>
+    /// <summary>The emotion at the fall of their main building.</summary>
     public EmotionInfo? ruin;
 
-    /// <summary>For an attack of many on one of their buildings that was in vain.</summary>
+    /// <summary>The emotion after many have attacked one of their buildings in vain.</summary>
     public EmotionInfo? defence;
     public EmotionInfo? victory;
     public EmotionInfo? defeat;

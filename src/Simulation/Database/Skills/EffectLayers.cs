@@ -57,7 +57,7 @@ public sealed class EffectPicture : EffectLayer
     /// <summary>How large the picture is, from when the layer begins.</summary>
     public Curve? size;
 
-    /// <summary>How many degrees the picture swings to each side, or how far up and down, once in its time.</summary>
+    /// <summary>How many degrees the picture swings to each side, how far it goes up and down, and the seconds in which it does so once.</summary>
     public float sway;
     public float bob;
     public float swayTime = 2;

@@ -19,7 +19,7 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
 
     public EffectLayer[] layers = [];
 
-    /// <summary>Looks need no id, since nothing but skills refers to them, by their names.</summary>
+    /// <summary>Looks need no id: whatever refers to them names them.</summary>
     public SkillVisualEffect() => inDatabase = false;
 
     /// <summary>How much larger than drawn the effect is for a skill of this range.</summary>

@@ -6,7 +6,7 @@ namespace VL2.Database;
 /// <summary>One level of a skill, as it lies in a slot.</summary>
 public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
 {
-    /// <summary>In the place of a hero's look: leaves out all that is only for one of them.</summary>
+    /// <summary>Stands for no look of the hero at all: what is only for one of them is left out.</summary>
     public const int NoSkin = -1;
 
     public SkillDescriptionInfo? skillDescription;

@@ -54,7 +54,7 @@ public sealed class HeroRarityInfo : DatabaseItem<HeroRarityInfo>
 /// <summary>What players see of a hero in that look during a battle, beside the usual or in its place. The rules don't know it.</summary>
 public sealed class SkinEffects
 {
-    /// <summary>What lies on the roof of each building that they have taken and lead.</summary>
+    /// <summary>What lies on the roof of each of their buildings.</summary>
     public SkillVisualEffect? roofEffect;
 
     /// <summary>What is seen wherever they cast a skill.</summary>

@@ -9,7 +9,7 @@ public sealed class UnitInfoAnimated : DataAsset
 
     public Animation[] animations = [];
 
-    /// <summary>The pictures of a movement; an empty list if there are none.</summary>
+    /// <summary>The animation of a movement; one without pictures if there is none.</summary>
     public Animation GetAnimation(AnimationClipType type)
     {
         foreach (var animation in animations)
