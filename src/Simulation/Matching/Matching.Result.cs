@@ -139,7 +139,7 @@ public static partial class Matching
         /// <summary>The cards in the hero's slots, in their order; none for those that the hero brings along.</summary>
         public SkillChoice[]? skills;
 
-        /// <summary>The chosen talent. If neither it nor cards are chosen, it is the hero's first.</summary>
+        /// <summary>The chosen talent. If neither a talent nor cards are chosen, the hero has their first one.</summary>
         public SkillChoice talent;
 
         /// <summary>Cards beside those in the slots. They are there for this match alone.</summary>
@@ -162,7 +162,7 @@ public static partial class Matching
         };
     }
 
-    /// <param name="clientId">The number of the people.</param>
+    /// <param name="clientId">The number of the <see cref="RaceInfo"/>.</param>
     public readonly record struct PeopleLook(int clientId, int skinUnitIndex, int skinBuildingIndex);
 
     /// <param name="clientId">0 for an empty slot.</param>
