@@ -126,7 +126,7 @@ public sealed class HeroChoiceComponent : PanelComponent
         face.SetCallback(() => Choose(face));
     }
 
-    /// <summary>Marks a hero who can grow. For the leader the sheet beside the faces says it already.</summary>
+    /// <summary>Shows how far a hero has come, and marks those who can grow. For the leader the sheet beside the faces says that already.</summary>
     private void ShowGrowth(HeroFaceComponent face)
     {
         var own = isAgainstOthers ? SocialUtils.player.GetHeroItem(face.hero.clientId) : null;

@@ -34,7 +34,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     public bool isLent { get; set; }
 
     /// <summary>
-    /// What the hero's next victory today brings beside the usual, and what calls the player to them; none if it brings nothing more.
+    /// The picture of what the hero's next victory today brings beside the usual, which calls the player to them; none if there is nothing more.
     /// </summary>
     public PictureId award { get; set; }
 

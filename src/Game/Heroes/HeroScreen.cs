@@ -70,7 +70,7 @@ public abstract class HeroScreen : Container
         Show(hero);
     }
 
-    /// <param name="counters">What the player has that this page is about.</param>
+    /// <param name="counters">Counters of what the player can use on this page.</param>
     /// <param name="hasFace">Whether the header shows the hero's face. It doesn't if they are seen in large.</param>
     /// <param name="hasChoice">Whether the header lets players choose. It doesn't if the page itself has all heroes to choose from.</param>
     protected PageComponent BuildPage(

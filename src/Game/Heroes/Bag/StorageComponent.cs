@@ -22,7 +22,7 @@ internal sealed class StorageComponent : PanelComponent
     /// <summary>Ways to sort the pieces, each followed by its opposite.</summary>
     private static readonly string[] orders = ["Bag|Newest", "Bag|Oldest", "Bag|Rarest", "Bag|Simplest", "Bag|ByKind", "Bag|ByKindBack"];
 
-    /// <summary>The kinds that the player can look for, such as a neighbour for a piece.</summary>
+    /// <summary>The kinds of gear that the player can look for. A piece can need a neighbour of one of them.</summary>
     private static readonly HeroInventoryItemType[] types = [.. Enum.GetValues<HeroInventoryItemType>().Skip(1)];
 
     private readonly DropDownComponent order = new(), rarity = new();
@@ -69,7 +69,7 @@ internal sealed class StorageComponent : PanelComponent
     /// <summary>The list scrolls by itself, so that the bag beside it stays in view.</summary>
     public override Vector2 Measure(Vector2 available) => new(base.Measure(available).x, LeastHeight);
 
-    /// <summary>Chooses where the head has room only here, where its width is final.</summary>
+    /// <summary>Chooses only here whether the head is a row or a column, since its width is final here.</summary>
     protected override void ArrangeParts()
     {
         head.layout = new LineLayout(size.x < Roomy, Theme.smallGap);

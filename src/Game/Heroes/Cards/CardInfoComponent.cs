@@ -58,7 +58,7 @@ internal sealed class CardInfoComponent : PanelComponent
         source.SetInfo(owned == null && state != default ? CardSource.Find(card, deck.hero) : null);
     }
 
-    /// <summary>Takes all the height it needs where the player has made everything large, so that nothing is hidden.</summary>
+    /// <summary>Writes smaller in a narrow window, so that players who have made everything large still see all of it.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var role = window?.size.x < Roomy ? TextRole.Small : TextRole.Body;

@@ -13,7 +13,7 @@ namespace VL2.Heroes;
 /// <summary>A card at work in a small match, with its name and its numbers over it.</summary>
 internal sealed class CardShowComponent : WindowComponent
 {
-    /// <summary>The heights from which on there is room for more than the name, and for the badges.</summary>
+    /// <summary>The least height, in which there is room for the name, and the one from which on there is room for the badges, too.</summary>
     private const float LeastHeight = 52, LeastWithBadges = 110;
 
     private readonly CardStage stage;

@@ -14,7 +14,10 @@ namespace VL2.Heroes;
 /// </summary>
 public sealed class ChooseDeckComponent : WindowComponent
 {
-    /// <summary>Parts of the height for the slots and for the cards: two rows of cards need more than one.</summary>
+    /// <summary>
+    /// Shares of the height for the slots and for the cards, since two rows of cards need more than one, and the width of a named card beside its
+    /// height.
+    /// </summary>
     private const float SlotsShare = 4, CardsShare = 9, NamedAspect = 2.1f;
 
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
@@ -53,7 +56,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         ChooseSlot(deck.IsOpen(slot) ? slot : Enumerable.Range(0, Deck.Slots).First(deck.IsOpen));
     }
 
-    /// <summary>Shows what keys and gamepads come to at once.</summary>
+    /// <summary>Shows at once what keys and gamepads come to.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
@@ -107,7 +110,8 @@ public sealed class ChooseDeckComponent : WindowComponent
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
     /// <summary>
-    /// Takes the card along, or says why that can't be. Keys and gamepads have shown it before the press; for the pointer the first press shows it.
+    /// Shows a card, and takes it along or says why that can't be. With a pointer another press takes it: only keys and gamepads have shown it
+    /// before.
     /// </summary>
     private void Press(CardItemComponent item)
     {

@@ -17,7 +17,7 @@ public sealed class CraftContentComponent : WindowComponent
 {
     private const float PersonShare = 0.3f, LeastPerson = 250;
 
-    /// <summary>The window's width from which on there is room for the hero's picture.</summary>
+    /// <summary>The width of the whole content from which on there is room for the hero's picture.</summary>
     private const float Roomy = 900;
 
     private const float MostTray = 230;
@@ -74,7 +74,7 @@ public sealed class CraftContentComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Shows what keys and gamepads come to at once.</summary>
+    /// <summary>Shows at once what keys and gamepads come to.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);

@@ -12,7 +12,7 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     /// <summary>The skill at the level to which the player has brought it.</summary>
     public readonly SlotSkillInfo skill = card.ownSkill;
 
-    /// <summary>All rules that change the skill, in the order in which they add up in a match.</summary>
+    /// <summary>The rules of all bonuses and of all that the hero has learned, in the order in which they add up in a match.</summary>
     private readonly CustomRule[] rules =
     [
         .. FindBonuses().SelectMany(bonus => bonus.rules),

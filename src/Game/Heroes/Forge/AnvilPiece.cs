@@ -27,7 +27,9 @@ internal sealed class AnvilPiece : Node
         colorOverLife = new(new(0, Color.white), new(0.6f, Color.white), new(1, Color.clear)),
     };
 
-    /// <summary>What lies there before it is a piece, for each <see cref="ArtifactSlotType"/> from the first on.</summary>
+    /// <summary>
+    /// What lies there before it is a piece, and what stands for all pieces of a sort, for each <see cref="ArtifactSlotType"/> from the first on.
+    /// </summary>
     private static readonly PictureId[] blanks = ["smithy/weapon", "smithy/shield", "smithy/amulet"],
         signs = ["gear/artifacts/forged-weapon", "gear/artifacts/forged-shield", "gear/artifacts/forged-amulet"];
 

@@ -11,7 +11,7 @@ internal sealed record BannerSurface(Color color) : IDrawing
     /// <summary>The room above for the pole, and below for the tips of the cloth.</summary>
     public const float Top = 26, Bottom = 30;
 
-    /// <summary>The distance from the edge of the cloth to all that is on it.</summary>
+    /// <summary>The distance from the tips of the cloth to all that is on it.</summary>
     public const float Seam = 12;
 
     private const int Tips = 7, Folds = 9;
