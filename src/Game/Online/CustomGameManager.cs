@@ -20,7 +20,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
 
     public static Room? GetRoom() => instance.currentRoom;
 
-    /// <param name="parameters">The map with which the room shall begin; null for any.</param>
+    /// <param name="parameters">What is chosen in the room from the beginning, such as the kind of match. All of it can be left open.</param>
     public static void CreateRoom(Matching.Parameters parameters, Action<Room> onRoomCreated, Action<Error> onFailed)
     {
         DestroyCurrentRoom();

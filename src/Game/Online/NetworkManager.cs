@@ -70,9 +70,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     protected override void OnDestroy() => connector.Destroy();
 
-    /// <summary>
-    /// Takes out of any answer what can come with all: offers, and the server's own faults, of which players hear wherever these happen.
-    /// </summary>
+    /// <summary>Looks at what any answer can bring: offers, and the server's own faults, of which players hear wherever these happen.</summary>
     private static void OnAnswer(Call call, IResponse answer)
     {
         if (answer.offers is { } offers) IPlatform.current?.AddOffers(offers);

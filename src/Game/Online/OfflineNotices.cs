@@ -27,7 +27,8 @@ internal sealed class OfflineNotices
     }
 
     /// <summary>
-    /// Closes screens that are nothing without the server. It is called again while that is missing, since other screens may have opened.
+    /// Shows a sign while the server is missing, and locks a screen that is nothing without it. It is called again meanwhile, since other screens may
+    /// have opened, and closed these notices.
     /// </summary>
     public void Update(bool isOffline)
     {

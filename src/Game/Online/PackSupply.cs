@@ -11,8 +11,8 @@ public static class PackSupply
     private static readonly HashSet<string> asked = [], missed = [];
 
     /// <summary>
-    /// Whether nobody has to wait for a map: it is here, or can't be had. In that case the server is asked again when somebody asks once more. All
-    /// of this happens on the main thread.
+    /// Whether nobody has to wait for a map: it is here, or can't be had. In the second case the server is asked again when somebody asks once more.
+    /// All of this happens on the main thread.
     /// </summary>
     /// <param name="mark">The mark of the map's pack; null for a map of the game.</param>
     /// <param name="onAnswer">Called when that has changed.</param>

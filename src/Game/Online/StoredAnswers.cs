@@ -59,7 +59,7 @@ public sealed class StoredAnswers
 
     private static string KeyOfPlayer(string server) => $"OfflineManager.Player.{server}";
 
-    /// <summary>The name of a server's folder. The server in the game's own process may listen at another place each time.</summary>
+    /// <summary>The name of a server in the keys of its answers. The one in the game's own process may listen at another place each time.</summary>
     private static string NameOf(Uri? server) => server is { IsLoopback: false } ? server.Authority : ChosenServer.OwnName;
 
     private string KeyOf(Call call) => StartOfKeys(PlayerPrefs.GetString(playerKey, "")) + call.path;

@@ -5,7 +5,7 @@ namespace VL2.Online;
 // Calls about who somebody is, and what the server keeps for them.
 public sealed partial class NetworkManager
 {
-    /// <summary>Asks for the player's own profile, or the sections in the mask.</summary>
+    /// <summary>Asks for those sections of the player's own profile that the mask names.</summary>
     public static void GetProfile(Action<ResponseData<ProfileResponseTO>>? callback, ProfileRequestMask requestMask)
         => Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)requestMask }, callback);
 

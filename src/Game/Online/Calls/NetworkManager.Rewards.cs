@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
     public static void ClaimMinesReward(int mineId, Action<ResponseData<MineClaimResponseTO>>? callback = null)
         => Call(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = mineId }, callback);
 
-    /// <summary>Uses one of the free uses of the day. There is nothing to watch for it.</summary>
+    /// <summary>Takes something that is free a few times a day. There is nothing to watch for it.</summary>
     public static void OnVideoAdFinished(int code, Action<ResponseData<AdVideoResponseTO>>? callback = null, long subCode = 0,
         string? viewSource = null)
         => Call(Calls.Rewards.UseFree, new AdVideoTO { srcId = code, idx = subCode, viewSource = viewSource, nv = true }, callback);
