@@ -59,7 +59,7 @@ public abstract class LocalUser : UserProfile
     public SkinRaceUnitPartTO[] skinParts { get; internal set; } = [];
     public int[] purchasedCampaigns { get; internal set; } = [];
 
-    /// <summary>Which rewards in the <see cref="ServerTables"/> bring only gold to the player, since they have them already.</summary>
+    /// <summary>Which rewards in the <see cref="ServerTables"/> bring only gold, since the player has no use for them any more.</summary>
     public SurplusTO surplus { get; private set; } = new();
     public ProfileDailyBoosters dailyBoosters { get; } = new();
     public ProfileImmunityBoosters immunityBoosters { get; } = new();

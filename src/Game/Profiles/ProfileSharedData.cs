@@ -13,7 +13,7 @@ public sealed class ProfileSharedData(string? text = null)
         set => data.c = value;
     }
 
-    /// <summary>Who can invite somebody to matches of their own making. The server keeps to it.</summary>
+    /// <summary>Who can invite this person to a match. The server keeps to it.</summary>
     public Inviters inviters
     {
         get => data.n ? Inviters.Nobody : data.i ? Inviters.Friends : Inviters.Everybody;

@@ -9,7 +9,7 @@ public sealed class ThingInfo : DatabaseServerItemInfo<ThingInfo>
     /// <summary>What to do to win the trophy.</summary>
     public LocalizationKey wayToWin;
 
-    /// <summary>A page of the web that belongs to the trophy, such as that of whoever gives it away.</summary>
+    /// <summary>A page of the web that belongs to the trophy, such as that of whoever gives it away, and what stands on the button to it.</summary>
     public string? url;
     public LocalizationKey button;
 

@@ -12,10 +12,10 @@ public sealed class ProfileRegimes : ISetInfo<RegimesTO?>
 
     public RegimesTO data { get; private set; } = new();
 
-    /// <summary>The usual kinds, of which one can be that of the day.</summary>
+    /// <summary>The usual kinds of matches, of which one can be that of the day.</summary>
     public BattleModeItemTO[] group2 => data.group2 ?? [];
 
-    /// <summary>The kinds that friends play among themselves.</summary>
+    /// <summary>The kinds of matches that friends play among themselves.</summary>
     public BattleModeItemTO[] group4 => data.group4 ?? [];
 
     public bool SetInfo(RegimesTO? info)

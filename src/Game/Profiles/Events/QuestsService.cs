@@ -74,7 +74,7 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
 
     public int GetSeenProgress(QuestTO quest) => seen.GetValueOrDefault(quest.id);
 
-    /// <returns>Whether the quests have changed.</returns>
+    /// <returns>Whether the quest has moved since the player last saw it.</returns>
     public bool MarkAsSeen(QuestTO quest)
     {
         var isNews = GetSeenProgress(quest) != quest.progress;

@@ -23,7 +23,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     private readonly Dictionary<long, UserProfile> known = [];
 
-    /// <summary>People from whom the player has parted themselves, which isn't the others saying no.</summary>
+    /// <summary>People from whom the player has parted. When they go from the list, it isn't because they have said no.</summary>
     private readonly HashSet<long> left = [];
 
     /// <summary>What the player does, as the server has last heard it.</summary>
@@ -94,7 +94,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         server.Hear<ChatOnStateList>(MessageName.OnStateList, OnStates);
     }
 
-    /// <summary>Tells the server when the player comes or goes, since friends want to know whether somebody would hear them.</summary>
+    /// <summary>Tells the server whether the player is away or in a match, since friends want to know whether they would be heard.</summary>
     public override void UpdateTick(float deltaTime)
     {
         var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : WindowSystem.IsOpen<MatchScreen>() ? OnlineState.OnlineAndBusy
@@ -155,7 +155,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         onChanged?.Invoke();
     }
 
-    /// <summary>Shows all friends as away, since nobody knows any more what they do.</summary>
+    /// <summary>Shows all friends as offline, since nobody knows any more what they do.</summary>
     private void OnDisconnect()
     {
         foreach (var person in known.Values) person.SetState(OnlineState.Offline);

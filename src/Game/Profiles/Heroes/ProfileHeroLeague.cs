@@ -17,7 +17,7 @@ public sealed class ProfileHeroLeague
     /// <summary>The owner's place among others; null for somebody who doesn't take part.</summary>
     public ParticipantUserInfoTO? me { get; private set; }
 
-    /// <summary>The player's place, from 1; 0 as long as there is none.</summary>
+    /// <summary>The owner's place, from 1; 0 as long as there is none.</summary>
     public int myPosition => me?.position ?? 0;
 
     /// <param name="league">The league, from 0 for the humblest.</param>

@@ -26,7 +26,7 @@ public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
     /// <summary>Whether the card has come since <see cref="CleanUpNew"/>. Chests mark such cards.</summary>
     public bool IsNew(int clientId) => arrived.Contains(clientId);
 
-    /// <summary>Marks the cards that have come as told.</summary>
+    /// <summary>Forgets which cards have just come, since the player was told of them. Each stays new until they have looked at it.</summary>
     public void CleanUpNew(BinDataRaw memory)
     {
         foreach (var card in arrived) GetSkillById(card)?.SetNewState(memory, isNew: true);

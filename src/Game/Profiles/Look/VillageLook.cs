@@ -5,7 +5,7 @@ using VL2.Views;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Shows in the village behind a page whose page it is. The people of their leader has built it, in the look that they have chosen.
+/// Lets the village behind a page belong to whoever the page is about. The people of their leader have built it, in the look that they have chosen.
 /// </summary>
 public static class VillageLook
 {

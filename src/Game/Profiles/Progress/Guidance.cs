@@ -8,7 +8,7 @@ public static class Guidance
 {
     private const string LearntHereKey = "FirstStart.LearntHere";
 
-    /// <summary>Whether anybody is led. Whoever tests or measures something else isn't.</summary>
+    /// <summary>Whether the game leads newcomers at all. It doesn't while something else is tested or measured.</summary>
     public static bool isWanted { get; set; } = true;
 
     /// <summary>
