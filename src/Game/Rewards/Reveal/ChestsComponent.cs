@@ -14,7 +14,10 @@ namespace VL2.Rewards;
 /// </summary>
 internal sealed class ChestsComponent : WindowComponent
 {
-    /// <summary>The size of a chest and the height of its feet, in parts of the screen's height, before and after it sinks.</summary>
+    /// <summary>
+    /// The size of a chest, and the place of its feet before and after it sinks, in parts of the screen's height. A sunken chest is smaller by the
+    /// last factor.
+    /// </summary>
     private const float LargestChest = 0.45f, Ground = 0.74f, SunkenGround = 1.5f, SunkenSize = 0.78f;
 
     /// <summary>Seconds in which all chests begin to open, in which they sink, and for which the flash is seen.</summary>

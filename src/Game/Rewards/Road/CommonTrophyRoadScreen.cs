@@ -52,6 +52,7 @@ public sealed class CommonTrophyRoadScreen : Container
     }
 
     /// <param name="reached">How much the player has.</param>
+    /// <param name="most">How much there is to reach.</param>
     /// <param name="TakeAll">Takes all rewards that wait. They fly from the given part.</param>
     public sealed record Road(int reached, int most, RoadComponent.Step[] steps, Action<WindowComponent> TakeAll)
     {

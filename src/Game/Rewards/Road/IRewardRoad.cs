@@ -26,9 +26,9 @@ public interface IRewardRoad
 /// <param name="index">The number by which the server knows the step.</param>
 public sealed record RewardStep(int from, int to, long index, CargoTO reward)
 {
-    /// <returns>How many victories lead to the reward, if each brings as many points.</returns>
+    /// <returns>How many victories lead from these points to the reward, if each brings <paramref name="forVictory"/> more.</returns>
     public int CountVictories(int points, int forVictory) => int.Max(0, to - points + forVictory - 1) / int.Max(1, forVictory);
 
-    /// <returns>How far somebody with as many points has come, from 0 to 1.</returns>
+    /// <returns>How far somebody with these points has come on the way to the reward, from 0 to 1.</returns>
     public float GetProgress(int points) => float.Clamp((points - from) / (float)(to - from), 0, 1);
 }

@@ -4,12 +4,10 @@ using VL2.UI.Wheel;
 
 namespace VL2.Rewards;
 
-/// <summary>Lets the wheel stop at one prize after the other. The more turns somebody has seen, the shorter they are.</summary>
+/// <summary>Lets the wheel stop at one prize after the other. The more often somebody has seen that, the shorter it is.</summary>
 internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chances)
 {
-    /// <summary>
-    /// Seconds of a turn: the longest and the shortest of the last one, which counts, how much shorter it gets each time, and all others.
-    /// </summary>
+    /// <summary>Seconds of the last turn, which counts: at first, at least, and how much less each time. Then those of each turn before it.</summary>
     private const float First = 3.6f, Last = 2, Shorter = 0.4f, Quick = 0.45f;
 
     private readonly Queue<int> waiting = [];
