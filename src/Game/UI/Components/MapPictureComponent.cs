@@ -19,7 +19,9 @@ public sealed class MapPictureComponent : FramedViewComponent
     /// <summary>How many times wider than high the picture is at least: the land is not high enough for more.</summary>
     private const float LeastRatio = 1.3f;
 
-    /// <summary>How much of the lower edge of a land for many can be covered before it gets smaller. What is covered beyond that is hidden.</summary>
+    /// <summary>
+    /// The most that a land for many keeps clear at its lower edge, since it would get too small otherwise. What covers more hides some of it.
+    /// </summary>
     private const float MostOfLargeLand = 80;
 
     private const float WaitingSize = 48;
@@ -68,7 +70,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         }
     }
 
-    /// <summary>How much of the lower edge the land keeps clear. What lies over a land for many doesn't make it smaller.</summary>
+    /// <summary>How much of its lower edge the land keeps clear of what lies over it.</summary>
     private float mostCovered => map!.isForMany ? MathF.Min(covered, MostOfLargeLand) : covered;
 
     /// <summary>Shows a picture in place of the map.</summary>

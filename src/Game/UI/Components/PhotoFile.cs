@@ -9,7 +9,7 @@ namespace VL2.UI.Components;
 internal static class PhotoFile
 {
     /// <param name="name">The file's name without its ending.</param>
-    /// <returns>Whether there was room on the disk.</returns>
+    /// <returns>Whether the picture was saved.</returns>
     public static bool Save(Photo photo, string name)
     {
         var pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);

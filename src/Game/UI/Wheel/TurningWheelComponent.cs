@@ -20,7 +20,7 @@ public sealed class TurningWheelComponent : WindowComponent
 
     private static readonly Color wood = Color.Parse("#7a4a2c"), leather = Color.Parse("#b8402c");
 
-    /// <summary>How bright the wheel is at each angle. The light stays where it is, whatever turns.</summary>
+    /// <summary>Where light lies on the rim, in turns from the top. It stays there, whatever turns.</summary>
     private static readonly float[] shine = [.. Enumerable.Range(0, 13).Select(step => 0.8f + step * 0.01f)];
 
     private WheelSurface surface = new([], []);
