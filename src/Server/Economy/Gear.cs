@@ -81,7 +81,7 @@ public sealed class Gear
         /// <summary>By how many hundredths an artifact makes a number of a card better, for each rarity that is put together from parts.</summary>
         [NeverNone] public required float[] percent;
 
-        /// <summary>For how many artifacts there is room that nobody wears.</summary>
+        /// <summary>For how many artifacts that nobody wears there is room.</summary>
         public required int places;
 
         /// <summary>What the first place costs that is bought. The second costs twice as much, and so on.</summary>

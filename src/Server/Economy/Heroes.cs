@@ -71,7 +71,7 @@ public sealed class Heroes
     /// </summary>
     public sealed class Strength
     {
-        /// <summary>How much of what a hero's level is above the lowest one counts, in percent.</summary>
+        /// <summary>How many hundredths of their lead over the lowest level heroes keep.</summary>
         public required float sharedPercent;
 
         /// <summary>Card levels below and above count as these.</summary>

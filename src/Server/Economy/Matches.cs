@@ -7,7 +7,7 @@ namespace Server.Economy;
 /// <summary>What a match brings. Every match counts that somebody plays for more than practice; a few kinds have a daily limit.</summary>
 public sealed class Matches
 {
-    /// <summary>How long a match has to last. When somebody leaves earlier, the rating falls only for them, and the others win nothing.</summary>
+    /// <summary>How long a match has to last. When somebody leaves earlier, the rating falls only for them, and the others get no victory.</summary>
     public required int shortestSeconds;
 
     /// <summary>Whoever gives up earlier gets what a defeat brings only a few times a day.</summary>
@@ -17,7 +17,7 @@ public sealed class Matches
     /// <summary>How many attacks show that somebody has fought. Whoever has fewer, or has given up, may have wanted the others to win.</summary>
     public required int fewestAttacks;
 
-    /// <summary>How often a day a match counts between the same people that some of them may have wanted to lose.</summary>
+    /// <summary>How often a day matches between the same people count that look as if somebody had wanted to lose.</summary>
     public required int giftsADay;
 
     /// <summary>How many battles of campaigns a day bring something that win no new star. Some are over in half a minute.</summary>
@@ -65,7 +65,7 @@ public sealed class Matches
         public required int gold;
         public required int experience;
 
-        /// <summary>What the hero who has fought gets, as the points of that hero's road.</summary>
+        /// <summary>Souls for the hero who has fought, and points for that hero's road.</summary>
         public required int souls;
         public required int roadPoints;
         public required int passPoints;

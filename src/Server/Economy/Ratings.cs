@@ -9,7 +9,7 @@ public sealed class Ratings
 {
     public required int win;
 
-    /// <summary>What a defeat takes from a hero, by their rating.</summary>
+    /// <summary>What a defeat takes from heroes who have at least a certain rating. The highest that fits counts.</summary>
     public required Loss[] defeat;
 
     /// <summary>The sums at which the leagues begin.</summary>

@@ -10,10 +10,10 @@ public sealed class Shop
     /// <summary>What is sold once a day.</summary>
     public required Slot[] daily;
 
-    /// <summary>What is free and comes again. By the order people's documents remember when somebody had it, so new ones come last.</summary>
+    /// <summary>What is free and comes again. New ones come last: people's documents know them by their places.</summary>
     public required Returning[] returning;
 
-    /// <summary>What is always there. By the order people's documents remember what was bought, so new ones come last.</summary>
+    /// <summary>What is always there. New ones come last: people's documents know them by their places.</summary>
     [NeverNone] public required Pack[] packs;
 
     /// <summary>The most gold that a gem buys.</summary>
@@ -22,7 +22,7 @@ public sealed class Shop
     /// <summary>What gold costs when somebody buys exactly as much as they lack.</summary>
     public required float gemsPerGold;
 
-    /// <summary>For how many hours of waiting a gem pays. The last of them needn't be whole.</summary>
+    /// <summary>How many hours of waiting a gem saves. Less than that costs a whole gem, too.</summary>
     [NeverNone] public required int hoursPerGem;
     public required Store store;
     public required Frames[] borders;
@@ -40,7 +40,7 @@ public sealed class Shop
         public required int souls;
         public required int soulGold;
 
-        /// <summary>What other cards and heroes at once cost.</summary>
+        /// <summary>What it costs to see other cards and heroes at once.</summary>
         public required Price change;
     }
 

@@ -59,7 +59,7 @@ public sealed class Event : Row
     public SmallWheel? smallWheel;
     public Reels? reels;
 
-    /// <summary>The race from the first day to the last, which all its matches lead on in.</summary>
+    /// <summary>The race from the event's first day to its last, in which the points of its matches count.</summary>
     public Contest? race;
     public Tournament? tournament;
     public EventBattle? battle;

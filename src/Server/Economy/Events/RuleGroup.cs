@@ -17,7 +17,7 @@ public sealed class RuleGroup
     /// <summary>What there is for who has won with all of them.</summary>
     public required Reward reward;
 
-    /// <summary>How many defeats there can be on the way. 0 if it doesn't matter how often somebody loses.</summary>
+    /// <summary>How many lives somebody begins with. Each defeat on the way costs one. 0 if it doesn't matter how often somebody loses.</summary>
     public int lives;
 
     /// <summary>How much gold comes with the last reward for each life that is left.</summary>

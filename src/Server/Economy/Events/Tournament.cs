@@ -15,7 +15,7 @@ public sealed class Tournament
     public required int win;
     public required int defeat;
 
-    /// <summary>Whoever wins in fewer seconds gets more, and how many seconds bring a point.</summary>
+    /// <summary>Whoever wins sooner than this gets more: a point for each <see cref="secondsPerPoint"/> that are left.</summary>
     public required int fastSeconds;
     [NeverNone] public required int secondsPerPoint;
 
