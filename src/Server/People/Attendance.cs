@@ -4,7 +4,7 @@ using Server.Machines;
 namespace Server.People;
 
 /// <summary>
-/// Who has the game open by their last calls: nobody says goodbye, and a game needs no open line to play on. Who has one is known by the
+/// Who has the game open, by their last calls: nobody says goodbye, and a game needs no open line to play on. Who has one is known by the
 /// <see cref="Social.Presence"/>.
 /// </summary>
 internal sealed class Attendance

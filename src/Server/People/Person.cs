@@ -168,7 +168,7 @@ public sealed class Person
     public int glyphs;
     public Dictionary<int, int> shards = [];
 
-    /// <summary>With premium chests hold more gold, and each day asks for more.</summary>
+    /// <summary>With premium, chests hold more gold, and each day asks for more.</summary>
     public Boon premium = new();
     public Mine mine = new();
 

@@ -28,7 +28,9 @@ public sealed class Wardrobe
         Get(look.type, look.owner).worn = look.index;
     }
 
-    /// <summary>Gives a hero whom somebody leads into a match their looks. On many maps heroes lead another people than their own.</summary>
+    /// <summary>
+    /// Gives a hero whom somebody leads into a match the looks that are worn. On many maps heroes lead another people than their own.
+    /// </summary>
     internal Matching.HeroChoice Dress(MatchRecords records, Matching.HeroChoice hero)
     {
         var people = records.FindHero(hero.clientId)?.race?.clientId ?? 0;

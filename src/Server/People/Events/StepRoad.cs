@@ -30,7 +30,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return steps == 0 ? 0 : GetPoints(reached + steps - 1) - (reached == 0 ? 0 : GetPoints(reached - 1));
     }
 
-    /// <summary>How many of the next steps are there. Bonuses never end.</summary>
+    /// <summary>How many steps still follow, up to this number. Bonuses never end.</summary>
     public int CountNext(int steps) => road.bonusPoints > 0 ? steps : int.Min(steps, road.steps.Length - CountReached());
 
     public DropItemResponseTO Take(int step, bool withPass)

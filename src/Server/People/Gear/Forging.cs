@@ -39,7 +39,9 @@ internal static class Forging
         turn.Grant([gold, new Shards { id = (int)order.rarity, count = rules.shards }]);
     }
 
-    /// <summary>Makes an artifact that the person lacks. If they have meanwhile won the last of these, it is another copy.</summary>
+    /// <summary>
+    /// Makes an artifact. A better one is among those that the person lacks, or another copy if they have meanwhile won the last of these.
+    /// </summary>
     private static int Make(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {
         if (rarity <= BestOfParts) return PutTogether(turn, slotType, rarity);

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Points that lead on along the road of an event, which has this number.</summary>
+/// <summary>Points that lead on along the road of an event. Their number is that of the event.</summary>
 public sealed class EventPoints : Belonging
 {
     public int id;

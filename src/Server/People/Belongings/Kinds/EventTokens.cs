@@ -1,6 +1,6 @@
 namespace Server.People;
 
-/// <summary>What the event with this number is played for. Without the event they become gold.</summary>
+/// <summary>Tokens for which an event is played. Their number is that of the event, and without it they become gold.</summary>
 public sealed class EventTokens() : Numbered(GiftType.ChallengeToken, person => person.eventTokens)
 {
     internal override int CountUseful(Turn turn, OwnedHero? hero) => turn.FindEvent(id) == null ? 0 : count;

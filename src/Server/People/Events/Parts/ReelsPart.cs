@@ -16,7 +16,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
     /// <summary>What the next pieces belong to. Who has all prizes sees the last one.</summary>
     private Reward prize => rules.prizes[Math.Min(gathered / rules.pieces, rules.prizes.Length - 1)];
 
-    /// <summary>How many pieces of that prize are there.</summary>
+    /// <summary>How many pieces of the next prize the person has.</summary>
     private int pieces => hasAll ? rules.pieces : gathered % rules.pieces;
 
     public override void Show(ChallengeItemTO record) => record.reels = new()

@@ -98,7 +98,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         allowedModes = ModType.Any,
     };
 
-    /// <summary>The heroes whom the person has of those who can fight there.</summary>
+    /// <summary>The heroes whom the person has of those who can fight there. If there are none, anybody can.</summary>
     private int[] FindHeroes(RuleGroup.Challenge challenge) => Array.FindAll(challenge.heroes, hero => turn.person.FindHero(hero) != null);
 
     private int GetRules(int place) => GetRules(rules.challenges[place]);
