@@ -24,7 +24,7 @@ internal static class PagesBench
 {
     private const int Frames = 90, Aim = 100;
 
-    /// <summary>Megabytes of garbage that may be left, by what is made or read when it opens, and by a page that is there already.</summary>
+    /// <summary>How many megabytes of garbage may come of what is made or read when it opens, and of a page that is there already.</summary>
     private const int MostGarbage = 35, MostAgain = 2;
 
     public static void Run()

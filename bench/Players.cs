@@ -13,7 +13,9 @@ internal sealed class Players : IDisposable
     private const string MapOfLonely = "maps/two-fords";
     private const int Threads = 4, FrameTime = 33, Steps = 16, LongestOrders = 3000;
 
-    /// <summary>Which part of all people play at the same time. The others look at how their last match has ended, or for the next one.</summary>
+    /// <summary>
+    /// How large a part of all people plays at the same time at least. The others look at how their last match has ended, or for the next one.
+    /// </summary>
     public const double LeastShare = 0.8;
 
     private static readonly TimeSpan longestStart = TimeSpan.FromSeconds(60);
