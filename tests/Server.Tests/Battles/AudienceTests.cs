@@ -7,7 +7,7 @@ namespace Server.Tests.Battles;
 
 public sealed class AudienceTests
 {
-    /// <summary>How many milliseconds late strangers hear commands, and how early before they are due others do who are trusted.</summary>
+    /// <summary>How many milliseconds late strangers hear commands, and how many before they are due trusted spectators do.</summary>
     private const int Delay = 20_000, Lead = 1000;
 
     private readonly TestMatch match = new TestMatch().Start();

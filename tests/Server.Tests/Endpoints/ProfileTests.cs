@@ -35,7 +35,7 @@ public sealed class ProfileTests
         Assert.Null(profile.heroes);
     }
 
-    /// <summary>The name of somebody elsewhere becomes a part of an address, and mustn't lead others anywhere else.</summary>
+    /// <summary>The name that somebody has on another network becomes a part of an address, and mustn't lead others anywhere else.</summary>
     [Theory]
     [InlineData("ann_baker.2-b", null)]
     [InlineData("", ErrorCode.VALIDATION)]

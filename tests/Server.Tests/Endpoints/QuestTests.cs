@@ -65,7 +65,7 @@ public sealed class QuestTests
         }
     }
 
-    /// <summary>Somebody can have been in the middle of a long quest when they became shorter.</summary>
+    /// <summary>Somebody can have been in the middle of a long quest when quests became shorter.</summary>
     [Fact]
     public void AnOlderQuestOfTheSeasonStillBringsItsChest()
     {

@@ -207,7 +207,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(300 + 5, bob.Hear().Single().Length);
     }
 
-    /// <summary>The owner can silence and remove people also under another name.</summary>
+    /// <summary>Whoever is silenced or removed stays so under another name: the file gets their number.</summary>
     [Fact]
     public void WhoeverRunsTheServerCanSilenceAndRemovePeople()
     {

@@ -27,7 +27,7 @@ public sealed class ReferralsTests
         Assert.Equal([true, false, false], rewards.items!.Select(item => item.isCollected));
     }
 
-    /// <summary>Only strangers count, who weren't here before, or brought by somebody else.</summary>
+    /// <summary>Only strangers count: nobody who was here before, or was brought by somebody else.</summary>
     [Fact]
     public void OwnSecondAccountsDoNotCount()
     {

@@ -13,7 +13,7 @@ public sealed class BoardsTests
 
     private readonly Life ann = new();
 
-    /// <summary>Leaves out the neighbours who stand among people at the end of a season.</summary>
+    /// <summary>Leaves out the neighbours who stand among the people of a season.</summary>
     public BoardsTests() => ann.economy.ratings.seasonEnd.ladder.places = 0;
 
     [Fact]
