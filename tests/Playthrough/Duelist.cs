@@ -18,7 +18,7 @@ namespace Playthrough;
 internal sealed class Duelist
 {
     /// <summary>
-    /// Seconds of a match. When somebody leaves a younger one, it brings nobody anything. Until the later time whose game was killed is back.
+    /// Seconds of a match. When somebody leaves a younger one, it brings nobody anything. Whoever's game was killed is back before the later time.
     /// </summary>
     private const float ShortestMatch = 62, LongMatch = 120;
 

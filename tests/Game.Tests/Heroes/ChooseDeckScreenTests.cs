@@ -24,7 +24,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     /// <summary>Seconds until the small match is there, however slow the machine is.</summary>
     private const float LongestWait = 2.5f;
 
-    /// <summary>Lets the player know all pages already.</summary>
+    /// <summary>Lets the player have learnt all cards already.</summary>
     public ChooseDeckScreenTests() => Guidance.isWanted = false;
 
     private static int taken => new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[0]!.clientId;

@@ -8,8 +8,9 @@ public sealed class PassRoadTests
 {
     private static readonly CargoTO gold = CraftManager.MakeCargo(GiftType.Gold, 0, 10), gems = CraftManager.MakeCargo(GiftType.Gems, 0, 3);
 
-    /// <param name="taken">How many bonuses are taken on the side for everybody, and on that of the pass.</param>
-    /// <param name="readyGold">How much of the gold can be taken, and of the gems.</param>
+    /// <param name="taken">What was taken on the side for everybody: 0 is the step, and the others are bonuses.</param>
+    /// <param name="passTaken">What was taken on the side of the pass.</param>
+    /// <param name="readyGold">How often gold can be taken. Then the same for gems.</param>
     /// <param name="next">The points of the bonus at the end of the road.</param>
     [Theory]
     [InlineData(99, true, new int[0], new int[0], 0, 0, 150)]

@@ -46,7 +46,7 @@ public sealed class TracoraTests : IDisposable
         }
     }
 
-    /// <summary>Some stop at the end of a game for ever, and their last steps are what an owner wants to know.</summary>
+    /// <summary>Some people never start the game again, and their last steps are what an owner wants to know.</summary>
     [Fact]
     public void TheLastLinesAreSentBeforeTheGameEnds()
     {

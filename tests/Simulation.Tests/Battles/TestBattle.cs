@@ -6,7 +6,7 @@ namespace Simulation.Tests.Battles;
 /// <summary>What tests do with a match that runs.</summary>
 internal static class TestBattle
 {
-    /// <summary>How many ticks pass after a victory or defeat until it is told.</summary>
+    /// <summary>How many ticks a second has. A victory or defeat is told after as many.</summary>
     public const int TicksOfASecond = 31;
 
     public static void Run(this Battle battle, int ticks)
