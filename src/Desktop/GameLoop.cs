@@ -23,7 +23,9 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>The most milliseconds between two frames while only heroes in a menu move, which they do 12 times a second.</summary>
     private const int LongestRest = 83;
 
-    /// <summary>The most milliseconds between two frames when nobody is there, and the heroes rest, too. Any key ends that.</summary>
+    /// <summary>
+    /// The most milliseconds between two frames when nobody is there, and the heroes rest, too. Any key or move of the mouse ends that.
+    /// </summary>
     private const int LongestSleep = 250;
 
     /// <summary>The most different faults that are written to the log. Nobody reads more of them, and they would fill the disk.</summary>

@@ -25,7 +25,10 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>What is remembered for the next start.</summary>
     private WindowPlace? lastPlace = WindowPlace.Read();
 
-    /// <summary>The place where the window was opened, which nobody has chosen: on a larger display the last one comes back.</summary>
+    /// <summary>
+    /// The place where the window was opened, fitted to the displays that there are. Nobody has chosen that, so a larger display brings back the
+    /// last one.
+    /// </summary>
     private readonly WindowPlace? firstPlace;
 
     /// <summary>Where the window is now, and since when. It counts when it stays there: a window passes through other places on its way.</summary>

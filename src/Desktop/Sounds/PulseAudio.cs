@@ -14,7 +14,7 @@ internal static unsafe partial class PulseAudio
     /// <summary>Whether it lacks one, once it has said so.</summary>
     private static bool? answer;
 
-    /// <summary>The service runs, and has no device to play on.</summary>
+    /// <summary>Whether the service runs, but has no device to play on.</summary>
     public static bool lacksDevice
     {
         get

@@ -72,7 +72,7 @@ public sealed unsafe class SoundDevice : IDisposable
         self.Free();
     }
 
-    /// <summary>What nobody hears now would sound all at once later.</summary>
+    /// <summary>Plays a sound, but only while the system asks for any: what nobody hears now would sound all at once later.</summary>
     private void Play(SoundId id, SoundPlace placing)
     {
         if (isAsked) mixer.Play(id, placing);

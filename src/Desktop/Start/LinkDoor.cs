@@ -16,7 +16,9 @@ public sealed class LinkDoor : IDisposable
     /// <summary>Milliseconds for which whoever comes waits until the door opens.</summary>
     private const int TimeToOpen = 300;
 
-    /// <summary>Milliseconds for which they wait for an answer. Even a game that hangs has an open door, but only a living one answers.</summary>
+    /// <summary>
+    /// Milliseconds for which whoever comes waits for an answer. Even a game that hangs has an open door, but only a living one answers.
+    /// </summary>
     private const int TimeToAnswer = 2000;
 
     /// <summary>Milliseconds for which the game listens to whoever has come: less than the next one waits for an answer.</summary>
