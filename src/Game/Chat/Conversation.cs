@@ -30,7 +30,9 @@ public sealed class Conversation(string room)
     internal bool mayMissLines
         => companion?.last is { } newest && said.Count(line => line.message.number > lastRead) < newest.number - lastRead;
 
-    /// <summary>When the player has last read here. It isn't remembered of rooms for matches: they end, and so does what was said there.</summary>
+    /// <summary>
+    /// The number of the last line that the player has read. It isn't remembered of rooms for matches: they end, and so does what was said there.
+    /// </summary>
     private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);
 
     /// <returns>Whether anything was new.</returns>

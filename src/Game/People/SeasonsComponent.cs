@@ -55,7 +55,9 @@ public sealed class SeasonsComponent : PanelComponent
     private int season => ids.ElementAtOrDefault(seasons.currentIndex);
 
     /// <param name="ids">The numbers of the seasons in which they have fought.</param>
-    /// <param name="isAboutAll">Whether it is about all heroes. Only all of them together have brought somebody into the league of a season.</param>
+    /// <param name="isAboutAll">
+    /// Whether the numbers are about all heroes. Only all of them together have brought somebody into the league of a season.
+    /// </param>
     /// <param name="find">Finds what they have done in a season; null if the server has to tell it first. Then this method is called again.</param>
     public void SetInfo(string name, IEnumerable<int> ids, bool isAboutAll, Func<int, SeasonStatistic?> find)
     {

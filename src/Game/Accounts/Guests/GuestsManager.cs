@@ -96,7 +96,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     /// </summary>
     private static bool IsGuest(PresentPerson person) => person.isFighting || ChosenServer.own!.isOpen;
 
-    /// <summary>Asks before the game closes, but for a match, which asks by itself. Whoever closes the game twice means it.</summary>
+    /// <summary>Asks before the game closes, if friends are there. A match asks by itself, and whoever closes the game twice means it.</summary>
     private bool OnClosing()
     {
         if (guests.Length == 0 || WindowSystem.Find<MatchScreen>() is { isGoingOn: true } || WindowSystem.IsOpen<ConfirmationPopupScreen>())

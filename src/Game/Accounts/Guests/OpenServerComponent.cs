@@ -8,7 +8,7 @@ namespace VL2.Accounts;
 /// <summary>Lets friends in the network play on the server that comes with the game, and says which address they have to write.</summary>
 public sealed class OpenServerComponent : WindowComponent
 {
-    /// <summary>The width below which the parts stand below each other.</summary>
+    /// <summary>The least width of a part. Where there is less room, the parts stand below each other.</summary>
     private const float NarrowestPart = 400;
 
     private readonly IOwnServer server;

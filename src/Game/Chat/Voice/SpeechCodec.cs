@@ -7,7 +7,7 @@ namespace VL2.Chat;
 /// <summary>Makes speech small enough to travel, and the other way round. Each voice needs its own.</summary>
 internal sealed class SpeechCodec
 {
-    /// <summary>The length of a piece of speech: 40 ms.</summary>
+    /// <summary>How many samples make a piece of speech, which lasts 40 ms.</summary>
     public const int FrameLength = Speech.SampleRate / 25;
 
     private const int BitsPerSecond = 20_000, LongestFrame = 400;

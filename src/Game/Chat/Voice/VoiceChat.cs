@@ -63,7 +63,7 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
     /// <summary>How loud the player speaks at this moment: 0 is silence, and 1 as loud as can be.</summary>
     public float ownLoudness => own.loudness;
 
-    /// <summary>How loud their friend speaks, from 0 to 1.</summary>
+    /// <summary>How loud the friend speaks, from 0 to 1.</summary>
     public float otherLoudness => other.loudness;
 
     private static ISpeechDevice? device => Speech.device;

@@ -25,7 +25,7 @@ internal sealed class CompanyTrophyComponent : ButtonComponent
         Insert(0, picture.Size(PictureSide, PictureSide).Align(Align.Center));
     }
 
-    /// <param name="onTaken">Called when the player has taken it. Otherwise it comes by itself with the next battle.</param>
+    /// <param name="onTaken">Called when the player has taken the trophy. Otherwise it comes by itself with the next battle.</param>
     public void SetInfo(DeepLinkRewardsResponseTO.Reward reward, int friends, Action onTaken)
     {
         var trophy = DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == CraftManager.GetGiftId(reward.cargo!));

@@ -92,7 +92,7 @@ internal static class FriendScenes
         room = friend.room,
     };
 
-    /// <summary>Lets the player know these people for as long as it is there.</summary>
+    /// <summary>Lets the player know these people for as long as the node is there.</summary>
     private sealed class Acquaintance : Node
     {
         public Acquaintance(FriendItem[] friends) => FriendsManager.instance.Take(friends);

@@ -49,7 +49,7 @@ internal static class ProfileScenes
         passiveSkills = GrownTrees.LearnOwn(14),
     });
 
-    /// <summary>What a hero of theirs wears, beside what one of the player's does.</summary>
+    /// <summary>What a hero of somebody else wears, beside what one of the player's own wears.</summary>
     [GalleryScene("screens/profile/bags")]
     public static Node OpenBags(Pictures pictures)
     {
