@@ -36,10 +36,10 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         }
     } = [];
 
-    /// <summary>How many news the player hasn't read.</summary>
+    /// <summary>How many of the news the player hasn't read.</summary>
     public int unreadCount => news.Count(item => !IsSeen(item));
 
-    /// <summary>Raised when there are others than before.</summary>
+    /// <summary>Raised when there are other news than before.</summary>
     public event Action? Changed;
 
     /// <summary>When the player's first day began, in the time that news have: that of the day, the same in all places of the world.</summary>

@@ -10,13 +10,13 @@ namespace VL2.Notifications;
 public sealed class Announcements : BaseManager<Announcements>
 {
     /// <summary>
-    /// When the last announcement was made that was shown. The server says it anew on each line, also after the game has begun anew.
+    /// The number of the last announcement that was shown. The server says it anew on each line, also after the game has begun anew.
     /// </summary>
     private static long shown;
 
     public override void OnCreate() => LineManager.instance.server.Hear<NotifySystemTO>(MessageName.OnNotifyBase, Hear);
 
-    /// <summary>Shows what the server says now that it has let the player in. If it closes later, it says so once more.</summary>
+    /// <summary>Forgets that the server was about to close, now that it has let the player in. If it closes later, it says so once more.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (!OfflineManager.IsOfflineMode()) AnnouncedMaintenance.Forget();

@@ -59,7 +59,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     }
 
     /// <summary>
-    /// Tells who doesn't come. Who does is seen in the room. If two have invited each other at the same moment, the player gets there by that.
+    /// Tells who doesn't come. Who does is seen in the room. If two have invited each other at the same moment, the player comes into the room by
+    /// that.
     /// </summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
