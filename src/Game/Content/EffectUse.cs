@@ -28,7 +28,7 @@ public static class EffectUse
         typeof(CustomRule), typeof(ICustomCondition),
     ];
 
-    /// <returns>The names of these, in order.</returns>
+    /// <returns>The names of all that nobody meets, in order.</returns>
     public static IEnumerable<string> FindUnmet()
     {
         var read = new List<(object value, DataNode node)>();

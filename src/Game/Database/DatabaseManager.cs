@@ -14,7 +14,6 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>All classes of records that data files can name.</summary>
     public static readonly RecordClasses classes = new(typeof(DataAsset).Assembly, typeof(DatabaseMap).Assembly);
 
-    /// <summary>The rules for all records.</summary>
     public static readonly RecordRules rules = new(typeof(RecordRule).Assembly, typeof(DatabaseMap).Assembly);
 
     private RecordIndex? index;

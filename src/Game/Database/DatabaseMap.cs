@@ -11,7 +11,7 @@ public sealed class DatabaseMap : DataAsset
     public SkillSlotInfo[] skillSlots = [];
     public GameplayDatabaseMap gameplayDatabaseMap = new();
 
-    /// <summary>The countries that land can look like that players make.</summary>
+    /// <summary>The countries among which players choose for the lands that they make.</summary>
     public Country[] countries = [];
 
     /// <summary>What stands above a slot; empty for a slot that has no caption.</summary>
@@ -51,6 +51,6 @@ public sealed class GameplayDatabaseMap : DataAsset
     /// <summary>The colours in which the player at this machine always appears, unless the settings say otherwise.</summary>
     public PlayerInfo? currentPlayer;
 
-    /// <summary>The colours in which their partner in a team appears: the most like the player's own, to all eyes.</summary>
+    /// <summary>The colours in which the player's partner in a team appears: the most like the player's own, to all eyes.</summary>
     public PlayerInfo? currentAlly;
 }

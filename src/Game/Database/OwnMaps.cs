@@ -8,7 +8,7 @@ namespace VL2.Database;
 /// <summary>The maps that players have made themselves, a file for each. If one is damaged, the game goes on without it, and says so.</summary>
 public sealed partial class OwnMaps(PackReader reader)
 {
-    /// <summary>The first number of such maps. The game never uses these.</summary>
+    /// <summary>The first number of players' own maps. Maps of the game never have numbers from here on.</summary>
     public const int FirstNumber = 100_000;
 
     /// <summary>The maps that nobody can play on or change.</summary>

@@ -17,7 +17,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
     /// <summary>The maps on which somebody has played since the game was started.</summary>
     public IEnumerable<MapHeader> inUse => known.Values;
 
-    /// <summary>How many bytes maps may still take that servers tell. A server can think out ever new ones.</summary>
+    /// <summary>How many more bytes the maps may take that servers tell. A server can think out ever new ones.</summary>
     public long room { get; set; } = 256 << 20;
 
     private static string folder => Path.Combine(DataFolder.Path, "Packs");
@@ -83,7 +83,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         SafeFile.Write(FileOf(pack.mark), pack.ToBytes());
     }
 
-    /// <summary>Deletes all kept packs but for these, and for those that were in use since the game was started.</summary>
+    /// <summary>Deletes all kept packs but for those with one of these marks, and for those that were in use since the game was started.</summary>
     public void KeepOnly(Func<IEnumerable<string?>> findMarks)
     {
         if (!Directory.Exists(folder) || Directory.GetFiles(folder) is not { Length: > 0 } files) return;

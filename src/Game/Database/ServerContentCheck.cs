@@ -19,7 +19,10 @@ public sealed partial class ServerContentCheck
     /// </summary>
     private const int LongestText = 5000;
 
-    /// <summary>How many of the largest pictures all can be together. Painted they take 4 MB each, however small their files are.</summary>
+    /// <summary>
+    /// How many of the largest pictures would be as large as all pictures together may be. Painted, each of the largest takes 4 MB, however small
+    /// its file is.
+    /// </summary>
     private const int MostLargePictures = 64;
 
     private readonly List<DataFault> found = [];

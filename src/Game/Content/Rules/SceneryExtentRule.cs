@@ -6,10 +6,10 @@ namespace VL2.Content.Rules;
 /// <summary>Players and owners of servers can draw a lot, but nothing that would take for ever to paint.</summary>
 internal sealed class SceneryExtentRule : RecordRule<MapScenery>
 {
-    /// <summary>The lands of the game have a fifth of these.</summary>
+    /// <summary>The most places of all outlines, and the most things. The lands of the game have a fifth of that.</summary>
     private const int MostPlaces = 2000, MostThings = 400;
 
-    /// <summary>The most things from which something rises: each frame moves all of that.</summary>
+    /// <summary>The most layers of all that rises from things: each frame moves them all.</summary>
     private const int MostSprays = 60;
 
     /// <summary>The most places of one shape. Those of the game have up to 41, and nobody draws more with one stroke.</summary>
@@ -18,7 +18,7 @@ internal sealed class SceneryExtentRule : RecordRule<MapScenery>
     /// <summary>The most work, which takes some seconds.</summary>
     private const float MostWork = 20_000;
 
-    /// <summary>How far from the middle of the land something can be drawn. The farthest one of the game ends after 5700.</summary>
+    /// <summary>How far from the middle of the land something can be drawn. The largest land of the game ends after 5700.</summary>
     private const float Farthest = 8000;
 
     protected override void Check(MapScenery scenery)
