@@ -8,7 +8,7 @@ namespace VL2.Events;
 /// <summary>Who can fight the next battle of an event, and what their victories bring there.</summary>
 public sealed class EventHeroes(CurrentEvent current)
 {
-    /// <summary>The heroes who can fight there; empty if all can.</summary>
+    /// <summary>The heroes who can fight in the event; empty if all can.</summary>
     public HeroInfo[] allowed { get; }
         = [.. (FindRules(current)?.allowedHeroes ?? []).Select(number => HeroesManager.GetInfo(number)).OfType<HeroInfo>()];
 

@@ -65,7 +65,7 @@ public sealed class Step
     /// <summary>The height above the ground.</summary>
     public float height;
 
-    /// <summary>The size beside the actor's own.</summary>
+    /// <summary>The size, where 1 is the actor's own.</summary>
     public float size = 1;
 
     /// <summary>The angle in degrees.</summary>

@@ -81,7 +81,7 @@ public sealed class FullscreenVideoScreen : Container
         if (left <= 0 && skip.isVisible) skip.Hide();
     }
 
-    /// <param name="leadsOn">Whether people go on anywhere by what was pressed.</param>
+    /// <param name="leadsOn">Whether what was pressed is a key or button by which people go on everywhere.</param>
     private void Press(bool leadsOn)
     {
         if (!leadsOn || left <= 0)

@@ -10,7 +10,7 @@ namespace VL2.Events.Contests;
 /// <summary>A race: who is just ahead of the player, what places bring, and everybody who takes part.</summary>
 internal sealed class RaceComponent : EventComponent
 {
-    /// <summary>How much wider the board is than what stands beside it, since lines of people need more room.</summary>
+    /// <summary>How many times as wide as the part beside it the board is, since lines of people need more room.</summary>
     public const float BoardShare = 1.25f;
 
     private readonly ContestGoalComponent goal = new(lines: 2);

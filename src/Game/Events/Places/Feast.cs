@@ -22,7 +22,7 @@ internal sealed class Feast : Node
         parts = [.. marks.Where(IsMoved).Select(mark => new WindPart(picture, mark))];
     }
 
-    /// <summary>The part of the picture that all of it takes.</summary>
+    /// <summary>The part of the picture that the whole feast takes.</summary>
     public Rect area { get; }
 
     public void Blow(float wind, float progress)
@@ -67,7 +67,7 @@ internal sealed class WindPart : Node
     /// <param name="swings">How often the part swings in a gust.</param>
     private readonly record struct Way(float joint, float angle, int swings, bool isBehind = false);
 
-    /// <param name="place">The part's name in the picture. Several of a kind have numbers.</param>
+    /// <param name="place">Where the part lies in the picture, and its name. Several of a kind have numbers.</param>
     public WindPart(PictureId picture, Mark place)
     {
         (this.picture, part) = (picture, place.name);

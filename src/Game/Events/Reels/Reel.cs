@@ -63,7 +63,7 @@ internal sealed class Reel
         painter.PopClip();
     }
 
-    /// <param name="at">How many pictures below the middle it is.</param>
+    /// <param name="at">How many pictures below the middle this one is.</param>
     private static void Draw(Painter painter, Picture picture, Rect window, float at, float alpha)
     {
         var (sin, cos) = MathF.SinCos(at * Angle);

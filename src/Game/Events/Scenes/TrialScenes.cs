@@ -94,7 +94,7 @@ internal static class TrialScenes
         return Open(pictures, Map);
     }
 
-    /// <summary>Rewards with a hero who can be won there.</summary>
+    /// <summary>The page of a hero who can be won in an event.</summary>
     [GalleryScene("screens/hero/missing/event")]
     public static Node ShowHero(Pictures pictures)
     {

@@ -96,7 +96,7 @@ internal static class MapScenes
         return new Land();
     }
 
-    /// <summary>The maps as they look to those who like to have an ally.</summary>
+    /// <summary>A map as it looks to those who like to have an ally.</summary>
     [GalleryScene("screens/map-teams")]
     public static Node OpenTeams(Pictures pictures)
     {
@@ -129,7 +129,7 @@ internal static class MapScenes
         return scene;
     }
 
-    /// <summary>The maps for two people at one machine, and for four.</summary>
+    /// <summary>The window of a map for two people at one machine, and for four.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenForFriends()
         => from guests in new[] { 1, 3 }

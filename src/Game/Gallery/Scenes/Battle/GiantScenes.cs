@@ -22,7 +22,7 @@ internal static class GiantScenes
     [GalleryScene("battle/gorvak-dumplings")]
     public static Node OpenDumplings(Pictures pictures) => Open(pictures, "valley/giants-step", "gorvak/dumplings");
 
-    /// <summary>The giant lets everybody in his hall sleep with him.</summary>
+    /// <summary>The giant sings a lullaby, and everybody in his hall has to sleep as he does.</summary>
     [GalleryScene("battle/gorvak-lullaby")]
     public static Node OpenLullaby(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/lullaby");
 

@@ -96,7 +96,7 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>The land as somebody sees it who wants to know whose is whose.</summary>
+    /// <summary>The land as somebody sees it who wants to know which part belongs to whom.</summary>
     [GalleryScene("battle/territories")]
     public static Node OpenTerritories(Pictures pictures)
     {
