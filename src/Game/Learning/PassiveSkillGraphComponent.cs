@@ -9,7 +9,7 @@ public sealed class PassiveSkillGraphComponent : GraphComponent<PassiveSkillNode
     /// <summary>The part that tells of the skill at which the player looks.</summary>
     public PassiveSkillInfoComponent? info { get; set; }
 
-    /// <summary>Shows what keys and gamepads come to at once.</summary>
+    /// <summary>Shows at once to which skill keys and gamepads come.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);

@@ -16,7 +16,8 @@ internal static class StartElsewhere
     private const string Key = "Start.Elsewhere", TimesKey = "Start.ElsewhereTimes";
 
     /// <summary>
-    /// How often the game may begin anew there. A server that refuses what it has just allowed lets it do so faster than anybody can leave.
+    /// How often the game may begin anew on somebody else's server. One that refuses what it has just allowed lets it do so faster than anybody can
+    /// leave.
     /// </summary>
     private const int MostTimes = 5;
 
@@ -54,7 +55,7 @@ internal static class StartElsewhere
         End();
     }
 
-    /// <summary>Notes that the game hasn't hung, but begins anew because the server wanted that.</summary>
+    /// <summary>Notes that the game hasn't hung. How often it has begun anew still counts, since the server may have wanted that.</summary>
     public static void BeginAnew() => PlayerPrefs.DeleteKey(Key);
 
     /// <summary>Notes that the start has come to its end, or that the game ends in an orderly way.</summary>

@@ -20,7 +20,7 @@ public sealed class ThingsSlotsComponent : PanelComponent
     }
 
     /// <param name="onPress">Called by a press, with the number of the place.</param>
-    /// <param name="isCalling">Whether something can be put there now.</param>
+    /// <param name="isCalling">Whether a trophy can be put into a place now.</param>
     public void SetInfo(UserProfile profile, Action<int>? onPress = null, bool isCalling = false)
         => places.Fill<ThingSlotComponent>(profile.things.slotCount, (place, slot) =>
         {

@@ -11,7 +11,7 @@ namespace VL2.User;
 /// <summary>What a key does in a battle, as a picture or as some signs.</summary>
 internal readonly record struct KeyPicture(PictureId icon, string? words = null)
 {
-    /// <summary>What a key does with the player's leader: their own cards and emotions.</summary>
+    /// <summary>The picture for an action, as the player's leader has it: with their own cards and emotions.</summary>
     public static KeyPicture Of(InputAction action)
     {
         var leader = HeroesManager.instance.leader;

@@ -74,7 +74,7 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (isSeen && unfolded < TierLand.MostThings) unfolded += Unfolding;
     }
 
-    /// <summary>Draws the ways between the skills, which go on beyond the edges of the part.</summary>
+    /// <summary>Draws the land, and the ways between the skills, which go on beyond the edges of the part.</summary>
     protected override void Draw(Painter painter)
     {
         if (tier == null) return;

@@ -13,7 +13,7 @@ internal sealed class BookComponent : ModalComponent
 {
     private const float Width = 1080, NarrowestPage = 330, SpineWidth = 26;
 
-    /// <summary>The height of a page, as a part of the screen, so that it is mostly seen as a whole.</summary>
+    /// <summary>The height of a page, as a part of the screen, so that it is mostly seen as a whole, and the most that it can be.</summary>
     private const float Height = 0.6f, MostHeight = 560;
 
     private static readonly Color leather = Color.Parse("#8c3f33");

@@ -47,7 +47,7 @@ internal sealed class BrowserComponent : WindowComponent
         text.SetValue(words.text);
     }
 
-    /// <summary>Draws light behind the one that is shown.</summary>
+    /// <summary>Draws light behind the picture of the thing that is shown.</summary>
     protected override void Draw(Painter painter)
     {
         if (choice.Children[shown] is not WindowObject item) return;

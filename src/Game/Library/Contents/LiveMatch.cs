@@ -14,7 +14,7 @@ public sealed class LiveMatch : ArticleContent
 {
     public MapHeader map = null!;
 
-    /// <summary>How far beside the middle of all buildings between which armies march one looks.</summary>
+    /// <summary>How far one looks beside the middle of all buildings between which armies march.</summary>
     public Vector2 shift;
 
     /// <summary>How many seconds of the match have passed at the beginning, such as those before a storm.</summary>

@@ -9,8 +9,8 @@ using VL2.Rewards;
 namespace VL2.Menu;
 
 /// <summary>
-/// The chests that wait beside the hero. A press opens the next of them. Whoever looks at them for a moment, or holds them, reads what that can
-/// hold.
+/// The chests that wait beside the hero. A press opens the next of them. Whoever looks at them for a moment, or holds them, reads what the next one
+/// can hold.
 /// </summary>
 internal sealed class WaitingChestsComponent : ButtonComponent
 {

@@ -48,7 +48,7 @@ public sealed class CounterIsBetween : MenuLessonCondition
     public TutorialCounterId counter;
     public int from;
 
-    /// <summary>The highest count at which it is still so.</summary>
+    /// <summary>The highest count with which the lesson begins.</summary>
     public int to = int.MaxValue;
 
     public override bool IsValid(LocalProfile player) => TutorialCounter.Get(counter) is var count && count >= from && count <= to;
@@ -57,7 +57,7 @@ public sealed class CounterIsBetween : MenuLessonCondition
 /// <summary>The player is making a land, and has kept none before.</summary>
 public sealed class MakesFirstLand : MenuLessonCondition
 {
-    /// <summary>Whether they have done something there.</summary>
+    /// <summary>Whether they have already changed something in the land.</summary>
     public bool isChanged;
 
     public override bool IsValid(LocalProfile player)

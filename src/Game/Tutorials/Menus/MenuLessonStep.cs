@@ -21,7 +21,7 @@ public sealed class MenuSign
 {
     public LocalizationKey text;
 
-    /// <summary>The number of victories whose way a bar shows, until the player has them all; 0 for none.</summary>
+    /// <summary>The number of victories to which a bar shows the way, until the player has them all; 0 for none.</summary>
     public int victories;
 }
 

@@ -36,7 +36,7 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
     internal static bool Lead(MenuLessonInfo lesson, int step = 0)
         => step < lesson.actions.Length && lesson.actions[step].Begin(step, () => Lead(lesson, step + 1));
 
-    /// <summary>The key of a lesson, under which the number of battles is remembered when it came last, and one more.</summary>
+    /// <summary>The key under which is remembered how many battles there were when a lesson came last, and one more.</summary>
     private static string GetKey(MenuLessonInfo lesson) => $"Guide.{lesson.memory}";
 
     private bool IsDue(MenuLessonInfo lesson) => Guidance.isWanted && profile.binDataRaw.Get(GetKey(lesson)) <= battles
