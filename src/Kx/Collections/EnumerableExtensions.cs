@@ -1,6 +1,6 @@
 using KX.Engine;
 
-/// <summary>It stands outside of all namespaces, so that its Shuffle is taken in place of the one in .NET, which no test can seed.</summary>
+/// <summary>This class stands outside of all namespaces, so that its Shuffle is taken in place of the one in .NET, which no test can seed.</summary>
 public static class EnumerableExtensions
 {
     /// <summary>The items in random order, by <see cref="GlobalRandom"/>. Whoever takes only the first few pays only for those.</summary>

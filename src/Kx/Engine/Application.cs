@@ -35,7 +35,7 @@ public static class Application
     /// <summary>The player has dropped a file onto the window: its path.</summary>
     public static event Action<string>? FileDropped;
 
-    /// <summary>The player closes the window. Whoever knows what is lost by that answers true, and asks them first.</summary>
+    /// <summary>Raised when the player closes the window. Whoever knows what is lost by that answers true, and asks them first.</summary>
     public static event Func<bool>? Closing;
 
     public static void ChangeFocus(bool hasFocus)

@@ -27,7 +27,9 @@ public static class Frame
     /// <summary>Somebody looks at the frames. Tests and tools let them pass as fast as they can, and want each of them whole.</summary>
     public static bool IsLive { get; private set; }
 
-    /// <param name="realSeconds">What has truly passed, where somebody looks: more than the game makes up for after a standstill.</param>
+    /// <param name="realSeconds">
+    /// The seconds that have truly passed, if somebody looks at the frames. After a standstill they are more than the game makes up for.
+    /// </param>
     public static void Advance(float seconds, double? realSeconds = null)
     {
         Number++;

@@ -9,7 +9,7 @@ public static class SafeFile
     private const int PartLength = 64 * 1024;
 
     /// <summary>Writes a whole file. If that isn't possible, such as on a full disk, the former one stays as it is.</summary>
-    /// <param name="path">In a folder that is there.</param>
+    /// <param name="path">The place of the file, in a folder that is there.</param>
     public static void Write(string path, byte[] content)
     {
         var unfinished = path + ".new";

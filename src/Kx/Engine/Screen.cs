@@ -49,6 +49,6 @@ public static class Screen
     /// <summary>Above 1 everything of the interface is larger, and less of it has room.</summary>
     public static float interfaceScale { get; set; } = 1;
 
-    /// <summary>The settings or the player's key have changed whether the game fills the screen.</summary>
+    /// <summary>Raised when the settings or the player's key have changed whether the game fills the screen.</summary>
     public static event Action<bool>? FullScreenChanged;
 }

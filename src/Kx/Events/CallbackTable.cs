@@ -9,11 +9,11 @@ public static class CallbackTable
     private static readonly Dictionary<int, Lazy<string>> all = [];
     private static int last;
 
-    /// <summary>Off by default: then no listener is listed, and it costs nothing.</summary>
+    /// <summary>Whether listeners are listed. Usually they aren't, and it costs nothing.</summary>
     public static bool enabled { get; set; }
 
     /// <param name="origin">Who has added the listener, if that was earlier; null for whoever calls now.</param>
-    /// <returns>A number by which it leaves again.</returns>
+    /// <returns>The number by which the listener leaves again.</returns>
     public static int Register(StackTrace? origin = null)
     {
         if ((origin ?? GetOrigin()) is not { } known) return 0;

@@ -33,7 +33,7 @@ public sealed partial class PreferenceStore
         get { lock (keysChanged) return keysChanged.Count > 0; }
     }
 
-    /// <summary>Saving has failed so often that it wasn't just another program that had a file for a moment.</summary>
+    /// <summary>Whether saving has failed so often that it wasn't just another program that had a file for a moment.</summary>
     public bool isStuck => failed >= 3;
 
     public bool Has(string key) => TryFind(key, out _);

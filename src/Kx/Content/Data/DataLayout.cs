@@ -60,7 +60,7 @@ public static class DataLayout
 
     private static int GetLength(DataNode node) => WriteLine(Shorten(node)).Length;
 
-    /// <summary>Leaves out most places of ways and areas, of which several count in full.</summary>
+    /// <summary>Leaves out most places of a way or an area. Where several ways or areas stand in a list, they count in full.</summary>
     private static DataNode Shorten(DataNode node) => node.kind switch
     {
         Kind.Object => new(node.members.Select(member => (member.name, Shorten(member.value)))),

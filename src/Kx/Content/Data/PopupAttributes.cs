@@ -10,7 +10,7 @@ public sealed class IntPopupAttribute(string[] labels, int[] array) : Attribute
     public int[] array { get; } = array;
 }
 
-/// <summary>Offers a text one of these values, or several.</summary>
+/// <summary>Whoever changes this text on a board chooses from a list.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class StringPopupAttribute(params string[] array) : Attribute
 {
