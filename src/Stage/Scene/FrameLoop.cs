@@ -45,10 +45,10 @@ public sealed class FrameLoop
     /// <summary>Hears each event before the updates of its frame, its place in units of the stage.</summary>
     public event Action<InputEvent>? Input;
 
-    /// <summary>All has moved: the place for what must be right before it is drawn.</summary>
+    /// <summary>Raised when all has moved: the place for what must be right before it is drawn.</summary>
     public event Action? BeforeDrawing;
 
-    /// <summary>All is drawn, and destroyed nodes haven't gone yet: the place for what must see the finished frame.</summary>
+    /// <summary>Raised when all is drawn, and destroyed nodes haven't gone yet: the place for what must see the finished frame.</summary>
     public event Action<float>? FrameEnded;
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Stage.Sounds;
 /// <summary>The music is always there, but steps back a little while much else is heard: for a whole fight, not for each of its blows.</summary>
 internal sealed class Courtesy
 {
-    /// <summary>Seconds that ears take together.</summary>
+    /// <summary>Seconds of sound that ears hear as one moment.</summary>
     private const float Moment = 0.4f;
 
     /// <summary>The root of the effects' mean square in a moment from which on they are loud.</summary>

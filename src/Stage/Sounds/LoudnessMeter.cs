@@ -10,7 +10,7 @@ public sealed class LoudnessMeter
 
     private const int Slice = Synthesizer.SampleRate / 10 * 2; // a tenth of a second, for both ears
 
-    /// <summary>How many slices ears take together.</summary>
+    /// <summary>How many slices ears hear as one moment.</summary>
     private const int Moment = 4;
 
     private readonly Filter[] ears = [CreateHead(), CreateHead()], depths = [CreateDepth(), CreateDepth()];

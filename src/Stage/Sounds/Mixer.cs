@@ -39,7 +39,7 @@ public sealed class Mixer(SoundBank bank)
     private double time;
     private double silentAt;
 
-    /// <summary>The music steps back for a while, since much else is heard.</summary>
+    /// <summary>Whether the music steps back for a while, since much else is heard.</summary>
     public bool isMusicBehind => courtesy.isBehind;
 
     /// <summary>Hears of each sound that isn't heard though it was to be played, since too much sounds at once.</summary>

@@ -44,8 +44,9 @@ internal sealed class Music(SoundBank bank)
     }
 
     /// <summary>
-    /// Chooses the section with which a piece begins. Where a battle's music was on another evening is forgotten, so it begins anywhere: otherwise
-    /// people would know its first minute by heart, and hardly its last. Other music begins at its beginning.
+    /// Chooses the section with which a piece begins after another one. Where a battle's music was on another evening is forgotten, so it begins
+    /// anywhere: otherwise people would know its first minute by heart, and hardly its last. Only after silence it begins at its beginning: there
+    /// somebody listens to the piece itself.
     /// </summary>
     private static int ChooseFirst(Score? score)
         => score is { goesOn: true, isOfBattle: true } ? GlobalRandom.Range(0, score.sections.Length) : 0;

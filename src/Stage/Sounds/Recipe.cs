@@ -28,10 +28,10 @@ public sealed record Recipe
     /// <summary>Seconds within which the sound takes half the time when it is heard again.</summary>
     public float hurry { get; init; }
 
-    /// <summary>The sound has an echo, as in a room.</summary>
+    /// <summary>Whether the sound has an echo, as in a room.</summary>
     public bool echoes { get; init; }
 
-    /// <summary>All other effects step back while the sound is heard.</summary>
+    /// <summary>Whether all other effects step back while the sound is heard.</summary>
     public bool leads { get; init; }
 
     public required Layer[] layers { get; init; }

@@ -22,18 +22,20 @@ public sealed record Score
     /// <summary>A chord for each bar of a section, by the section's name.</summary>
     public required IReadOnlyDictionary<string, string> chords { get; init; }
 
-    /// <summary>After another piece this one goes on where it was, instead of from its beginning. A battle begins with a whole section.</summary>
+    /// <summary>
+    /// Whether this piece goes on where it was after another one, instead of from its beginning. A battle begins with a whole section.
+    /// </summary>
     public bool goesOn { get; init; }
 
     public required ScorePart[] parts { get; init; }
 
-    /// <summary>The time until the beginning returns.</summary>
+    /// <summary>Seconds until the beginning returns.</summary>
     public float seconds => sections.Sum(section => section.chords.Length) * bar * step;
 
-    /// <summary>Some parts of the piece belong to moments of a battle, and the next battle doesn't begin with those of the last.</summary>
+    /// <summary>Whether some parts of the piece belong to moments of a battle. Then the next battle doesn't begin with those of the last.</summary>
     public bool isOfBattle => parts.Any(part => part.tense > 0);
 
-    /// <summary>The piece is short and played once, like a sound. All other music goes on for as long as a battle lasts.</summary>
+    /// <summary>Whether the piece is short and played once, like a sound. All other music goes on for as long as a battle lasts.</summary>
     public bool isFanfare => seconds < 10;
 
     internal Section[] sections

@@ -25,7 +25,7 @@ public sealed record ScorePart
 
     public int calm { get; init; } = Sound.MostTension;
 
-    /// <summary>Each note lasts until the next one begins, as long as the sound does.</summary>
+    /// <summary>Whether each note lasts until the next one begins, as long as the sound does.</summary>
     public bool legato { get; init; }
 
     /// <summary>Notes of chords are taken from here on upwards.</summary>

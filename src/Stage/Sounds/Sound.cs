@@ -25,7 +25,9 @@ public static class Sound
     /// <summary>What is played all the time, until it changes. Then the old piece fades away before the new one begins.</summary>
     public static SoundId music { get; set; }
 
-    /// <summary>From 0 to <see cref="MostTension"/>: some parts of a battle's music wait for tense moments, and some for calm ones.</summary>
+    /// <summary>
+    /// The tension of a battle, from 0 to <see cref="MostTension"/>: some parts of its music wait for tense moments, and some for calm ones.
+    /// </summary>
     public static int tension { get; set; }
 
     /// <summary>Plays a sound. A piece of music is played once, instead of the one that goes on all the time.</summary>

@@ -26,10 +26,10 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
     /// <summary>Seconds since it began.</summary>
     public double time => place / speed / Synthesizer.SampleRate;
 
-    /// <summary>The voice is silent and waits where it is.</summary>
+    /// <summary>Whether the voice is silent and waits where it is.</summary>
     public bool isResting { get; set; }
 
-    /// <summary>The voice gives way to others.</summary>
+    /// <summary>Whether the voice gives way to others.</summary>
     public bool isEnding { get; private set; }
 
     public bool isHeard => !isResting && !isEnding && !isWaiting;

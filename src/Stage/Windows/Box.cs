@@ -19,7 +19,7 @@ public sealed class Box(Action onResized)
 
     public Vector2 maximum { get; set => Change(ref field, value); } = new(float.PositiveInfinity, float.PositiveInfinity);
 
-    /// <summary>The share of the room that is left along a row or column; 0 takes only what the box needs.</summary>
+    /// <summary>The share of the room that is left along a row or column; 0 takes only what the element needs.</summary>
     public float grow { get; set => Change(ref field, value); }
 
     /// <summary>The place across a row or column, or on both axes of a stack.</summary>

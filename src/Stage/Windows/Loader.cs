@@ -9,7 +9,7 @@ public static class Loader
 {
     private static LayoutWindow? shown, fading;
 
-    /// <summary>The loader is seen until it is gone: whoever waits for that comes before everybody else.</summary>
+    /// <summary>Whether the loader is still seen. Whoever waits for its end comes before everybody else.</summary>
     public static bool isShown => shown != null || fading is { state: WindowState.Hiding, IsDestroyed: false };
 
     /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs when the loader covers the screen.</summary>

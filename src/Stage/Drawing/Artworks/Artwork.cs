@@ -13,7 +13,7 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers) : IDi
     public Limb[] limbs { get; init; } = [];
     public Gesture[] gestures { get; init; } = [];
 
-    /// <summary>The picture looks different for each owner.</summary>
+    /// <summary>Whether the picture looks different for each owner.</summary>
     public bool hasOwner { get; } = layers.Any(layer => layer.isOwners);
 
     /// <summary>Makes the picture that is shown in place of one that can't be read. Nobody overlooks it.</summary>

@@ -10,7 +10,7 @@ namespace Stage.Drawing;
 /// </summary>
 public static class PhotoFiles
 {
-    /// <summary>The largest photo that is read. Nobody waits for larger ones to be made smaller.</summary>
+    /// <summary>The most pixels of a photo that is read. Nobody waits for larger ones to be made smaller.</summary>
     private const int MostPoints = 32_000_000;
 
     private static readonly ConcurrentDictionary<PictureId, byte[]> files = [];

@@ -67,7 +67,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         set;
     }
 
-    /// <summary>The button takes what is the player's already, so it does no harm to press it once too often.</summary>
+    /// <summary>Whether the button takes what is the player's already, so that it does no harm to press it once too often.</summary>
     public bool isGift { get; set; }
 
     /// <summary>A press spends something, so keys never begin there: whoever presses one too often would pay for it.</summary>

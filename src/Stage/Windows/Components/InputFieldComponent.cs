@@ -43,7 +43,7 @@ public partial class InputFieldComponent : WindowComponent
 
     public Color color { get; set; } = Theme.ink;
 
-    /// <summary>The text is a secret: nobody who looks on can read it, and it can't be copied.</summary>
+    /// <summary>Whether the text is a secret: nobody who looks on can read it, and it can't be copied.</summary>
     public bool isSecret { get; set; }
 
     public bool interactable { get; set; } = true;

@@ -91,16 +91,18 @@ public class TextComponent : WindowComponent
     /// </summary>
     internal float ownSize => Fit(room) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
 
-    /// <summary>Other people have written the text, so nothing in it leads anywhere.</summary>
+    /// <summary>Whether other people have written the text, so that nothing in it leads anywhere.</summary>
     public bool isForeign { get; init; }
 
-    /// <summary>The text is gone before anybody could follow a link, so its words are like all others: they break where a line is full.</summary>
+    /// <summary>
+    /// Whether the text is gone before anybody could follow a link. Then its words are like all others: they break where a line is full.
+    /// </summary>
     public bool leadsNowhere { get; init; }
 
-    /// <summary>The whole text stands somewhere else: here its beginning is enough.</summary>
+    /// <summary>Whether the whole text stands somewhere else, so that its beginning is enough here.</summary>
     public bool isPreview { get; init; }
 
-    /// <summary>The text no longer holds, such as an old price.</summary>
+    /// <summary>Whether the text is crossed out, since it no longer holds, such as an old price.</summary>
     public bool isCrossedOut { get; set; }
 
     /// <summary>How a number given as the value is written.</summary>

@@ -7,7 +7,7 @@ public sealed class TextEditor
 {
     public string text { get; private set; } = "";
 
-    /// <summary>The caret stands before this letter.</summary>
+    /// <summary>The number of the letter before which the caret stands.</summary>
     public int caret { get; private set; }
 
     /// <summary>Where the selection began; equal to the caret without one.</summary>
@@ -43,7 +43,7 @@ public sealed class TextEditor
         Insert("");
     }
 
-    /// <summary>Moves the caret by one letter. Without selecting it leaves a selection at its end.</summary>
+    /// <summary>Moves the caret by one letter to the left or right. Without selecting it leaves a selection at its end.</summary>
     public void Move(int direction, bool select)
     {
         if (select || start == end) MoveTo(Next(direction), select);
