@@ -30,7 +30,9 @@ internal sealed class GrowthTable(CampaignOrder order)
         return later;
     }
 
-    /// <summary>What is won five levels after the one at which only 3 of 10 battles are won; none if nobody loses so much there.</summary>
+    /// <summary>
+    /// What is won five levels after the one at which no more than <see cref="Lost"/> of all battles are won; none if nobody loses so much there.
+    /// </summary>
     private static double? FindLater(double[] won)
     {
         for (var i = 0; i < won.Length - 2; i++)

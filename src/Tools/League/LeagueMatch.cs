@@ -111,7 +111,7 @@ internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seco
 /// <summary>Computer players with a stopwatch beside them.</summary>
 internal sealed class TimedOpponents(Battle battle) : AI.Module(battle)
 {
-    /// <summary>How many milliseconds each of them has taken in each frame.</summary>
+    /// <summary>How many milliseconds each computer player has taken in each frame.</summary>
     public List<double> times { get; } = [];
 
     protected override void Update(AI.AIBase bot, float deltaTime)

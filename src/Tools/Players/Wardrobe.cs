@@ -17,7 +17,7 @@ internal sealed class Wardrobe(MatchRecords records)
     /// <summary>What the best bags of all heroes are worth together.</summary>
     public int stars => bags.Values.Sum();
 
-    /// <summary>How much that is of what the bags of all heroes could be worth.</summary>
+    /// <summary>What the bags of all heroes are worth, in percent of the most that they could be.</summary>
     public int percent => 100 * stars / FindBest().Values.Sum();
 
     public void Note(int hero, HeroInventoryGrid bag) => bags[hero] = Math.Max(bags.GetValueOrDefault(hero), GearSearch.Weigh(bag, records.gear));
