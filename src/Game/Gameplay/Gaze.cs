@@ -21,7 +21,12 @@ public sealed class Gaze(MapCamera camera)
     public float zoom => camera.zoom * closeness / camera.closeness;
 
     /// <param name="closeness">1 shows as much of the land as ever.</param>
-    public void Lead(Vector2 place, float closeness) => (this.place, this.closeness, isMoving) = (place, closeness, true);
+    public void Lead(Vector2 place, float closeness)
+    {
+        this.place = place;
+        this.closeness = closeness;
+        isMoving = true;
+    }
 
     public void Release() => (place, closeness) = (null, 1);
 

@@ -45,7 +45,8 @@ public sealed class ShownFrame(Battle battle)
     /// <summary>The part of the owner's frame that can be seen, now or after some ticks. It is smaller than nothing while it is dark.</summary>
     public Rect FindLit(long later = 0)
     {
-        var (frame, dark) = (battle.battleRoyal!.GetFrame(owner!, later), 1 - Ease.InOutSine(float.Clamp(light, 0, 1)));
+        var frame = battle.battleRoyal!.GetFrame(owner!, later);
+        var dark = 1 - Ease.InOutSine(float.Clamp(light, 0, 1));
         return frame with { width = frame.width - dark * (frame.width + EdgeWidth), height = frame.height - dark * (frame.height + EdgeWidth) };
     }
 

@@ -83,7 +83,9 @@ public sealed class SmallMatch : WindowComponent
     /// <param name="soon">Whether somebody waits to see the plot, so that what nobody needs to see is skipped.</param>
     public void Play(IPlot plot, bool soon = false)
     {
-        (this.plot, isHeard, rounds) = (plot, soon, 0);
+        this.plot = plot;
+        isHeard = soon;
+        rounds = 0;
         start = soon ? plot.prelude : 0;
         Begin();
     }

@@ -102,7 +102,8 @@ internal sealed class CornersComponent : WindowComponent
         var board = boards[index];
         var (width, hidden) = (wanted.x * fitting, HangingBoardComponent.Hidden * fitting);
         board.scale = new(fitting, fitting);
-        var (isLeft, y) = (IsLeft(index), index < BelowCount ? size.y - wanted.y * fitting + hidden : -hidden);
+        var isLeft = IsLeft(index);
+        var y = index < BelowCount ? size.y - wanted.y * fitting + hidden : -hidden;
         board.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));
         var free = float.Clamp(room - width, 0, HintWidth); // beside the board, so that everybody knows for whom they are
         hints[index].Arrange(new(isLeft ? width + 2 * Theme.smallGap : size.x - width - 2 * Theme.smallGap - free,

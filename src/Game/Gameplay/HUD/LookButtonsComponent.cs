@@ -41,7 +41,9 @@ internal sealed class LookButtonsComponent : WindowComponent
     {
         public LookButton(PictureId picture)
         {
-            (kind, skipsNavigation, sound) = (ButtonKind.Card, true, default);
+            kind = ButtonKind.Card;
+            skipsNavigation = true;
+            sound = default;
             (padding, box.minimum) = ((4, 4, 4, 10), new(44, 56));
             SetIcon(picture);
             icon.Size(28, 28);

@@ -99,7 +99,8 @@ internal sealed class MinimapComponent : WindowComponent
     {
         if (map is { useCustomRectForMinimap: true, customMinimapRect: var part, customMinimapOffset: var shift })
             return part with { x = part.x + shift.x, y = part.y + shift.y };
-        var (lowest, highest) = (places.Aggregate(Vector2.Min) - new Vector2(300, 250), places.Aggregate(Vector2.Max) + new Vector2(300, 350));
+        var lowest = places.Aggregate(Vector2.Min) - new Vector2(300, 250);
+        var highest = places.Aggregate(Vector2.Max) + new Vector2(300, 350);
         return new(lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y);
     }
 
@@ -133,7 +134,8 @@ internal sealed class MinimapComponent : WindowComponent
     /// <summary>The land that isn't in view lies in the shade.</summary>
     private void DrawView(Painter painter)
     {
-        var (view, corner) = (gameplay.camera.view, FindPlace(new(gameplay.camera.view.xMin, gameplay.camera.view.yMax)));
+        var view = gameplay.camera.view;
+        var corner = FindPlace(new(gameplay.camera.view.xMin, gameplay.camera.view.yMax));
         var seen = new Rect(corner.x, corner.y, view.width * mapScale, view.height * mapScale).Intersect(rect.Inset(Border));
         painter.Fill(new(0, 0, seen.xMin, size.y), shade, 0);
         painter.Fill(new(seen.xMax, 0, size.x - seen.xMax, size.y), shade, 0);

@@ -14,7 +14,9 @@ internal sealed class MultiSelectButtonComponent : ButtonComponent
     public MultiSelectButtonComponent(TouchHandler touch)
     {
         this.touch = touch;
-        (layout, padding, skipsNavigation) = (StackLayout.instance, (6, 4, 8, 12), true);
+        layout = StackLayout.instance;
+        padding = (6, 4, 8, 12);
+        skipsNavigation = true;
         SetIcon("icon/multi-select");
         icon.Align(Align.Center, Align.Center);
         Add(hold.Size(24, 24).Margin((0, -8, -12, 0)).Align(Align.End, Align.Start));

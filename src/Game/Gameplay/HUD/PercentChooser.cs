@@ -112,7 +112,10 @@ internal sealed class ShareComponent : ButtonComponent
     public ShareComponent(PlayerInput person)
     {
         this.person = person;
-        (layout, padding, skipsNavigation, sound) = (StackLayout.instance, (4, 4, 6, 12), true, default);
+        layout = StackLayout.instance;
+        padding = (4, 4, 6, 12);
+        skipsNavigation = true;
+        sound = default;
         SetIcon(person.player.GetSoldier().picture);
         icon.Size(50, 50).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         label.Margin((28, 0, 0, 0));

@@ -22,7 +22,9 @@ internal sealed class TipStatComponent : ButtonComponent
     public TipStatComponent(Player player)
     {
         this.player = player;
-        (kind, skipsNavigation, meaning) = (ButtonKind.Card, true, "Sign|Strength");
+        kind = ButtonKind.Card;
+        skipsNavigation = true;
+        meaning = "Sign|Strength";
         (padding, box.minimum) = ((10, 4, 10, 12), default);
         SetIcon("icon/sword");
         icon.Size(26, 26);

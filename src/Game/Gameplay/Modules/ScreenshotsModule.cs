@@ -44,7 +44,9 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         wait = Interval;
         LookAround();
         if (FindPlace() is not { } place) return;
-        (place.thrill, place.tick, due) = (thrill, root.battle.tick, place);
+        place.thrill = thrill;
+        place.tick = root.battle.tick;
+        due = place;
     }
 
     /// <summary>Copies the frame after the land and all that lies on it were drawn.</summary>

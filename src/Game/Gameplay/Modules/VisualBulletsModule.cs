@@ -37,7 +37,9 @@ public sealed class VisualBulletsModule : ModuleBase
     public VisualBulletsModule(Battle battle, GameplayComponent root) : base(battle)
     {
         (this.root, towerBullets) = (root, new(root, this));
-        (arrow, streak, spark) = (root.pictures.Get("effect/arrow"), root.pictures.Get("effect/streak"), root.pictures.Get("effect/spark"));
+        arrow = root.pictures.Get("effect/arrow");
+        streak = root.pictures.Get("effect/streak");
+        spark = root.pictures.Get("effect/spark");
         bulletParticles = root.layers.above.Add(new Swarm());
         bulletFirePointParticles = root.layers.above.Add(new Emitter(flashes));
         bulletBoomParticles = root.layers.above.Add(new Emitter(puffs));

@@ -62,7 +62,9 @@ internal sealed record ArmyChart(IReadOnlyList<int>[] armies, Color[] colors) : 
             using var area = builder.Detach();
             (paint.IsStroke, paint.Color) = (false, colors[side].ToSkia());
             canvas.DrawPath(area, paint);
-            (paint.IsStroke, paint.Color, paint.StrokeWidth) = (true, Theme.outline.ToSkia(), Theme.line);
+            paint.IsStroke = true;
+            paint.Color = Theme.outline.ToSkia();
+            paint.StrokeWidth = Theme.line;
             canvas.DrawPath(edge, paint);
         }
         Light(canvas, size);

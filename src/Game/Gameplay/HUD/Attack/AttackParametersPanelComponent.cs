@@ -42,7 +42,9 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
 
     public AttackParametersPanelComponent(HUDScreen hud, PlayerInput controls)
     {
-        (gameplay, this.controls, clear) = (hud.gameplay, controls, new(hud, board));
+        gameplay = hud.gameplay;
+        this.controls = controls;
+        clear = new(hud, board);
         (board.layout, board.padding) = (LineLayout.Column(4), (18, 8, 18, 12));
         var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(30, 30).Align(Align.Center));
@@ -72,7 +74,9 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     {
         if (gameplay.battle.players.InAlliance(player, target.owner)) return false;
         var isKnown = gameplay.perception.IsCountKnown(target);
-        var (damage, defense, targetUnits) = (Damage.Of(player, target), Defense.Of(target, player), (int)target.garrison.value);
+        var damage = Damage.Of(player, target);
+        var defense = Defense.Of(target, player);
+        var targetUnits = (int)target.garrison.value;
         var context = new GameplayContext(unitsSent, targetUnits, damage.total, defense.total);
         if (FindData(context, isKnown) is not { } data) return false;
         if (data != shown) SetView(data.view);
@@ -170,7 +174,8 @@ internal sealed class AttackParametersPanelItem : WindowComponent
     {
         if (shown == (player, count, total)) return;
         shown = (player, count, total);
-        (unit.picture, unit.ownerColor) = (player.GetSoldier().picture, player.info.GetPalette()!.flagColor);
+        unit.picture = player.GetSoldier().picture;
+        unit.ownerColor = player.info.GetPalette()!.flagColor;
         totalValue.SetValue(count?.ToString() ?? "?");
         strength.SetPercent(icon, Percentage.Of((float)total));
         sources.BeginLoad();

@@ -37,7 +37,10 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// <param name="edge">The upper or lower edge of the screen at which that board hangs.</param>
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
     {
-        (this.camera, owner, this.side, this.edge) = (camera, controls.player, side, edge);
+        this.camera = camera;
+        owner = controls.player;
+        this.side = side;
+        this.edge = edge;
         if (isShared) scale = Vector2.one * SharedScale;
         showOnStart = false;
         (layout, padding) = (LineLayout.Column(6), (13, 12, 13, 22));

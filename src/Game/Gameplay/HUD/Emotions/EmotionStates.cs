@@ -152,5 +152,9 @@ internal static class EmotionPoses
 
     /// <param name="squash">How much broader the face is, and as much lower.</param>
     private static void Place(Node figure, float x = 0, float y = 0, float angle = 0, float size = 1, float squash = 0)
-        => (figure.position, figure.angle, figure.scale) = (new(x, y), angle, new(size * (1 + squash), size * (1 - squash)));
+    {
+        figure.position = new(x, y);
+        figure.angle = angle;
+        figure.scale = new(size * (1 + squash), size * (1 - squash));
+    }
 }

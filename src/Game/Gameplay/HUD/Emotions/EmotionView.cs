@@ -67,7 +67,8 @@ public sealed class EmotionView : WindowComponent
     {
         base.Arrange(place);
         var fit = MathF.Min(size.x, size.y) / EmotionFigure.Side;
-        (stand.position, stand.scale) = (new(size.x / 2, (size.y + EmotionFigure.Side * fit) / 2), new(fit, fit));
+        stand.position = new(size.x / 2, (size.y + EmotionFigure.Side * fit) / 2);
+        stand.scale = new(fit, fit);
     }
 
     internal void Complete()

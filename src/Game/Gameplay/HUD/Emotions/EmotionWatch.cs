@@ -51,7 +51,9 @@ internal sealed class EmotionBubble : HUDItem
 
     public EmotionBubble(GameplayComponent root, Player player)
     {
-        (this.root, this.player, watch) = (root, player, new(player));
+        this.root = root;
+        this.player = player;
+        watch = new(player);
         depth = 2; // behind all numbers
         bubble.Add(view);
         Add(bubble).SetVisible(false);
@@ -92,7 +94,9 @@ internal sealed class EmotionFace : WindowComponent
     /// <param name="isHeard">Whether the emotion is heard here: several places can show it, and one of them is enough for that.</param>
     public EmotionFace(Player player, bool isHeard = false)
     {
-        (this.player, watch, this.isHeard) = (player, new(player), isHeard);
+        this.player = player;
+        watch = new(player);
+        this.isHeard = isHeard;
         Add(view);
     }
 

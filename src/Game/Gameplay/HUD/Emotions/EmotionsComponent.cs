@@ -28,7 +28,10 @@ internal sealed class EmotionsComponent : HangingBoardComponent
     /// <param name="edge">The edge of the screen at which the portrait hangs.</param>
     public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait, Align edge)
     {
-        (this.controls, player, this.portrait, this.edge) = (controls, controls.player, portrait, edge);
+        this.controls = controls;
+        player = controls.player;
+        this.portrait = portrait;
+        this.edge = edge;
         showOnStart = false;
         (layout, padding) = (LineLayout.Row(4), (10, 7, 10, 12));
         foreach (var (slot, emotion) in OwnEmotion.GetSlots(player).Index())

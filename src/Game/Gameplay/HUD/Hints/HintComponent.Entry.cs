@@ -59,7 +59,10 @@ public sealed partial class HintComponent
 
         public void Begin(int id, float lifeTime, float top)
         {
-            (this.id, this.lifeTime, this.top, putAway) = (id, lifeTime, top, null);
+            this.id = id;
+            this.lifeTime = lifeTime;
+            this.top = top;
+            putAway = null;
             creationTime = Frame.RealTime;
             UpdateAnimation(0);
         }

@@ -35,7 +35,9 @@ public sealed partial class HintComponent : WindowComponent
 
     internal HintComponent(HUDScreen hud)
     {
-        (this.hud, clear, lines) = (hud, new(hud, this), new(this));
+        this.hud = hud;
+        clear = new(hud, this);
+        lines = new(this);
         lines.Preload(CreateEntry, ReadyLines);
     }
 
@@ -125,7 +127,12 @@ public sealed partial class HintComponent : WindowComponent
         lookedFor += elapsed;
         if (lookedFor < LookTime) return;
         lookedFor = 0;
-        if (entries.Count == 0) (isLost, isInFight, room) = (false, false, (default, ClearPlace.MostWidth));
+        if (entries.Count == 0)
+        {
+            isLost = false;
+            isInFight = false;
+            room = (default, ClearPlace.MostWidth);
+        }
         else (isLost, isInFight) = (isLost || clear.isLost, !isAwaited && clear.hidesFight);
     }
 

@@ -34,7 +34,12 @@ public sealed class HintsScreen : Container
     /// <param name="places">Places that the words mean; none if what they mean can't be seen anywhere.</param>
     /// <param name="onOverlooked">Called when the player goes on with their orders before anybody could have read the words.</param>
     public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places, Action? onOverlooked = null)
-        => (this.hud, this.text, this.places, this.onOverlooked) = (hud, text, places, onOverlooked);
+    {
+        this.hud = hud;
+        this.text = text;
+        this.places = places;
+        this.onOverlooked = onOverlooked;
+    }
 
     public override WindowObject GetNavigationDefault() => Get<ButtonComponent>()!;
 

@@ -90,7 +90,8 @@ internal sealed class Footing(GameplayComponent gameplay)
     {
         if (zone.zoneType.HasFlag(ZoneType.BlindZone)) return "Shade";
         if (!zone.zoneType.HasFlag(ZoneType.Slowdown)) return null;
-        var (isWater, isWinter) = (zone.zoneType.HasFlag(ZoneType.Water), chosen.mapSeason == MapSeason.Winter);
+        var isWater = zone.zoneType.HasFlag(ZoneType.Water);
+        var isWinter = chosen.mapSeason == MapSeason.Winter;
         if (isWater) return isWinter ? null : chosen.mapWeather.HasFlag(MapWeather.Rain) ? RainyFord : "Ford";
         return zone.slowdownValue > 1 ? "Mud" : isWinter ? "Ice" : null;
     }

@@ -64,7 +64,13 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         base.Update(elapsed);
         if (person.pointWithMenu != menu) Rest(0); // what comes next is elsewhere
         menu = person.pointWithMenu;
-        if (wanted != last) (last, timesShown, time, places) = (wanted, 0, MathF.Max(time, -FirstPause), []);
+        if (wanted != last)
+        {
+            last = wanted;
+            timesShown = 0;
+            time = MathF.Max(time, -FirstPause);
+            places = [];
+        }
         if (wanted == null || battle.status != Battle.Status.Started || person.player.values.ended || isPlayerBusy)
         {
             Rest(isPlayerBusy ? pauseAfterPlayer : FirstPause);
@@ -113,6 +119,8 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private void Rest(float pause)
     {
         if (time < ReleaseTime) arrow?.HideArrow();
-        (move, arrow, time) = (null, null, MathF.Min(time, -pause));
+        move = null;
+        arrow = null;
+        time = MathF.Min(time, -pause);
     }
 }

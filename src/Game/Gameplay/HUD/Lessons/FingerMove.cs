@@ -46,8 +46,8 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     private static FingerMove? FindOrder(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         var points = person.player.battle.gameplay;
-        var (from, to) = (tip.from.Select(points.GetPointInfo).FirstOrDefault(point => point?.owner == person.player && point.canSend),
-            points.GetPointInfo(tip.to));
+        var from = tip.from.Select(points.GetPointInfo).FirstOrDefault(point => point?.owner == person.player && point.canSend);
+        var to = points.GetPointInfo(tip.to);
         if (from == null || to == null || to.owner == person.player)
         {
             if (NextOrder.Find(person.player, person.share.percent) is not { } next) return null;

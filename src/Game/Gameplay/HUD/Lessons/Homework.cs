@@ -127,7 +127,12 @@ public sealed class Homework(HUDScreen hud) : Node
         PlayerPrefs.SetInt(TowerLessonsKey, PlayerPrefs.GetInt(TowerLessonsKey, 0) + 1);
     }
 
-    private void Rest() => (hud.finger!.tip, textId, wait) = (null, hud.hints.RemoveText(textId), pause);
+    private void Rest()
+    {
+        hud.finger!.tip = null;
+        textId = hud.hints.RemoveText(textId);
+        wait = pause;
+    }
 
     private bool CanBeDone((FingerTip tip, Say) item) => item.tip.task switch
     {

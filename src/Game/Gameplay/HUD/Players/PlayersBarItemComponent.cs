@@ -53,7 +53,9 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <param name="previous">The player whose part lies on the left.</param>
     public PlayersBarItemComponent(Player player, Player? previous)
     {
-        (this.player, battle, isMine) = (player, player.battle, player.isLocalNotBot);
+        this.player = player;
+        battle = player.battle;
+        isMine = player.isLocalNotBot;
         isComputer = FighterLook.Of(player.userInfo) is { isComputer: true };
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
         label = Add(new Label { style = number, color = Theme.chalk });

@@ -17,7 +17,9 @@ internal class ReplayButton : ButtonComponent
 
     protected ReplayButton(KeyPrompt prompt)
     {
-        (layout, padding, skipsNavigation) = (StackLayout.instance, (4, 3, 4, 9), true);
+        layout = StackLayout.instance;
+        padding = (4, 3, 4, 9);
+        skipsNavigation = true;
         this.Size(Width, Height);
         icon.Margin((0, 0, 0, NameHeight - 2));
         Add(caption.Height(NameHeight).Align(Align.Stretch, Align.End));

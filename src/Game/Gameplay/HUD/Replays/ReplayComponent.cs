@@ -113,7 +113,9 @@ internal sealed class TimeOfMatch : TextComponent
 {
     public TimeOfMatch()
     {
-        (role, textAlign, valueFormat) = (TextRole.Button, TextAlign.Center, ValueFormat.Seconds);
+        role = TextRole.Button;
+        textAlign = TextAlign.Center;
+        valueFormat = ValueFormat.Seconds;
         this.MinWidth(64).Align(Align.Center);
     }
 }

@@ -112,7 +112,9 @@ internal sealed class ReplayViewersComponent : WindowComponent
 
         public FaceComponent(Player player, PadButton button) : base(new KeyPrompt(Key.Digit1 + player.index, button))
         {
-            (this.player, kind, padding) = (player, ButtonKind.Bare, (0, 3, 0, 6));
+            this.player = player;
+            kind = ButtonKind.Bare;
+            padding = (0, 3, 0, 6);
             this.Width(Width);
             Show(player.GetFace(), player.GetName());
         }

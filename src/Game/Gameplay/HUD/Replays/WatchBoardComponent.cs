@@ -23,7 +23,9 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
     public WatchBoardComponent(HUDScreen hud, WindowComponent time)
     {
         battle = hud.gameplay.battle;
-        (layout, padding, box.align) = (LineLayout.Row(Theme.smallGap), (12, 8, 12, Hidden + 2), Align.Center);
+        layout = LineLayout.Row(Theme.smallGap);
+        padding = (12, 8, 12, Hidden + 2);
+        box.align = Align.Center;
         back = AddPart(new ReplayButton("icon/back", "Replay|Leave", hud.Leave, Key.Backspace, PadButton.Back));
         this.time = AddPart(time);
         viewers = AddPart(new ReplayViewersComponent(battle, hud.gameplay.perception.frame));

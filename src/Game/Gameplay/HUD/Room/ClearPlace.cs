@@ -127,8 +127,8 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         var area = 0f;
         foreach (var other in others)
         {
-            var (width, height) = (MathF.Min(candidate.xMax, other.xMax) - MathF.Max(candidate.xMin, other.xMin),
-                MathF.Min(candidate.yMax, other.yMax) - MathF.Max(candidate.yMin, other.yMin));
+            var width = MathF.Min(candidate.xMax, other.xMax) - MathF.Max(candidate.xMin, other.xMin);
+            var height = MathF.Min(candidate.yMax, other.yMax) - MathF.Max(candidate.yMin, other.yMin);
             if (width > 0 && height > 0) area += width * height;
         }
         return MathF.Sqrt(area);
@@ -185,7 +185,8 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     private Rect FindBuilding(PointInfo point)
     {
-        var (foot, beside) = (gaze.Foresee(point.position), MathF.Max(NumberWidth / 2, Reach * gaze.zoom));
+        var foot = gaze.Foresee(point.position);
+        var beside = MathF.Max(NumberWidth / 2, Reach * gaze.zoom);
         var above = Roof * gaze.zoom;
         return new(foot.x - beside, foot.y - above, 2 * beside, above + NumberHeight);
     }

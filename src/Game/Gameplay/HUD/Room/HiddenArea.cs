@@ -16,7 +16,8 @@ internal sealed class HiddenArea
     /// <param name="things">The places of things that lie there, and how much each unit of their area counts.</param>
     public HiddenArea(Vector2 screen, params (IEnumerable<Rect> places, float weight)[] things)
     {
-        (columns, rows) = (1 + (int)MathF.Ceiling(screen.x / Cell), 1 + (int)MathF.Ceiling(screen.y / Cell));
+        columns = 1 + (int)MathF.Ceiling(screen.x / Cell);
+        rows = 1 + (int)MathF.Ceiling(screen.y / Cell);
         sums = new double[columns * rows];
         foreach (var (places, weight) in things)
             foreach (var place in places) Add(place, weight);
@@ -30,8 +31,10 @@ internal sealed class HiddenArea
     /// <summary>Adds a place to all cells that it touches, each of which is kept at its lower right corner.</summary>
     private void Add(Rect place, float weight)
     {
-        var (left, right) = (int.Max(0, (int)(place.x / Cell)), int.Min(columns - 2, (int)(place.xMax / Cell)));
-        var (top, bottom) = (int.Max(0, (int)(place.y / Cell)), int.Min(rows - 2, (int)(place.yMax / Cell)));
+        var left = int.Max(0, (int)(place.x / Cell));
+        var right = int.Min(columns - 2, (int)(place.xMax / Cell));
+        var top = int.Max(0, (int)(place.y / Cell));
+        var bottom = int.Min(rows - 2, (int)(place.yMax / Cell));
         for (var row = top; row <= bottom; row++)
         {
             var height = MathF.Min(place.yMax, (row + 1) * Cell) - MathF.Max(place.y, row * Cell);
@@ -46,9 +49,12 @@ internal sealed class HiddenArea
     /// <summary>The sum of all above and to the left of a place; between the corners of the grid it grows evenly.</summary>
     private double Sum(float x, float y)
     {
-        (x, y) = (float.Clamp(x / Cell, 0, columns - 1.001f), float.Clamp(y / Cell, 0, rows - 1.001f));
+        x = float.Clamp(x / Cell, 0, columns - 1.001f);
+        y = float.Clamp(y / Cell, 0, rows - 1.001f);
         var (column, row) = ((int)x, (int)y);
-        var (right, below, corner) = (x - column, y - row, row * columns + column);
+        var right = x - column;
+        var below = y - row;
+        var corner = row * columns + column;
         var above = sums[corner] + (sums[corner + 1] - sums[corner]) * right;
         return above + (sums[corner + columns] + (sums[corner + columns + 1] - sums[corner + columns]) * right - above) * below;
     }

@@ -75,7 +75,8 @@ internal sealed class ClockComponent : WindowComponent
         if (Array.Exists(phases, phase => phase.cooldown >= now && phase.cooldown < seconds)) Spark(15);
         if (now < TimeEnds && seconds >= 0) Tick(now);
         seconds = now;
-        (secondsLeft.text, secondsLeft.color) = ($"{now}", now <= TimeEnds ? Theme.tooDear : Theme.chalk);
+        secondsLeft.text = $"{now}";
+        secondsLeft.color = now <= TimeEnds ? Theme.tooDear : Theme.chalk;
     }
 
     protected override void Draw(Painter painter)

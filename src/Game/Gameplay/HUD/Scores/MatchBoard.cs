@@ -140,7 +140,9 @@ internal sealed class PeopleSign : WindowComponent
 
     public PeopleSign(PictureId picture, LocalizationKey meaning, Func<int> find)
     {
-        (this.find, this.meaning, layout) = (find, meaning, LineLayout.Row(3));
+        this.find = find;
+        this.meaning = meaning;
+        layout = LineLayout.Row(3);
         Add(new ImageComponent { picture = picture }.Size(Side, Side).Align(Align.Center));
         Add(count.Align(Align.Center));
         Follow();

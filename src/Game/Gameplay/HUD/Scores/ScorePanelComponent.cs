@@ -57,7 +57,12 @@ internal abstract class ScorePanelComponent : PanelComponent
         foreach (var side in sides)
         {
             var score = GetScore(side);
-            if (score > highest) (second, highest, leader) = (highest, score, side);
+            if (score > highest)
+            {
+                second = highest;
+                highest = score;
+                leader = side;
+            }
             else second = int.Max(second, score);
         }
         if (second == highest || second * lead > highest) leader = null;

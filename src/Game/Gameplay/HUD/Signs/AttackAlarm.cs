@@ -10,9 +10,12 @@ internal readonly record struct AttackAlarm(bool isRaised, int count)
     /// <summary>In easy matches everybody is warned of all whom they could see, else only with the help of skills.</summary>
     public static AttackAlarm Find(GameplayComponent root, PointInfo point)
     {
-        var (battle, alarm) = (root.battle, point.GetFirstOrDefaultModificator<PlayersNotifyAttacks.Modificator>());
+        var battle = root.battle;
+        var alarm = point.GetFirstOrDefaultModificator<PlayersNotifyAttacks.Modificator>();
         if (alarm?.isShowingAmount == true) return new(true, point.fight.CountAttackers());
-        var (isRaised, marked, isEasy) = (alarm != null, 0, battle.ContainsFlag(BattleFlags.ShowSos));
+        var isRaised = alarm != null;
+        var marked = 0;
+        var isEasy = battle.ContainsFlag(BattleFlags.ShowSos);
         foreach (var group in battle.units.groups)
         {
             if (group.toPoint != point || battle.players.InAlliance(group.owner, point.owner)) continue;

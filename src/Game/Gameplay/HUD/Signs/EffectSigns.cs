@@ -17,7 +17,8 @@ internal sealed class EffectSigns(GameplayComponent root)
     {
         if (skill.skillItem.skillInfo?.skillDescription is not { iconResource.isEmpty: false } card || !root.perception.IsVisible(point.position))
             return;
-        var (key, owner) = ((skill.values.uniqueId, point.index), skill.owner.info.GetPalette()!.flagColor);
+        var key = (skill.values.uniqueId, point.index);
+        var owner = skill.owner.info.GetPalette()!.flagColor;
         if (!signs.TryGetValue(key, out var sign)) signs[key] = sign = root.layers.signs.Add(new EffectSign(root, card.iconResource, owner, point));
         sign.isWanted = true;
         sign.ShowTimeLeft(skill.timeLeft);

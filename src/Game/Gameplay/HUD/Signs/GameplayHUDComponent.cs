@@ -60,7 +60,9 @@ public sealed class GameplayHUDComponent : HUDItem
 
     public GameplayHUDComponent(GameplayComponent root, Point point)
     {
-        (this.root, visual, info) = (root, point.visual, point.info);
+        this.root = root;
+        visual = point.visual;
+        info = point.info;
         wasCountOpen = root.perception.areCountsOpen;
         count = Add(new Label { style = number, color = Theme.chalk });
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });

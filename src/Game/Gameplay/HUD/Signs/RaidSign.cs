@@ -34,7 +34,10 @@ internal sealed class RaidSign : Node
     /// <param name="turn">The number of the army, and how many there are.</param>
     public RaidSign(GameplayComponent root, PointInfo source, PointInfo target, int count, string turn)
     {
-        (this.root, this.source, this.target, depth) = (root, source, target, Layers.AlarmDepth);
+        this.root = root;
+        this.source = source;
+        this.target = target;
+        depth = Layers.AlarmDepth;
         shield = Add(new Sprite(root.pictures.Get("sign/raid")) { owner = source.owner.info.GetPalette()!.flagColor });
         Add(new Label { text = count.ToString(), style = number, color = Theme.chalk, position = new(0, 21) });
         Add(new Label { text = turn, style = small, color = Theme.chalk, position = new(0, -32) });
@@ -63,7 +66,8 @@ internal sealed class RaidSign : Node
     private Vector2 FindPlace()
     {
         var camera = root.camera;
-        var (from, to) = (camera.WorldToScreen(source.position), camera.WorldToScreen(target.position));
+        var from = camera.WorldToScreen(source.position);
+        var to = camera.WorldToScreen(target.position);
         var room = camera.free.Inset(Margin);
         var along = 0f;
         while (along < 1 && !room.Contains(Vector2.Lerp(from, to, along))) along += Step;

@@ -101,7 +101,8 @@ internal class TipItemComponent : HUDItem
             row.Add(icon.Size(32, 32).Align(Align.Center));
         }
         value.SetValue(count, "–{0}");
-        (icon.picture, icon.ownerColor) = (owner.GetSoldier().picture, owner.info.GetPalette()!.flagColor);
+        icon.picture = owner.GetSoldier().picture;
+        icon.ownerColor = owner.info.GetPalette()!.flagColor;
         Appear();
     }
 

@@ -23,7 +23,9 @@ internal sealed class DragTipComponent : PanelComponent
     public DragTipComponent(HUDScreen hud, PlayerInput controls)
     {
         (this.controls, clear) = (controls, new(hud, this));
-        (showOnStart, layout, padding) = (false, LineLayout.Row(Theme.smallGap), (14, 6, 18, 10));
+        showOnStart = false;
+        layout = LineLayout.Row(Theme.smallGap);
+        padding = (14, 6, 18, 10);
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         column.Add(text);

@@ -49,7 +49,10 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     /// <param name="edge">The edge of the screen at which the skill lies. In the player's hand it comes forward from there.</param>
     public HeroSkillComponent(PlayerInput controls, ShownSkill skill, Align edge)
     {
-        (player, hand, this.skill, this.edge) = (controls.player, controls.skills, skill, edge);
+        player = controls.player;
+        hand = controls.skills;
+        this.skill = skill;
+        this.edge = edge;
         this.Size(Width, Height);
         Add(countdown);
         Add(cost);
@@ -164,7 +167,8 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     private void UpdateLook()
     {
         var item = skill.item;
-        (cost.position, cost.scale) = (price.center, Vector2.one * WindowSystem.GrowText(LargestPrice));
+        cost.position = price.center;
+        cost.scale = Vector2.one * WindowSystem.GrowText(LargestPrice);
         cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", MathF.Ceiling(item.timeToWait > 0 ? item.timeToWait : item.cooldownAfterCast))
             : Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
@@ -175,7 +179,9 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 
     private void LetGo()
     {
-        (isDown, isDragged, carried) = (false, false, default);
+        isDown = false;
+        isDragged = false;
+        carried = default;
         motion.Release();
     }
 }

@@ -31,7 +31,9 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     /// <param name="edge">The edge of the screen at which the board hangs.</param>
     public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true, Align edge = Align.End)
     {
-        (this.hud, this.controls, this.edge) = (hud, controls, edge);
+        this.hud = hud;
+        this.controls = controls;
+        this.edge = edge;
         (player, battle) = (controls.player, controls.player.battle);
         hasNoCards = battle.setup.startParameters.manualMorale;
         layout = LineLayout.Row(4);

@@ -66,7 +66,8 @@ internal sealed partial class ShownSkill
     public void DrawTheft(Painter painter, Rect frame)
     {
         if (theft is not { } stealing) return;
-        var (badge, color) = (Square(frame.position + TheftPlace, TheftSide), owner.info.GetPalette()!.flagColor);
+        var badge = Square(frame.position + TheftPlace, TheftSide);
+        var color = owner.info.GetPalette()!.flagColor;
         painter.Fill(badge.Inset(-2), Theme.outline, TheftSide);
         painter.Fill(badge, color, TheftSide);
         CastSign.DrawRim(painter, badge.center, TheftSide / 2 - 2, 4, 1 - stealing.timeLeft);

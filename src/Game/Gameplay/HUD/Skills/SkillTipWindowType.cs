@@ -27,7 +27,12 @@ public sealed class SkillTipWindowType : TipWindow
 
     /// <param name="artifact">The artifact because of which the skill does something else than its text says.</param>
     public void OnParametersPass(Player owner, SkillItem skill, SlotSkillInfo info, ArtifactInfo? artifact)
-        => (this.owner, this.skill, this.info, this.artifact) = (owner, skill, info, artifact);
+    {
+        this.owner = owner;
+        this.skill = skill;
+        this.info = info;
+        this.artifact = artifact;
+    }
 
     protected override void BuildLayout(Ui ui)
     {

@@ -29,7 +29,8 @@ public sealed class SeenLand
     public SeenLand(Rect land, float fadeTime)
     {
         this.fadeTime = fadeTime;
-        (width, height) = ((int)MathF.Ceiling(land.width / CellWidth), (int)MathF.Ceiling(land.height / CellHeight));
+        width = (int)MathF.Ceiling(land.width / CellWidth);
+        height = (int)MathF.Ceiling(land.height / CellHeight);
         this.land = new(land.x, land.y, width * CellWidth, height * CellHeight);
         (cells, revealed) = (new float[width * height], new float[width * height]);
     }
@@ -45,14 +46,17 @@ public sealed class SeenLand
 
     public bool IsVisible(Vector2 place)
     {
-        var (x, y) = ((int)((place.x - land.xMin) / CellWidth), (int)((place.y - land.yMin) / CellHeight));
+        var x = (int)((place.x - land.xMin) / CellWidth);
+        var y = (int)((place.y - land.yMin) / CellHeight);
         return x >= 0 && y >= 0 && x < width && y < height && seen[x + y * width] >= Recognisable;
     }
 
     /// <summary>Somebody looks around here in this frame.</summary>
     public void Reveal(Vector2 place, float radius)
     {
-        var (x, y, range) = ((place.x - land.xMin) / CellWidth - 0.5f, (place.y - land.yMin) / CellHeight - 0.5f, radius / CellWidth);
+        var x = (place.x - land.xMin) / CellWidth - 0.5f;
+        var y = (place.y - land.yMin) / CellHeight - 0.5f;
+        var range = radius / CellWidth;
         for (var j = int.Max(0, (int)MathF.Ceiling(y - range)); j <= float.Min(height - 1, y + range); j++)
             for (var i = int.Max(0, (int)MathF.Ceiling(x - range)); i <= float.Min(width - 1, x + range); i++)
             {

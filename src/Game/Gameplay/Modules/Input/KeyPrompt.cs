@@ -33,7 +33,9 @@ internal sealed class KeyPrompt : WindowComponent
 
     private KeyPrompt(Func<Key> findKey, Func<PadButton[]> findButtons, bool isInList = false)
     {
-        (this.findKey, this.findButtons, this.isInList) = (findKey, findButtons, isInList);
+        this.findKey = findKey;
+        this.findButtons = findButtons;
+        this.isInList = isInList;
         box.align = Align.Start;
         keyName = NameOf(findKey());
     }

@@ -24,9 +24,18 @@ public sealed class PlayerInput
 
     public PlayerInput(GameplayComponent root, Player player)
     {
-        (this.root, this.player, pad) = (root, player, Sofa.GetPad(player.userInfo?.id ?? 0));
-        (selection, share, orders, clicks, skills) = (new(this), new(player), new(this), new(this), new(this));
-        (mouse, touch, hotkeys, joystick) = (new(this), new(this), new(this), new(this));
+        this.root = root;
+        this.player = player;
+        pad = Sofa.GetPad(player.userInfo?.id ?? 0);
+        selection = new(this);
+        share = new(player);
+        orders = new(this);
+        clicks = new(this);
+        skills = new(this);
+        mouse = new(this);
+        touch = new(this);
+        hotkeys = new(this);
+        joystick = new(this);
     }
 
     public Player player { get; }
@@ -108,7 +117,9 @@ public sealed class PlayerInput
 
     internal void LetGo()
     {
-        (gesture, pointedAt, isReady) = (null, null, false);
+        gesture = null;
+        pointedAt = null;
+        isReady = false;
         skills.LetGo();
         joystick.LetGo();
     }

@@ -52,7 +52,9 @@ internal sealed class Flame : Sprite
     public Flame(Pictures pictures, Vector2 place, float width)
     {
         for (var i = 0; i < Pictures; i++) this.pictures[i] = pictures.Get($"effect/flame/{i + 1}");
-        (position, pivot, active) = (place, new(0.5f, 0.08f), false);
+        position = place;
+        pivot = new(0.5f, 0.08f);
+        active = false;
         fullSize = width / this.pictures[0].size.x;
     }
 
@@ -99,6 +101,7 @@ internal sealed class Hearth : Sprite
         time += elapsed;
         strength += ((isLit ? 1 : 0) - strength) * MathF.Min(1, elapsed * 3);
         var flicker = Noise.At(time * 5, 0);
-        (alpha, scale) = (strength * (0.55f + 0.45f * flicker), Vector2.one * (fullSize * (0.85f + 0.3f * flicker)));
+        alpha = strength * (0.55f + 0.45f * flicker);
+        scale = Vector2.one * (fullSize * (0.85f + 0.3f * flicker));
     }
 }

@@ -110,7 +110,9 @@ internal sealed class Scaffolding : Sprite
     /// <param name="building">The extent of the building's picture.</param>
     public Scaffolding(Pictures pictures, Rect building) : base(pictures.Get("building/scaffolding"))
     {
-        (position, pivot, active) = (new(building.center.x, building.y + 0.03f * building.height), new(0.5f, 0), false);
+        position = new(building.center.x, building.y + 0.03f * building.height);
+        pivot = new(0.5f, 0);
+        active = false;
         fullSize = building.width * 0.92f / size.x;
     }
 
@@ -143,7 +145,9 @@ internal sealed class Standstill : Sprite
     /// <param name="building">The extent of the building's picture.</param>
     public Standstill(Pictures pictures, Rect building) : base(pictures.Get("building/ice"))
     {
-        (position, pivot, active) = (new(building.center.x, building.y - 0.02f * building.height), new(0.5f, 0), false);
+        position = new(building.center.x, building.y - 0.02f * building.height);
+        pivot = new(0.5f, 0);
+        active = false;
         fullSize = new(building.width * 1.14f / size.x, building.height * 1.02f / size.y);
     }
 

@@ -40,7 +40,11 @@ public sealed class PointView : Node
         {
             var (from, to) = (ToPlace(mark.from), ToPlace(mark.to));
             if (mark.name == "flag") flag = body.Add(new Flag(pictures, from, to));
-            if (mark.name == "emblem") (roofEmblem, roof) = (body.Add(new RoofEmblem(pictures, from, to)), Vector2.Lerp(from, to, 0.5f));
+            if (mark.name == "emblem")
+            {
+                roofEmblem = body.Add(new RoofEmblem(pictures, from, to));
+                roof = Vector2.Lerp(from, to, 0.5f);
+            }
             if (mark.name == "smoke") chimneys.Add(Vector2.Lerp(from, to, 0.5f));
             if (mark.name == "ghost") graves.AddGhost(pictures.Get("effect/ghost"), from, to);
             if (mark.name == "flame") beacon = body.Add(new Flame(pictures, Vector2.Lerp(from, to, 0.5f), to.x - from.x));

@@ -24,7 +24,10 @@ public sealed class PointVisualComponent : Node
 
     public PointVisualComponent(GameplayComponent root, PointInfo info)
     {
-        (this.root, this.info, shown, currentVisualOwner) = (root, info, info.buildingInfo, info.owner);
+        this.root = root;
+        this.info = info;
+        shown = info.buildingInfo;
+        currentVisualOwner = info.owner;
         view = Build();
         if (info.cave is { } burrow)
             Add(BurrowSign.Build(root.pictures, burrow.index, GroundView.PictureScale, root.camera.ground.GetStyle(info.position).cover));

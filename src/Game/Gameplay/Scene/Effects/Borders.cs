@@ -81,7 +81,8 @@ public sealed class BorderVisualizerComponent : Node
     private void Add(Vector2 a, Vector2 inwardsA, Vector2 b, Vector2 inwardsB, (float from, float to, float alphaFrom, float alphaTo) band,
         Color color)
     {
-        var (outer, inner) = (color.WithAlpha(band.alphaFrom * color.a), color.WithAlpha(band.alphaTo * color.a));
+        var outer = color.WithAlpha(band.alphaFrom * color.a);
+        var inner = color.WithAlpha(band.alphaTo * color.a);
         corners.AddRange([a + inwardsA * band.from, a + inwardsA * band.to, b + inwardsB * band.from]);
         corners.AddRange([b + inwardsB * band.from, a + inwardsA * band.to, b + inwardsB * band.to]);
         colors.AddRange([outer, inner, outer, outer, inner, inner]);

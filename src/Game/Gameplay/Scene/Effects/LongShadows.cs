@@ -37,7 +37,9 @@ public sealed class LongShadows : GroundImage
     /// <param name="projectionAngle">How far the ground leans away from the eye, in degrees.</param>
     public void Cast(float direction, float length, Color color, float projectionAngle)
     {
-        (this.direction, this.length, this.color) = (direction, length, color);
+        this.direction = direction;
+        this.length = length;
+        this.color = color;
         tilt = MathF.Cos(projectionAngle * MathF.PI / 180);
         RepaintInTime();
     }
@@ -48,7 +50,8 @@ public sealed class LongShadows : GroundImage
         foreach (var (place, size) in things)
         {
             var (reach, side) = (length * size.y / 2, size.x / 2);
-            var (along, across) = (new Vector2(cos, sin * tilt) * reach, new Vector2(-sin, cos * tilt) * side);
+            var along = new Vector2(cos, sin * tilt) * reach;
+            var across = new Vector2(-sin, cos * tilt) * side;
             painter.Push(new(along.x, along.y, across.x, across.y, place.x + along.x, place.y + along.y));
             painter.Fill(new(-Core, -Core, 2 * Core, 2 * Core), color, radius: Core);
             painter.Pop();

@@ -54,7 +54,8 @@ public sealed class Waves : Node
         List<Vector2> found = [];
         for (var i = 0; i < MathF.Min(bounds.Width * bounds.Height / Area, Most); i++)
         {
-            var (x, y) = (bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
+            var x = bounds.Left + random.NextSingle() * bounds.Width;
+            var y = bounds.Top + random.NextSingle() * bounds.Height;
             var isFarFromBanks = water.Contains(x - 40, y) && water.Contains(x + 60, y) && water.Contains(x, y - 30);
             if (isFarFromBanks) found.Add(GroundFrame.ToWorld(new(x, y)));
         }

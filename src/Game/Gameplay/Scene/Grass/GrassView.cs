@@ -38,7 +38,9 @@ public sealed class GrassView : Node
         this.root = root;
         var style = root.camera.ground.scenery.style;
         ground = root.layers.flat.Add(new Swarm());
-        (shade, trodden, burnt) = (Get("shade"), Get("trodden"), Get("burnt"));
+        shade = Get("shade");
+        trodden = Get("trodden");
+        burnt = Get("burnt");
         stalks = [.. from kind in Enumerable.Range(1, Tuft.Kinds)
                      from bend in Enumerable.Range(0, Bends)
                      select Get($"{kind}", (float)bend / (Bends - 1))];

@@ -42,7 +42,8 @@ internal sealed class PersonOrders : Node
     public void ShowRefusal(Vector2 place, string reason)
     {
         refusal?.Destroy();
-        var (covered, tip) = (root.camera.coveredAbove, root.hud?.FindDown<DragTipComponent>(tip => tip.isVisible)?.placeOnStage);
+        var covered = root.camera.coveredAbove;
+        var tip = root.hud?.FindDown<DragTipComponent>(tip => tip.isVisible)?.placeOnStage;
         refusal = (root.hud ?? root.layers.signs).Add(new Refusal(reason, place, new(0, covered, root.size.x, root.size.y - covered), tip));
     }
 
@@ -72,7 +73,12 @@ public sealed class SelectionRect(BattleParametersInfo.Visual timing) : Node
     private float time;
     private bool isShown;
 
-    public void Show(Rect place, Color color) => (this.place, this.color, isShown) = (place, color, true);
+    public void Show(Rect place, Color color)
+    {
+        this.place = place;
+        this.color = color;
+        isShown = true;
+    }
 
     public void Hide() => isShown = false;
 

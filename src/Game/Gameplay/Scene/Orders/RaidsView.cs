@@ -38,7 +38,8 @@ public sealed class RaidsView(GameplayComponent root) : Node
     private void Warn(int index)
     {
         var move = outside.moves[index];
-        var (source, target) = (root.battle.gameplay.GetPointInfo(move.from)!, root.battle.gameplay.GetPointInfo(move.to)!);
+        var source = root.battle.gameplay.GetPointInfo(move.from)!;
+        var target = root.battle.gameplay.GetPointInfo(move.to)!;
         var arrow = Add(new DirectionVisualizerComponent(root, source.owner, source));
         arrow.ShowArrow(target.position, target);
         var turn = outside.isEndless ? "" : $"{index + 1}/{outside.moves.Length}";

@@ -77,14 +77,17 @@ public sealed class UnitsToSend : Node
 
     public void Show(Player actor, WayDrawing way)
     {
-        var (count, skill) = (way.unitsCount, way.unitsCount > 0 ? null : way.skill?.skillInfo?.skillDescription);
+        var count = way.unitsCount;
+        var skill = way.unitsCount > 0 ? null : way.skill?.skillInfo?.skillDescription;
         var pointer = root.camera.WorldToScreen(way.pointer);
         position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // never beyond the edge
         unit.picture ??= root.pictures.Get(actor.GetSoldier().picture);
         unit.owner = actor.race.GetColors(actor.info).unitColor;
         label.text = count.ToString();
         label.color = count > 0 ? Theme.chalk : Theme.tooDear;
-        (card.active, unit.active, label.active) = (skill != null, skill == null, skill == null);
+        card.active = skill != null;
+        unit.active = skill == null;
+        label.active = skill == null;
         if (skill == null) return;
         card.picture = root.pictures.Get(skill.iconResource);
         card.scale = Vector2.one * CardSize / card.size.x;

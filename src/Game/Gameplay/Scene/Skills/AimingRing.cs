@@ -40,7 +40,12 @@ internal sealed class AimingRing : Node
         time += elapsed;
         var only = aim.isForOne && aim.targets is [var nearest] ? nearest : null;
         var (center, wanted) = only == null ? (place, float.Max(aim.range, LeastRadius)) : (only.position, PointRadius);
-        if (!active) (jump, radius, caught) = (Vector2.zero, wanted, only);
+        if (!active)
+        {
+            jump = Vector2.zero;
+            radius = wanted;
+            caught = only;
+        }
         else if (only != caught) jump = position - center;
         (active, caught) = (true, only);
         var step = float.Min(1, elapsed * JumpSpeed);

@@ -34,7 +34,12 @@ public sealed class CastSign : Node
 
     /// <param name="place">The place in the world.</param>
     public CastSign(GameplayComponent root, SkillItem skill, Vector2 place)
-        => (this.root, this.skill, this.place, depth) = (root, skill, place, 2); // behind all numbers
+    {
+        this.root = root;
+        this.skill = skill;
+        this.place = place;
+        depth = 2; // behind all numbers
+    }
 
     public bool isGone { get; private set; }
 
@@ -58,7 +63,8 @@ public sealed class CastSign : Node
 
     protected override void Draw(Painter painter)
     {
-        var (palette, badge) = (skill.owner.info.GetPalette()!, painter.pictures.Get("effect/skill/badge"));
+        var palette = skill.owner.info.GetPalette()!;
+        var badge = painter.pictures.Get("effect/skill/badge");
         painter.Draw(badge, new(-tip.x, -tip.y, badge.size.x, badge.size.y), Color.white, palette.flagColor);
         var center = middle - tip;
         painter.Draw(painter.pictures.Get(skill.skillInfo!.skillDescription!.iconResource),

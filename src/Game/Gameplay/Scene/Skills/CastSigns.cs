@@ -22,7 +22,8 @@ internal sealed class CastSigns(GameplayComponent root)
     {
         foreach (var used in root.battle.skills.history.all)
         {
-            var (skill, age) = (root.battle.skills.GetItem(used.item), root.battle.clock.GetTimeSince(used.tick));
+            var skill = root.battle.skills.GetItem(used.item);
+            var age = root.battle.clock.GetTimeSince(used.tick);
             var part = FindRunning(skill, used.tick);
             if ((part == null && age >= LeastTime) || !IsKnown(skill, used.position)) continue;
             if (FindPoint(used.position) == null) Show(used, skill, age, part);

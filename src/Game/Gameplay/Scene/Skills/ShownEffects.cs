@@ -49,7 +49,11 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         ref var look = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);
         if (!isKnown) (look.start, look.shownUntil) = (start ?? now, -1);
         else if (place.x != look.place.x) look.isLeftward = place.x < look.place.x;
-        (look.place, look.range, look.color, look.isWanted, look.end) = (place, range, color, true, null);
+        look.place = place;
+        look.range = range;
+        look.color = color;
+        look.isWanted = true;
+        look.end = null;
     }
 
     /// <summary>Seconds since the look began; 0 if nobody has asked for it yet.</summary>

@@ -60,8 +60,9 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void Follow(ModificatorBase effect)
     {
         var looks = FindLooks(effect.infoBase, effect.owner);
-        var (id, color, start)
-            = (effect.values.uniqueId, FindColor(effect.owner), root.battle.time.GetTickTime(effect.skillElement.values.creationTick));
+        var id = effect.values.uniqueId;
+        var color = FindColor(effect.owner);
+        var start = root.battle.time.GetTickTime(effect.skillElement.values.creationTick);
         if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
         if (looks?.movingEffect is { } moving && effect.FindMovingPlace(root.battle.clock.tickProgress) is { } place)
             shown.Show(new(id, moving), place, 0, color);
@@ -97,7 +98,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void ShowArea(ModificatorBase effect, SkillVisualEffect area, float start)
     {
         ref var element = ref effect.skillElement.values;
-        var (place, range) = (Vector2.Lerp(element.prevPosition, element.position, root.battle.clock.tickProgress), FindRange(effect));
+        var place = Vector2.Lerp(element.prevPosition, element.position, root.battle.clock.tickProgress);
+        var range = FindRange(effect);
         shown.Show(new(effect.values.uniqueId, area), place, range, FindColor(effect.owner), start);
         if (area.fow > 0) root.battle.GetModule<Modules.FogOfWar.Module>()?.Reveal(effect.owner, place, area.fow * area.GetScale(range));
     }

@@ -104,7 +104,9 @@ public sealed class BattleMood(GameplayComponent root) : Node
 
     private bool IsFewerThanOthers()
     {
-        var (own, all, sides) = (0, 0, 0f);
+        var own = 0;
+        var all = 0;
+        var sides = 0f;
         foreach (var player in battle.players.players)
         {
             var isOwn = battle.players.InAllianceWithAnyLocalPlayer(player, includeSpectators: false);

@@ -91,7 +91,8 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     /// <param name="weapon">The colour of the weapon; none for the usual one.</param>
     public Picture Get(int orientation, float moment, string? weapon = null)
     {
-        var (view, frame) = (animation.textures.Length == 1 ? 0 : GetView(orientation), (int)(moment * animation.framesCount));
+        var view = animation.textures.Length == 1 ? 0 : GetView(orientation);
+        var frame = (int)(moment * animation.framesCount);
         if (frames.TryGetValue((view, frame, weapon), out var picture)) return picture;
         return last[view] is { } standIn && lastRead == Frame.Number ? standIn : Read(view, frame, weapon);
     }

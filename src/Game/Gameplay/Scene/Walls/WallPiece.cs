@@ -60,7 +60,8 @@ internal sealed class WallPiece : Node
     {
         var upright = state == WallState.Fallen ? falling / FallingTime : 1;
         body.active = upright > 0;
-        (scale, angle) = (new(1 + (1 - upright) * 0.3f, upright * (state == WallState.Whole ? 1 : CrackedHeight)), lean.value);
+        scale = new(1 + (1 - upright) * 0.3f, upright * (state == WallState.Whole ? 1 : CrackedHeight));
+        angle = lean.value;
         if (state != WallState.Whole) angle += crackedLean;
         remains.active = state == WallState.Fallen;
         remains.alpha = 1 - upright;

@@ -35,7 +35,10 @@ internal sealed class WallView : Node
 
     public WallView(GameplayComponent root, DestructibleObjectInfo wall, WallDust dust)
     {
-        (this.root, this.wall, this.dust, shownHp) = (root, wall, dust, wall.values.hp);
+        this.root = root;
+        this.wall = wall;
+        this.dust = dust;
+        shownHp = wall.values.hp;
         var look = new WallLook(wall.destructionObjectBuildingInfo.parameters!.viewResource, root.camera.ground.scenery.style.cover);
         pieces = [.. wall.pieces.Select(place => root.layers.standing.Add(new WallPiece(root.pictures, look, place, root.layers.flat)))];
         sign = root.layers.signs.Add(new EnduranceSign(root, pieces.MinBy(piece => piece.position.y)!, below: 24));

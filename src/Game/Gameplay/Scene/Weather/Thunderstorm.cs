@@ -99,7 +99,9 @@ internal sealed class Bolt : Node
     {
         flash = Add(new Shade(root.camera));
         light = Add(new Sprite(root.pictures.Get("effect/flash")) { scale = Vector2.one * 1.7f });
-        (halo, branch, core) = (Add(new Ribbon()), Add(new Ribbon()), Add(new Ribbon()));
+        halo = Add(new Ribbon());
+        branch = Add(new Ribbon());
+        core = Add(new Ribbon());
         burst = Add(new Emitter(sparks));
         Show();
     }

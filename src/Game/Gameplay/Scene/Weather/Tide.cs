@@ -37,7 +37,8 @@ internal sealed class Tide(GameplayComponent root) : Node
         for (var i = 0; i < FrameEdge.Steps; i++)
         {
             var (from, to) = (edge[i], edge[i + 1]);
-            var (farFrom, farTo) = (middle + (from - middle).normalized * horizon, middle + (to - middle).normalized * horizon);
+            var farFrom = middle + (from - middle).normalized * horizon;
+            var farTo = middle + (to - middle).normalized * horizon;
             ReadOnlySpan<Vector2> corners = [from, to, farFrom, to, farTo, farFrom];
             corners.CopyTo(flood.AsSpan(i * corners.Length));
         }

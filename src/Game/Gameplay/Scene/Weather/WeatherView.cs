@@ -11,7 +11,8 @@ public sealed class WeatherView : Node
 {
     public WeatherView(GameplayComponent root)
     {
-        var (weather, season) = (root.battle.setup.startParameters.mapWeather, root.battle.setup.startParameters.mapSeason);
+        var weather = root.battle.setup.startParameters.mapWeather;
+        var season = root.battle.setup.startParameters.mapSeason;
         Add(new Gusts(root)); // skills can call a wind anywhere
         if (root.battle.battleRoyal != null) root.layers.fog.Add<Node>(root.camera.ground.scenery.sea ? new Tide(root) : new CreepingFog(root));
         if (weather.HasFlag(MapWeather.Lightning)) Add(new Thunderstorm(root));

@@ -27,7 +27,8 @@ public static class OwnKeys
     public static InputAction? Give(InputAction action, Key key)
     {
         var items = config.keyboardsItems;
-        var (own, other) = (Array.FindIndex(items, item => item.action == action), Array.FindIndex(items, item => item.key == key));
+        var own = Array.FindIndex(items, item => item.action == action);
+        var other = Array.FindIndex(items, item => item.key == key);
         if (own == other) return null;
         if (other >= 0) items[other].key = items[own].key;
         items[own].key = key;

@@ -108,7 +108,8 @@ internal sealed class FallingBombs(GameplayComponent root, FlyBomb flyBomb, Acti
     private void Show(in DroppedBombs.Bomb bomb)
     {
         var time = bomb.time + root.battle.clock.timeSinceTick;
-        var (place, height) = (bomb.GetPlace(time), MathF.Max(0, flyBomb.bombs.GetHeight(bomb, time)));
+        var place = bomb.GetPlace(time);
+        var height = MathF.Max(0, flyBomb.bombs.GetHeight(bomb, time));
         if (!root.perception.IsVisible(place)) return;
         var nearness = 1 - height / bomb.height;
         shadows.Add(new()

@@ -30,7 +30,8 @@ internal sealed class CagedGoose : Node
     public CagedGoose(GameplayComponent root, GorvakBoss gorvak, Vector2 place)
     {
         (this.gorvak, position) = (gorvak, place);
-        (cage, goose) = (new(root.pictures, "nature/goose-cage"), new(root.pictures, "creature/goose"));
+        cage = new(root.pictures, "nature/goose-cage");
+        goose = new(root.pictures, "creature/goose");
         song = root.layers.above.Add(new Emitter(notes) { position = place });
     }
 

@@ -30,7 +30,9 @@ internal sealed class GorvakEnd : Node
 
     public GorvakEnd(GameplayComponent root, GorvakBoss gorvak)
     {
-        (this.root, this.gorvak, position) = (root, gorvak, gorvak.config.position);
+        this.root = root;
+        this.gorvak = gorvak;
+        position = gorvak.config.position;
         papers = [.. CelebrationComponent.colors.Select(color => Add(new Emitter(paper) { startColor = color }))];
         stars = [.. Enumerable.Range(0, 4).Select(_ => Add(new Sprite(root.pictures.Get("effect/star"))))];
     }

@@ -59,6 +59,7 @@ internal sealed class GorvakGlow : Node
         var (outer, inner) = lights[number];
         outer.position = inner.position = place;
         (outer.scale, outer.color) = (Vector2.one * size, color);
-        (inner.scale, inner.color) = (Vector2.one * (0.3f * size), Color.white.WithAlpha(float.Min(size, 1)));
+        inner.scale = Vector2.one * (0.3f * size);
+        inner.color = Color.white.WithAlpha(float.Min(size, 1));
     }
 }

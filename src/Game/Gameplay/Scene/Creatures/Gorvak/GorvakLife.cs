@@ -42,12 +42,17 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         untilBlink -= seconds;
         if (untilBlink < -BlinkTime) untilBlink = GlobalRandom.Range(1.5f, 5);
         untilLook -= seconds;
-        if (untilLook <= 0) (look, untilLook) = (new(GlobalRandom.Range(-1f, 1), GlobalRandom.Range(0, 1f)), GlobalRandom.Range(0.8f, 3.5f));
+        if (untilLook <= 0)
+        {
+            look = new(GlobalRandom.Range(-1f, 1), GlobalRandom.Range(0, 1f));
+            untilLook = GlobalRandom.Range(0.8f, 3.5f);
+        }
         seen += (look - seen) * float.Min(1, 8 * seconds);
         untilFidget -= seconds;
         if (untilFidget > -(fidget?.seconds ?? 0)) return;
         var name = fidgets[GlobalRandom.Range(0, fidgets.Length)];
-        (fidget, untilFidget) = (body.gestures.First(gesture => gesture.name == name), GlobalRandom.Range(3f, 8));
+        fidget = body.gestures.First(gesture => gesture.name == name);
+        untilFidget = GlobalRandom.Range(3f, 8);
     }
 
     public void Pose()

@@ -74,7 +74,11 @@ internal sealed class ThreatRing : Node
     /// <param name="from">The radius of the ring at first. It has the other one when the place is hit.</param>
     public ThreatRing(GameplayComponent root, Vector2 place, Color color, float from, float to)
     {
-        (position, this.color, this.from, this.to, flatness) = (place, color, from, to, root.battle.parameters.world.aspectRatio);
+        position = place;
+        this.color = color;
+        this.from = from;
+        this.to = to;
+        flatness = root.battle.parameters.world.aspectRatio;
         (edge, band) = (Add(new Ribbon()), Add(new Ribbon()));
     }
 

@@ -42,9 +42,12 @@ internal sealed class WormTraces : Node
     {
         (this.root, this.worm) = (root, worm);
         marks = Add(new Swarm());
-        (slime, shadow) = (root.pictures.Get("creature/worm/slime"), root.pictures.Get("effect/shadow"));
-        (hole, mound) = (root.pictures.Get("effect/skill/hole"), root.pictures.Get("effect/skill/mound"));
-        (soils, dusts) = (root.layers.above.Add(new Emitter(soil)), root.layers.above.Add(new Emitter(dust)));
+        slime = root.pictures.Get("creature/worm/slime");
+        shadow = root.pictures.Get("effect/shadow");
+        hole = root.pictures.Get("effect/skill/hole");
+        mound = root.pictures.Get("effect/skill/mound");
+        soils = root.layers.above.Add(new Emitter(soil));
+        dusts = root.layers.above.Add(new Emitter(dust));
     }
 
     protected override void Update(float elapsed)

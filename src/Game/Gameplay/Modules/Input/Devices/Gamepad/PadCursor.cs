@@ -63,7 +63,10 @@ internal sealed class PadCursor(Battle battle)
     {
         var around = offered.Count > 0 ? offered : battle.gameplay.points;
         zone = new([.. around.Select(point => point.position)], Room);
-        (isLed, start, direction, heldFor) = (true, place, Vector2.zero, 0);
+        isLed = true;
+        start = place;
+        direction = Vector2.zero;
+        heldFor = 0;
     }
 
     private PointInfo? Release(List<PointInfo> offered)
