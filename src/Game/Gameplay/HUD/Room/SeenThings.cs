@@ -1,0 +1,91 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Where on the screen a board could hide something, as the view will be at rest: while it draws back nobody could read a board that keeps out of its
+/// way.
+/// </summary>
+/// <param name="board">The board itself, which isn't in its own way.</param>
+internal sealed class SeenThings(HUDScreen hud, WindowObject board)
+{
+    /// <summary>How much of the map a building covers: to both sides of its place, and above it.</summary>
+    private const float Reach = 90, Roof = 160;
+
+    /// <summary>The size of a building's number on the screen.</summary>
+    private const float NumberWidth = 72, NumberHeight = 42;
+
+    private Gaze gaze => hud.gameplay.gaze;
+
+    private IEnumerable<PointInfo> buildings => hud.gameplay.battle.gameplay.points.Where(IsSeen);
+
+    /// <summary>All that counts, but for quiet roads.</summary>
+    /// <param name="landmarks">The landmarks that count, on the map.</param>
+    public Rect[] FindAll(Rect[] landmarks)
+        => [.. FindBoards(hud), .. buildings.Select(FindBuilding), .. hud.roads.toGoals.Select(FindRoad),
+            .. landmarks.Where(landmark => IsSeen(landmark.center)).Select(FindLandmark), .. FindMarks(), .. FindFight()];
+
+    /// <summary>The roads on which soldiers march, and where a hand shows the player what to do.</summary>
+    public IEnumerable<Rect> FindFight() => [.. hud.roads.FindUsed().Where(IsSeen).Select(FindRoad), .. hud.finger?.places ?? []];
+
+    /// <summary>All roads, whether anybody marches there or not.</summary>
+    public IEnumerable<Rect> FindRoads() => hud.roads.all.Where(IsSeen).Select(FindRoad);
+
+    /// <summary>Whatever is to be read: numbers and marks of buildings, and other boards.</summary>
+    public IEnumerable<Rect> FindSigns() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindBoards(hud)];
+
+    /// <summary>The buildings of the people here.</summary>
+    public Rect[] FindOwn()
+        => [.. hud.gameplay.battle.gameplay.points.Where(point => hud.people.Any(person => person.player == point.owner)).Select(FindBuilding)];
+
+    /// <summary>A building with its number.</summary>
+    public Rect FindBuilding(PointInfo point)
+    {
+        var foot = gaze.Foresee(point.position);
+        var beside = MathF.Max(NumberWidth / 2, Reach * gaze.zoom);
+        var above = Roof * gaze.zoom;
+        return new(foot.x - beside, foot.y - above, 2 * beside, above + NumberHeight);
+    }
+
+    private Rect FindNumber(PointInfo point)
+    {
+        var foot = gaze.Foresee(point.position);
+        return new(foot.x - NumberWidth / 2, foot.y, NumberWidth, NumberHeight);
+    }
+
+    /// <summary>What hops over roofs, such as the arrow that says where the player's home is.</summary>
+    private IEnumerable<Rect> FindMarks()
+        => hud.gameplay.layers.signs.Children.OfType<RoofMark>().Where(mark => mark.isShown).Select(FindMark);
+
+    private Rect FindMark(RoofMark mark)
+    {
+        var (foot, size) = (gaze.Foresee(mark.roof), mark.room);
+        return new(foot.x - size.x / 2, foot.y - size.y, size.x, size.y);
+    }
+
+    private Rect FindLandmark(Rect place)
+    {
+        var (top, size) = (gaze.Foresee(new(place.x, place.yMax)), place.size * gaze.zoom);
+        return new(top.x, top.y, size.x, size.y);
+    }
+
+    private Rect FindRoad(Vector2 middle)
+    {
+        var (center, width) = (gaze.Foresee(middle), Roads.Width * gaze.zoom);
+        return new(center.x - width / 2, center.y - width / 2, width, width);
+    }
+
+    private IEnumerable<Rect> FindBoards(WindowObject from)
+    {
+        if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or about to go
+        if (from is PanelComponent or MinimapComponent or TipStatComponent) return [from.placeOnStage];
+        return from.Children.OfType<WindowObject>().SelectMany(FindBoards);
+    }
+
+    private bool IsSeen(PointInfo point) => hud.gameplay.points[point.index].isGoal || IsSeen(point.position);
+
+    private bool IsSeen(Vector2 place) => hud.gameplay.perception.IsVisible(place);
+}
