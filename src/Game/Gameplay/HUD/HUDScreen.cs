@@ -19,10 +19,14 @@ public sealed partial class HUDScreen : Container
     private readonly BackButtonBehaviour back = new();
     private readonly List<DragTipComponent> dragTips = [];
     private readonly List<EmotionsComponent> emotions = [];
-    private readonly List<BuildingMenuComponent> menus = [];
+    private readonly BuildingMenus menus;
     private WatchControls? watchControls;
 
-    public HUDScreen() => letsPointerThrough = true;
+    public HUDScreen()
+    {
+        menus = new(this);
+        letsPointerThrough = true;
+    }
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
@@ -71,9 +75,12 @@ public sealed partial class HUDScreen : Container
 
     /// <summary>Leads keys to what is open. What confirms everywhere also casts the skill in the player's hand.</summary>
     public override bool OnKey(Key key, bool repeated)
-        => gameplay.look.Takes(key) || lookOn?.OnKey(key, repeated) == true
-            || (watchControls?.OnKey(key, repeated)
-                ?? (!repeated && (lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true))));
+    {
+        if (gameplay.look.Takes(key) || lookOn?.OnKey(key, repeated) == true) return true;
+        if (watchControls != null) return watchControls.OnKey(key, repeated);
+        if (repeated) return false;
+        return lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true);
+    }
 
     public override bool OnPadButton(PadButton button)
         => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
@@ -94,8 +101,7 @@ public sealed partial class HUDScreen : Container
     /// <summary>The back key first closes what somebody has opened over the match.</summary>
     /// <returns>Whether anything was open.</returns>
     internal bool GoBack(PlayerInput person)
-        => person.skills.PutSkillAway() || (FindOpenMenu(person.player) is { } menu && !IsAwaited(menu) && TryToHideBuildingMenu(person.player))
-            || emotions.Exists(row => row.player == person.player && row.Close());
+        => person.skills.PutSkillAway() || menus.Close(person.player) || emotions.Exists(row => row.player == person.player && row.Close());
 
     /// <summary>Asks for the menu of the match, for the first person here. Once the match has ended there is one only for those who watch.</summary>
     public void OnBackAction() => OnBackAction(controls);
@@ -112,34 +118,14 @@ public sealed partial class HUDScreen : Container
     internal void Ask(PlayerInput person, InputAction action) => onAsked?.Invoke(person, action);
 
     /// <summary>The building whose menu somebody has opened. Each person can have one menu open.</summary>
-    public PointInfo? FindPointWithMenu(Player actor) => FindOpenMenu(actor)?.selectedPoint;
+    public PointInfo? FindPointWithMenu(Player actor) => menus.FindPoint(actor);
 
     /// <summary>Opens the menu of the player's building, or closes it.</summary>
-    public void OnTogglePoint(Player actor, PointInfo point)
-    {
-        if (!TryToHideBuildingMenu(actor) && HasMenu(actor, point)) menus.Find(menu => menu.owner == actor)?.ShowBuildings(point);
-    }
+    public void OnTogglePoint(Player actor, PointInfo point) => menus.Toggle(actor, point);
 
     /// <summary>A menu in which a lesson waits for the player's choice stays open.</summary>
     /// <returns>Whether a menu was open. Then the press that closes it does nothing else.</returns>
-    public bool TryToHideBuildingMenu(Player actor)
-    {
-        if (FindOpenMenu(actor) is not { } open) return false;
-        if (!IsAwaited(open)) open.Close();
-        return true;
-    }
-
-    private bool IsAwaited(BuildingMenuComponent menu) => gameplay.battle.tutorials.values.awaitedUpgrade != PointInfo.Type.None && menu.hasChoice;
-
-    private BuildingMenuComponent? FindOpenMenu(Player actor) => menus.Find(menu => menu.owner == actor && menu.isVisible);
-
-    /// <summary>Whether a building has a menu. One that a skill has changed for a while has none until it is again what it was.</summary>
-    internal static bool HasMenu(Player actor, PointInfo point) => IsForBuilders(actor, point) && !point.isHoldingBuilders;
-
-    /// <summary>Whether builders can make another building of this one. The records of special buildings name none.</summary>
-    internal static bool IsForBuilders(Player actor, PointInfo point)
-        => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
-        && point.parameters.upgrades is { Length: > 0 };
+    public bool TryToHideBuildingMenu(Player actor) => menus.TryToHide(actor);
 
     /// <summary>The player is beaten, and can watch the others.</summary>
     /// <param name="onLeft">Called when the player has seen enough.</param>

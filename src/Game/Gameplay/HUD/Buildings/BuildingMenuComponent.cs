@@ -90,15 +90,17 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
             Align.End => right + seen.x > place.xMax,
             _ => building.x < place.center.x ? left >= place.xMin : right + seen.x > place.xMax,
         };
-        var y = !isShared ? building.y + Lower - seen.y / 2 : edge == Align.Start ? building.y + Corner - seen.y : building.y - Corner;
-        base.Arrange(new(Keep(isLeft ? left : right, seen.x, place.xMin, place.xMax), Keep(y, seen.y, place.yMin, place.yMax), Width, height));
+        var x = isLeft ? left : right;
+        var y = building.y + Lower - seen.y / 2;
+        if (isShared) y = edge == Align.Start ? building.y + Corner - seen.y : building.y - Corner;
+        base.Arrange(new(Keep(x, seen.x, place.xMin, place.xMax), Keep(y, seen.y, place.yMin, place.yMax), Width, height));
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         if (!isVisible) return;
-        if (!HUDScreen.HasMenu(owner, selectedPoint)) Close();
+        if (!BuildingMenus.HasMenu(owner, selectedPoint)) Close();
         else UpdateItems();
     }
 

@@ -54,7 +54,7 @@ public sealed class PointOrders(PlayerInput person)
     internal void OpenMenu(PointInfo point)
     {
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(point, "Order|NotStarted");
-        else if (person.pointWithMenu == null && HUDScreen.IsForBuilders(player, point) && point.isHoldingBuilders) Refuse(point, BuildersWait);
+        else if (person.pointWithMenu == null && BuildingMenus.IsForBuilders(player, point) && point.isHoldingBuilders) Refuse(point, BuildersWait);
         else person.root.hud?.OnTogglePoint(player, point);
         person.selection.borrowed = point;
     }

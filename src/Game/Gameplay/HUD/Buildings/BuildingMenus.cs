@@ -1,0 +1,49 @@
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>The menus of buildings: one for each of the people here, who open it with a press on one of their buildings.</summary>
+internal sealed class BuildingMenus(HUDScreen hud)
+{
+    private readonly List<BuildingMenuComponent> menus = [];
+
+    /// <summary>Whether a building has a menu. One that a skill has changed for a while has none until it is again what it was.</summary>
+    public static bool HasMenu(Player actor, PointInfo point) => IsForBuilders(actor, point) && !point.isHoldingBuilders;
+
+    /// <summary>Whether builders can make another building of this one. The records of special buildings name none.</summary>
+    public static bool IsForBuilders(Player actor, PointInfo point)
+        => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
+        && point.parameters.upgrades is { Length: > 0 };
+
+    public void Add(BuildingMenuComponent menu) => menus.Add(menu);
+
+    /// <summary>The building whose menu somebody has opened.</summary>
+    public PointInfo? FindPoint(Player actor) => FindOpen(actor)?.selectedPoint;
+
+    /// <summary>Opens the menu of a building, or closes the one that is open.</summary>
+    public void Toggle(Player actor, PointInfo point)
+    {
+        if (!TryToHide(actor) && HasMenu(actor, point)) menus.Find(menu => menu.owner == actor)?.ShowBuildings(point);
+    }
+
+    /// <returns>Whether a menu was open. One in which a lesson waits for the player's choice stays so.</returns>
+    public bool TryToHide(Player actor)
+    {
+        if (FindOpen(actor) is not { } open) return false;
+        if (!IsAwaited(open)) open.Close();
+        return true;
+    }
+
+    /// <returns>Whether there was a menu that could be closed.</returns>
+    public bool Close(Player actor)
+    {
+        if (FindOpen(actor) is not { } open || IsAwaited(open)) return false;
+        open.Close();
+        return true;
+    }
+
+    private BuildingMenuComponent? FindOpen(Player actor) => menus.Find(menu => menu.owner == actor && menu.isVisible);
+
+    private bool IsAwaited(BuildingMenuComponent menu)
+        => hud.gameplay.battle.tutorials.values.awaitedUpgrade != PointInfo.Type.None && menu.hasChoice;
+}
