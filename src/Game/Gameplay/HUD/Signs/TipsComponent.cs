@@ -20,7 +20,7 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
     private const float Delay = 1;
 
     private readonly PointInfo info = point.info;
-    private TipItemComponent? cloud;
+    private TipUnitsItemComponent? cloud;
     private TipSmithyItemComponent? weapons;
     private (Player owner, int building, bool isUpgraded) seen = Look(point.info);
     private Action? next;
@@ -57,7 +57,7 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
         if (now.isUpgraded && !seen.isUpgraded)
         {
             var cost = info.upgradeData.cost;
-            return cost == 0 ? null : () => (cloud ??= Add(new TipItemComponent(root, point))).ShowUnits(info.owner, cost);
+            return cost == 0 ? null : () => (cloud ??= Add(new TipUnitsItemComponent(root, point))).ShowUnits(info.owner, cost);
         }
         if (info.type != PointInfo.Type.Smithy || (now.owner, now.building) == (seen.owner, seen.building)) return null;
         return () => (weapons ??= Add(new TipSmithyItemComponent(root, point))).ShowWeapons(info.owner);
@@ -65,19 +65,17 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
 }
 
 /// <summary>A small board that stands over the roof of a building for a moment.</summary>
-internal class TipItemComponent : HUDItem
+internal abstract class TipItemComponent : HUDItem
 {
     private const float Duration = 2.4f, Gap = 6;
 
     /// <summary>The upper edge of the screen belongs to the players bar.</summary>
     private const float Top = 64;
 
-    private readonly ImageComponent icon = new();
-    private readonly TextComponent value = new() { role = TextRole.Number };
     private readonly Point point;
     private float left;
 
-    public TipItemComponent(GameplayComponent root, Point point)
+    protected TipItemComponent(GameplayComponent root, Point point)
     {
         this.point = point;
         InitHUD(point, root.camera, Vector2.zero);
@@ -90,21 +88,6 @@ internal class TipItemComponent : HUDItem
     /// <summary>The place of the board on the screen, as long as it is seen.</summary>
     public Rect? board => !content.isVisible ? null
         : new(position.x + content.position.x, position.y + content.position.y, content.size.x, content.size.y);
-
-    /// <summary>Says how many soldiers have left the building for good.</summary>
-    public void ShowUnits(Player owner, int count)
-    {
-        if (icon.parent == null)
-        {
-            var row = content.Add(new Group { layout = LineLayout.Row(4) });
-            row.Add(value.Align(Align.Center));
-            row.Add(icon.Size(32, 32).Align(Align.Center));
-        }
-        value.SetValue(count, "–{0}");
-        icon.picture = owner.GetSoldier().picture;
-        icon.ownerColor = owner.info.GetPalette()!.flagColor;
-        Appear();
-    }
 
     /// <summary>Takes the board away at once, because it isn't true any more.</summary>
     public void Remove() => content.SetVisible(false);
@@ -132,6 +115,28 @@ internal class TipItemComponent : HUDItem
         // Between the numbers of another building and its own there may be room.
         if (board is { } place && point.hud.FindOthers(place) + height is { } lower && lower <= point.hud.place.yMin)
             position = new(position.x, lower);
+    }
+}
+
+/// <summary>Says how many soldiers have left the building for good.</summary>
+internal sealed class TipUnitsItemComponent : TipItemComponent
+{
+    private readonly ImageComponent icon = new();
+    private readonly TextComponent value = new() { role = TextRole.Number };
+
+    public TipUnitsItemComponent(GameplayComponent root, Point point) : base(root, point)
+    {
+        var row = content.Add(new Group { layout = LineLayout.Row(4) });
+        row.Add(value.Align(Align.Center));
+        row.Add(icon.Size(32, 32).Align(Align.Center));
+    }
+
+    public void ShowUnits(Player owner, int count)
+    {
+        value.SetValue(count, "–{0}");
+        icon.picture = owner.GetSoldier().picture;
+        icon.ownerColor = owner.info.GetPalette()!.flagColor;
+        Appear();
     }
 }
 
