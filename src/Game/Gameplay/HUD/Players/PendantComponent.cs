@@ -85,6 +85,9 @@ internal sealed class PlayerSkillsComponent : PendantComponent
     private readonly bool hasNoCards;
     private readonly PictureId face;
 
+    /// <summary>The side of each picture.</summary>
+    private float icon;
+
     public PlayerSkillsComponent(Player player) : base(player)
     {
         face = player.GetFace();
@@ -98,9 +101,6 @@ internal sealed class PlayerSkillsComponent : PendantComponent
         && !player.battle.ContainsFlag(BattleFlags.NoHeroes);
 
     private Rect portrait => new(Edge, (Height - Line - icon) / 2, icon, icon);
-
-    /// <summary>The side of each picture.</summary>
-    private float icon { get; set; }
 
     protected override float FindWidth(float room)
     {
@@ -126,6 +126,8 @@ internal sealed class PlayerSkillComponent(ShownSkill skill) : TipSourceComponen
 {
     private const float Line = 2;
 
+    private readonly SkillPainter look = new(skill);
+
     public override string description => $"skill \"{Localization.Get(skill.card.title)}\"{(skill.isReady ? " ready" : "")}";
 
     protected override TipWindow? ShowTip() => skill.ShowTip(this, TipPriority.Down);
@@ -136,9 +138,9 @@ internal sealed class PlayerSkillComponent(ShownSkill skill) : TipSourceComponen
         var face = frame.Inset(Line);
         painter.Fill(frame, Theme.outline, radius);
         painter.Fill(face, ShownSkill.ready, radius - Line);
-        skill.DrawPicture(painter, face.Inset(1), face, radius - Line);
-        skill.DrawWait(painter, face, radius - Line);
-        skill.DrawArtifactRim(painter, face, radius - Line);
-        skill.DrawFeedback(painter, frame, radius);
+        look.DrawPicture(painter, face.Inset(1), face, radius - Line);
+        look.DrawWait(painter, face, radius - Line);
+        look.DrawArtifactRim(painter, face, radius - Line);
+        look.DrawFeedback(painter, frame, radius);
     }
 }

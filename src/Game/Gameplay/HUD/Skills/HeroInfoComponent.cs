@@ -34,7 +34,7 @@ internal sealed class HeroInfoComponent : ButtonComponent
         painter.Fill(frame, Theme.outline, Theme.slotRadius);
         painter.Fill(inside, player.info.GetPalette()!.flagColor, Theme.slotRadius - Line);
         painter.PushClip(inside, Theme.slotRadius - Line);
-        painter.Draw(painter.pictures.Get(player.GetLook()!.iconResource), ShownSkill.Square(frame.center + new Vector2(0, 2), Width), Color.white,
+        painter.Draw(painter.pictures.Get(player.GetLook()!.iconResource), SkillPainter.Square(frame.center + new Vector2(0, 2), Width), Color.white,
             Color.white);
         painter.PopClip();
     }

@@ -70,8 +70,8 @@ internal sealed class HeroManaComponent : WindowComponent
         if (!isFrozen) return;
         painter.Stroke(new Rect(0, 0, Side, Side).Inset(Line + 2), ice.WithAlpha(0.8f), 6, Side / 2);
         var crystals = painter.pictures.Get("effect/skill/ice");
-        painter.Draw(crystals, ShownSkill.Square(new(Side - 10, Side - 14), 30), Color.white, Color.white);
-        painter.Draw(crystals, ShownSkill.Square(new(8, Side - 10), 22), Color.white, Color.white);
+        painter.Draw(crystals, SkillPainter.Square(new(Side - 10, Side - 14), 30), Color.white, Color.white);
+        painter.Draw(crystals, SkillPainter.Square(new(8, Side - 10), 22), Color.white, Color.white);
     }
 
     private static void DrawGlow(Painter painter, Rect glass, float time)
@@ -82,7 +82,7 @@ internal sealed class HeroManaComponent : WindowComponent
         for (var i = 0; i < Sparks; i++)
         {
             var (sin, cos) = MathF.SinCos(time * 1.5f + MathF.Tau * i / Sparks);
-            painter.Draw(spark, ShownSkill.Square(glass.center + new Vector2(sin, -cos) * (Side / 2 + 5), 12 + 5 * MathF.Sin(time * 9 + i * 2)),
+            painter.Draw(spark, SkillPainter.Square(glass.center + new Vector2(sin, -cos) * (Side / 2 + 5), 12 + 5 * MathF.Sin(time * 9 + i * 2)),
                 Color.white, Color.white);
         }
     }
@@ -93,7 +93,7 @@ internal sealed class HeroManaComponent : WindowComponent
         {
             var risen = (time * (0.7f + 0.13f * i) + i * 0.37f) % 1;
             var place = new Vector2(inside.x + inside.width * (0.2f + 0.6f * (i * 0.618f % 1)), inside.yMax + (surface - inside.yMax) * risen);
-            painter.Fill(ShownSkill.Square(place, 4 + 5 * risen), Color.white.WithAlpha(0.65f), 5);
+            painter.Fill(SkillPainter.Square(place, 4 + 5 * risen), Color.white.WithAlpha(0.65f), 5);
         }
     }
 }

@@ -36,6 +36,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     private readonly Player player;
     private readonly SkillHand hand;
     private readonly ShownSkill skill;
+    private readonly SkillPainter look;
     private readonly Align edge;
     private readonly Label cost = new() { style = costStyle };
     private readonly Label countdown = new() { style = countdownStyle, color = Theme.chalk, position = face.center };
@@ -52,6 +53,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         player = controls.player;
         hand = controls.skills;
         this.skill = skill;
+        look = new(skill);
         this.edge = edge;
         this.Size(Width, Height);
         Add(countdown);
@@ -149,8 +151,8 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         painter.Draw(surface, new(0, 0, Width, Height), Color.white);
         var face = HeroSkillComponent.face with { y = HeroSkillComponent.face.y + (isDown && !isDragged ? ButtonSurface.Travel : 0) };
         var side = PictureSide * (1 - float.Clamp(MathF.Abs(carried.y) / MaxDragDistance, 0, 1));
-        skill.DrawPicture(painter, ShownSkill.Square(face.center + carried, side), face, Theme.slotRadius - Theme.line);
-        skill.DrawWait(painter, face, Theme.slotRadius - Theme.line);
+        look.DrawPicture(painter, SkillPainter.Square(face.center + carried, side), face, Theme.slotRadius - Theme.line);
+        look.DrawWait(painter, face, Theme.slotRadius - Theme.line);
         if (skill.isBooster) painter.Draw(painter.pictures.Get("icon/gingerbread"), boosterSign, Color.white, Color.white);
         var price = HeroSkillComponent.price;
         painter.Fill(price, Theme.outline, price.height / 2);
@@ -159,9 +161,9 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 
     protected override void DrawOver(Painter painter)
     {
-        skill.DrawTheft(painter, new(0, 0, Width, Height));
-        skill.DrawArtifact(painter, new(0, 0, Width, Height));
-        skill.DrawFeedback(painter, new(0, 0, Width, Height), Theme.slotRadius);
+        look.DrawTheft(painter, new(0, 0, Width, Height));
+        look.DrawArtifact(painter, new(0, 0, Width, Height));
+        look.DrawFeedback(painter, new(0, 0, Width, Height), Theme.slotRadius);
     }
 
     private void UpdateLook()

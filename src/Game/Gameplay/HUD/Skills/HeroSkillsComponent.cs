@@ -34,7 +34,8 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         this.hud = hud;
         this.controls = controls;
         this.edge = edge;
-        (player, battle) = (controls.player, controls.player.battle);
+        player = controls.player;
+        battle = player.battle;
         hasNoCards = battle.setup.startParameters.manualMorale;
         layout = LineLayout.Row(4);
         if (player.heroInfo is not { } hero) return;
@@ -47,8 +48,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     {
         base.Update(elapsed);
         var waiting = battle.skills.FindEffects<PointsModificatorBase>().Find(effect => effect.owner == player && effect.isWaitingForOrder);
-        LocalizationKey text = waiting == null ? default : waiting.leadsHome ? "Skill|SendHome"
-            : waiting.IsReplacingUnitsMoveWithSomethingElse() ? "Skill|PointNow" : "Skill|SendNow";
+        var text = waiting == null ? default : FindHint(waiting);
         if (text == hintText) return;
         hintText = text;
         hint = text.IsNone() ? hud.hints.RemoveText(hint)
@@ -63,6 +63,12 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     }
 
     public void ShowParts() => active = hasNoCards || (Children.Count > 2 && ShownSkill.AreAllowed(battle));
+
+    private static LocalizationKey FindHint(PointsModificatorBase waiting)
+    {
+        if (waiting.leadsHome) return "Skill|SendHome";
+        return waiting.IsReplacingUnitsMoveWithSomethingElse() ? "Skill|PointNow" : "Skill|SendNow";
+    }
 
     private void AddSkills()
     {

@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Windows;
 using VL2.Database;
@@ -9,8 +10,15 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>What players see of a skill, be it theirs or that of others.</summary>
-internal sealed partial class ShownSkill(Player owner, int slot)
+internal sealed class ShownSkill(Player owner, int slot)
 {
+    /// <summary>Seconds for which one sees of a skill that it was cast.</summary>
+    public const float FreshTime = 0.5f;
+
+    /// <summary>Shines behind what can be cast.</summary>
+    public static readonly Color ready = Color.Parse("#ffd257");
+
+    public readonly Player owner = owner;
     public readonly int slot = slot;
 
     private (SlotSkillInfo? card, ArtifactInfo? artifact) changed;
@@ -44,23 +52,24 @@ internal sealed partial class ShownSkill(Player owner, int slot)
     public bool isPayable => paid >= 1;
 
     /// <summary>Players here mustn't notice when it is cast, so they don't see either that it cools down.</summary>
-    private bool isTrick => !owner.battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner);
+    public bool isTrick => !owner.battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner);
 
     /// <summary>The part of the skill's price that is there.</summary>
-    private float paid => costsTime ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
+    public float paid => costsTime ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
 
     /// <summary>The skill of another that keeps the hero from casting this one.</summary>
-    private SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);
+    public SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);
 
     /// <summary>The skill that has put another into this slot, if one has.</summary>
-    private SkillElement? theft
+    public SkillElement? theft
         => owner.modificators.OfType<PlayersStealSkill.Modificator>()
             .FirstOrDefault(effect => effect.slotIndex == slot && effect.values.isUsed)?.skillElement;
 
-    private PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
+    /// <summary>The picture of the card, or of the skill that silences it.</summary>
+    public PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
 
     /// <summary>Seconds since the skill was cast; endless if that was long ago, or nobody may know.</summary>
-    private float timeSinceCast
+    public float timeSinceCast
     {
         get
         {
@@ -69,7 +78,7 @@ internal sealed partial class ShownSkill(Player owner, int slot)
             foreach (var used in battle.skills.history.all)
             {
                 var age = battle.clock.GetTimeSince(used.tick);
-                if (age > FeedbackTime) break;
+                if (age > FreshTime) break;
                 var skill = battle.skills.GetItem(used.item);
                 if (skill.owner == owner && skill.values.slotIndex == slot) return age;
             }

@@ -68,7 +68,7 @@ internal sealed class TalentFormsComponent : WindowComponent
         painter.PushClip(place with { width = place.width * form.progress });
         painter.Fill(place, form.progress < 1 ? Theme.accent : Theme.good, place.height / 2);
         painter.PopClip();
-        if (form.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), ShownSkill.Square(place.center, LockSide), Color.white, Color.white);
+        if (form.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), SkillPainter.Square(place.center, LockSide), Color.white, Color.white);
     }
 }
 
@@ -140,7 +140,7 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         for (var i = 0; i < Stars; i++)
         {
             var place = middle + Turn(i + 0.5f, Stars, -progress) * reach;
-            painter.Draw(painter.pictures.Get("effect/star"), ShownSkill.Square(place, 34 * left), Color.white, Color.white);
+            painter.Draw(painter.pictures.Get("effect/star"), SkillPainter.Square(place, 34 * left), Color.white, Color.white);
         }
     }
 

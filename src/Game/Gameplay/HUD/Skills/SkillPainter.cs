@@ -8,23 +8,22 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-// Its price gathers behind the picture like water in a glass, and a shade turns away from it while it cools down. Gold is for what can be cast.
-internal sealed partial class ShownSkill
+/// <summary>
+/// Paints a skill on its button. Its price gathers behind the picture like water in a glass, and a shade turns away from it while it cools down.
+/// </summary>
+internal sealed class SkillPainter(ShownSkill skill)
 {
     private const int Corners = 32, Drops = 7;
-    private const float FeedbackTime = 0.5f, TheftSide = 26, ArtifactSide = 28, ArtifactRim = 3, Surface = 0.04f;
+    private const float TheftSide = 26, ArtifactSide = 28, ArtifactRim = 3, Surface = 0.04f;
 
     private static readonly Vector2 TheftPlace = new(55, 34), ArtifactPlace = new(6, 24);
-
-    /// <summary>Shines behind what can be cast.</summary>
-    public static readonly Color ready = Color.Parse("#ffd257");
 
     private static readonly Color shade = Theme.outline.WithAlpha(0.72f), dim = Color.Lerp(Color.black, Color.white, 0.78f),
         energy = Color.Lerp(Mana.glass, Mana.color, 0.55f), time = Color.Lerp(Mana.glass, Theme.good, 0.55f),
         surface = Color.white.WithAlpha(0.45f);
 
     /// <summary>The colour of the artifact that has changed the skill.</summary>
-    private Color? artifactColor => artifact is { } worn ? GearPictureComponent.GetColor(worn.rarity) : null;
+    private Color? artifactColor => skill.artifact is { } worn ? GearPictureComponent.GetColor(worn.rarity) : null;
 
     public static Rect Square(Vector2 center, float side) => new(center.x - side / 2, center.y - side / 2, side, side);
 
@@ -32,19 +31,19 @@ internal sealed partial class ShownSkill
     /// <param name="face">The field on which the picture lies, or from which it is carried. It is painted over unless the skill is ready.</param>
     public void DrawPicture(Painter painter, Rect place, Rect face, float radius)
     {
-        var (picture, isReady) = (painter.pictures.Get(icon), this.isReady);
+        var (picture, isReady) = (painter.pictures.Get(skill.icon), skill.isReady);
         if (!isReady) painter.Fill(face, Mana.glass, radius);
-        if (isReady || silence != null)
+        if (isReady || skill.silence != null)
         {
             painter.Draw(picture, place, Color.white, Color.white);
             return;
         }
         painter.Draw(picture, place, dim, Color.white);
-        if (item.isLocked) return;
-        var height = face.height * float.Clamp(paid, 0, 1);
+        if (skill.item.isLocked) return;
+        var height = face.height * float.Clamp(skill.paid, 0, 1);
         var water = face with { y = face.yMax - height, height = height };
         painter.PushClip(water);
-        painter.Fill(face, costsTime ? time : energy, radius);
+        painter.Fill(face, skill.costsTime ? time : energy, radius);
         if (height > radius && height < face.height - radius) painter.Fill(water with { height = face.height * Surface }, surface);
         painter.Draw(picture, place, Color.white, Color.white);
         painter.PopClip();
@@ -55,19 +54,19 @@ internal sealed partial class ShownSkill
     /// </summary>
     public void DrawWait(Painter painter, Rect face, float radius)
     {
-        var progress = isTrick ? 1 : float.Clamp(item.cooldownProgress, 0, 1);
+        var progress = skill.isTrick ? 1 : float.Clamp(skill.item.cooldownProgress, 0, 1);
         painter.PushClip(face, radius);
-        if (progress < 1 && silence == null) DrawShade(painter, face, progress);
+        if (progress < 1 && skill.silence == null) DrawShade(painter, face, progress);
         painter.PopClip();
-        if (item.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), Square(face.center, face.height * 0.65f), Color.white, Color.white);
+        if (skill.item.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), Square(face.center, face.height * 0.65f), Color.white, Color.white);
     }
 
     /// <summary>A badge in the corner of a stolen skill tells in the place of which card it lies, and how soon it goes back.</summary>
     public void DrawTheft(Painter painter, Rect frame)
     {
-        if (theft is not { } stealing) return;
+        if (skill.theft is not { } stealing) return;
         var badge = Square(frame.position + TheftPlace, TheftSide);
-        var color = owner.info.GetPalette()!.flagColor;
+        var color = skill.owner.info.GetPalette()!.flagColor;
         painter.Fill(badge.Inset(-2), Theme.outline, TheftSide);
         painter.Fill(badge, color, TheftSide);
         CastSign.DrawRim(painter, badge.center, TheftSide / 2 - 2, 4, 1 - stealing.timeLeft);
@@ -81,8 +80,8 @@ internal sealed partial class ShownSkill
     /// </summary>
     public void DrawArtifact(Painter painter, Rect frame)
     {
-        if (artifact is not { } worn) return;
-        var badge = Square(frame.position + (isBooster ? TheftPlace : ArtifactPlace), ArtifactSide);
+        if (skill.artifact is not { } worn) return;
+        var badge = Square(frame.position + (skill.isBooster ? TheftPlace : ArtifactPlace), ArtifactSide);
         painter.Fill(badge, Theme.outline, ArtifactSide);
         painter.Fill(badge.Inset(2), GearPictureComponent.GetColor(worn.rarity), ArtifactSide);
         GearPictureComponent.DrawPicture(painter, worn, badge.Inset(3));
@@ -99,7 +98,7 @@ internal sealed partial class ShownSkill
     /// </summary>
     public void DrawFeedback(Painter painter, Rect frame, float radius)
     {
-        var left = 1 - timeSinceCast / FeedbackTime;
+        var left = 1 - skill.timeSinceCast / ShownSkill.FreshTime;
         if (left <= 0) return;
         painter.Fill(frame, (artifactColor ?? Color.white).WithAlpha(left * left), radius);
         for (var i = 0; i < Drops; i++)
