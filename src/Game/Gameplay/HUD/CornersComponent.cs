@@ -32,7 +32,7 @@ internal sealed class CornersComponent : WindowComponent
     public CornersComponent(HUDScreen hud, PlayersBarComponent players)
     {
         this.players = players;
-        corners = Arrange(hud.people);
+        corners = Assign(hud.people);
         isThirdRight = corners.Length == BelowCount + 1 && FindHome(corners[BelowCount].player).x > 0;
         match = Add(new MatchBoard(hud));
         match.padding = (12, 8, 12, HangingBoardComponent.Hidden + 2);
@@ -53,8 +53,8 @@ internal sealed class CornersComponent : WindowComponent
         match.Arrange(new((size.x - middle.x * most) / 2, size.y - (middle.y - HangingBoardComponent.Hidden) * most, middle.x, middle.y));
         var rooms = boards.Select((_, i) => (size.x - most * (i < BelowCount ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap).ToArray();
         var wanted = Array.ConvertAll(boards, board => board.Measure(Vector2.one * float.PositiveInfinity));
-        var fitting = MathF.Min(most, rooms.Zip(wanted).Min(board => board.First / board.Second.x));
-        for (var i = 0; i < boards.Length; i++) Arrange(i, rooms[i], wanted[i], fitting);
+        var fitting = MathF.Min(most, rooms.Zip(wanted, (room, size) => room / size.x).Min());
+        for (var i = 0; i < boards.Length; i++) PlaceBoard(i, rooms[i], wanted[i], fitting);
     }
 
     protected override void Update(float elapsed)
@@ -67,21 +67,24 @@ internal sealed class CornersComponent : WindowComponent
     public (Align side, Align edge) FindCorner(PlayerInput person)
     {
         var index = Array.IndexOf(corners, person);
-        return (IsLeft(index) ? Align.Start : Align.End,
-            index < BelowCount ? Align.End : Align.Start);
+        return (IsLeft(index) ? Align.Start : Align.End, index < BelowCount ? Align.End : Align.Start);
     }
 
     /// <summary>The upper edge of what the boards above leave free at this place.</summary>
     public float FindUpperEdge(float x)
     {
         foreach (var board in boards.AsSpan(BelowCount))
-            if (board.active && board.placeOnStage is var place && x > place.xMin && x < place.xMax) return place.yMax;
+        {
+            var place = board.placeOnStage;
+            if (board.active && x > place.xMin && x < place.xMax) return place.yMax;
+        }
         return 0;
     }
 
     private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == BelowCount);
 
-    private static PlayerInput[] Arrange(IReadOnlyList<PlayerInput> people)
+    /// <summary>Finds a corner for each of the people: first those on the left and on the right below, then those above.</summary>
+    private static PlayerInput[] Assign(IReadOnlyList<PlayerInput> people)
     {
         var fromBelow = people.OrderBy(person => FindHome(person.player).y).ToArray();
         return [.. fromBelow.Take(BelowCount).OrderBy(person => FindHome(person.player).x),
@@ -97,7 +100,7 @@ internal sealed class CornersComponent : WindowComponent
         _ => player.battle.gameplay.points.Find(point => point.owner == player)?.position ?? Vector2.zero,
     };
 
-    private void Arrange(int index, float room, Vector2 wanted, float fitting)
+    private void PlaceBoard(int index, float room, Vector2 wanted, float fitting)
     {
         var board = boards[index];
         var (width, hidden) = (wanted.x * fitting, HangingBoardComponent.Hidden * fitting);

@@ -135,7 +135,7 @@ internal sealed class MinimapComponent : WindowComponent
     private void DrawView(Painter painter)
     {
         var view = gameplay.camera.view;
-        var corner = FindPlace(new(gameplay.camera.view.xMin, gameplay.camera.view.yMax));
+        var corner = FindPlace(new(view.xMin, view.yMax));
         var seen = new Rect(corner.x, corner.y, view.width * mapScale, view.height * mapScale).Intersect(rect.Inset(Border));
         painter.Fill(new(0, 0, seen.xMin, size.y), shade, 0);
         painter.Fill(new(seen.xMax, 0, size.x - seen.xMax, size.y), shade, 0);

@@ -28,6 +28,9 @@ internal sealed class NetworkConnection : WindowComponent
     private readonly TextComponent text = new() { role = TextRole.Strong };
     private float time;
 
+    /// <summary>The others play on without this machine.</summary>
+    private bool isOffline;
+
     /// <summary>The line to the server has broken. Who only looks at another program hasn't lost it.</summary>
     private bool isLost;
 
@@ -41,8 +44,6 @@ internal sealed class NetworkConnection : WindowComponent
     }
 
     public override bool takesPointer => isOffline;
-
-    private bool isOffline { get; set; }
 
     private Battle battle => hud.gameplay.battle;
 

@@ -39,6 +39,8 @@ internal sealed class EmotionsComponent : HangingBoardComponent
         portrait.SetCallback(Toggle);
     }
 
+    public Player player { get; }
+
     public override void OnInit()
     {
         base.OnInit();
@@ -58,8 +60,6 @@ internal sealed class EmotionsComponent : HangingBoardComponent
         isHeld = controls.joystick.layout.mode == Mode.Emotion;
         if (isHeld != wasHeld && isHeld != isVisible) Toggle();
     }
-
-    public Player player { get; }
 
     /// <returns>Whether the row was open.</returns>
     public bool Close()

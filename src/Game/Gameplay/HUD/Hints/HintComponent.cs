@@ -133,13 +133,21 @@ public sealed partial class HintComponent : WindowComponent
             isInFight = false;
             room = (default, ClearPlace.MostWidth);
         }
-        else (isLost, isInFight) = (isLost || clear.isLost, !isAwaited && clear.hidesFight);
+        else
+        {
+            isLost = isLost || clear.isLost;
+            isInFight = !isAwaited && clear.hidesFight;
+        }
     }
 
     /// <summary>The lines stay where they are as long as they can: nobody can read what hops about.</summary>
     protected override void ArrangeParts()
     {
-        if (entries.Count > 0 && (isLost || !HasRoom())) (room, isLost) = (clear.Find(Measure), false);
+        if (entries.Count > 0 && (isLost || !HasRoom()))
+        {
+            room = clear.Find(Measure);
+            isLost = false;
+        }
         foreach (var entry in entries) entry.Arrange();
     }
 

@@ -35,8 +35,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     {
         FingerTask.Send => FindOrder(hud, person, tip),
         FingerTask.SendPart => FindShare(hud, person),
-        FingerTask.Upgrade => FindBuilding(person.player, tip, InputAction.UpgradeToNextLevel) is { } point
-            ? new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true } : null,
+        FingerTask.Upgrade => FindUpgrade(hud, person, tip),
         FingerTask.Convert => FindConversion(hud, person, tip),
         FingerTask.Cast => FindCast(hud, person, tip),
         FingerTask.Gather => FindBox(hud, person, tip),
@@ -56,6 +55,12 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
 
+    private static FingerMove? FindUpgrade(HUDScreen hud, PlayerInput person, FingerTip tip)
+    {
+        if (FindBuilding(person.player, tip, InputAction.UpgradeToNextLevel) is not { } point) return null;
+        return new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true };
+    }
+
     /// <summary>The finger shows the button for a half, unless the player has chosen some part already.</summary>
     private static FingerMove? FindShare(HUDScreen hud, PlayerInput person)
         => person.share.percent == 1 && hud.FindDown<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
@@ -69,15 +74,15 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
             PointInfo.Type.Tower => InputAction.ConvertToTower,
             PointInfo.Type.Smithy => InputAction.ConvertToSmithy,
             PointInfo.Type.None => InputAction.UpgradeToNextLevel,
-            _ => InputAction.ConvertToHouse
+            _ => InputAction.ConvertToHouse,
         };
         if (person.pointWithMenu is { } open && (tip.from.Length == 0 || tip.from.Contains(open.index)))
-            return hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable) is { } item
-                ? new($"chooses {tip.type}", () => EndOf(item)) : null;
-        return FindBuilding(person.player, tip, action) is { } point ? new($"opens {point.index}", () => PlaceOf(hud, point))
         {
-            isOtherButton = true,
-        } : null;
+            var choice = hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable);
+            return choice == null ? null : new($"chooses {tip.type}", () => EndOf(choice));
+        }
+        if (FindBuilding(person.player, tip, action) is not { } point) return null;
+        return new($"opens {point.index}", () => PlaceOf(hud, point)) { isOtherButton = true };
     }
 
     /// <summary>

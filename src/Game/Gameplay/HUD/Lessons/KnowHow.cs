@@ -1,6 +1,7 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
@@ -52,8 +53,11 @@ public static class KnowHow
         FingerTask.Cast
             => player.battle.skills.history.all.Any(used => used.isActivatedByPlayer && player.battle.skills.GetItem(used.item).owner == player),
         _ => player.battle.gameplay.points.Exists(point => point.owner == player && point.upgradeData.upgrading
-            && player.battle.buildings[point.upgradeData.upgradeResult]!.parameters!.type == point.type == (task == FingerTask.Upgrade)),
+            && (KeepsItsKind(point) ? FingerTask.Upgrade : FingerTask.Convert) == task),
     };
+
+    /// <summary>Whether builders make the next level of a building, and nothing else of it.</summary>
+    private static bool KeepsItsKind(PointInfo point) => point.battle.buildings[point.upgradeData.upgradeResult]!.parameters!.type == point.type;
 
     private static bool HasArmy(Player player)
     {

@@ -44,13 +44,9 @@ internal sealed class LookOnComponent : HangingBoardComponent
         motion.Appear();
     }
 
-    public override bool OnKey(Key key, bool repeated)
-        => active && FindButton(key) is { } button && (repeated || button.OnClick());
+    public override bool OnKey(Key key, bool repeated) => active && FindButton(key) is { } button && (repeated || button.OnClick());
 
-    public bool OnPadButton(PadButton pressed)
-        => active
-        && (pressed switch { PadButton.Back => leave, PadButton.LeftShoulder => before, PadButton.RightShoulder => next, _ => null })?.OnClick()
-        == true;
+    public bool OnPadButton(PadButton pressed) => active && FindButton(pressed)?.OnClick() == true;
 
     protected override void Update(float elapsed)
     {
@@ -68,4 +64,12 @@ internal sealed class LookOnComponent : HangingBoardComponent
     }
 
     private ReplayButton? FindButton(Key key) => key switch { Key.Enter => leave, Key.Left => before, Key.Right => next, _ => null };
+
+    private ReplayButton? FindButton(PadButton button) => button switch
+    {
+        PadButton.Back => leave,
+        PadButton.LeftShoulder => before,
+        PadButton.RightShoulder => next,
+        _ => null,
+    };
 }

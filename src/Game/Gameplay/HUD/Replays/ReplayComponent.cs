@@ -80,8 +80,8 @@ internal sealed class ReplaySpeedComponent : WindowComponent
         (layout, box.align) = (LineLayout.Row(2), Align.Center);
         buttons = Array.ConvertAll(steps, step =>
         {
-            var button = Add(new ButtonComponent { layout = StackLayout.instance, padding = (2, 4, 2, 12), skipsNavigation = true }.Size(ButtonWidth,
-                60));
+            var button = Add(new ButtonComponent { layout = StackLayout.instance, padding = (2, 4, 2, 12), skipsNavigation = true });
+            button.Size(ButtonWidth, 60);
             button.box.minimum = new(ButtonWidth, 60);
             button.SetValue(step.name);
             button.SetCallback(() => battle.clock.timeScale = step.speed);

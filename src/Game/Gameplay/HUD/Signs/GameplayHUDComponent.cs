@@ -101,18 +101,8 @@ public sealed class GameplayHUDComponent : HUDItem
         alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard
             && root.battle.multiscreen.IsPointInsideScreen(null, info) && root.perception.frame.Contains(info.position) ? 1 : 0;
         UpdateCount(elapsed);
-        var isMine = info.owner.isLocalNotBot;
-        ref readonly var hidden = ref root.battle.tutorials.values;
-        count.active = !hidden.hiddenCounts.Contains(info.index);
-        upgradeMark.active = isMine && !hidden.hiddenArrows.Contains(info.index) && root.controls != null
-            && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
-        upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
-        allyMark.active = root.IsAlly(visual.currentVisualOwner);
-        (isAlarmed, var attackers) = isMine && !hidden.hiddenAlarms.Contains(info.index) ? AttackAlarm.Find(root, info) : default;
-        (alert.isShown, alert.count) = (isAlarmed, attackers);
-        if (farewell == null) return;
-        var timeLeft = isMine && !isAlarmed ? root.battle.battleRoyal!.FindTimeLeft(info.owner, info.position, TimeToLeave) : null;
-        (farewell.isShown, farewell.count) = (timeLeft != null, timeLeft ?? 0);
+        UpdateMarks();
+        Warn();
     }
 
     protected override void Draw(Painter painter)
@@ -161,6 +151,28 @@ public sealed class GameplayHUDComponent : HUDItem
     {
         var left = info.goal.values.dominationTimer / root.battle.parameters.common.dominationTimeout;
         if (left > 0) painter.Draw(work = work.Fill(owner, 1 - left), firstBar, Color.white);
+    }
+
+    private void UpdateMarks()
+    {
+        ref readonly var hidden = ref root.battle.tutorials.values;
+        count.active = !hidden.hiddenCounts.Contains(info.index);
+        upgradeMark.active = info.owner.isLocalNotBot && !hidden.hiddenArrows.Contains(info.index) && root.controls != null
+            && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
+        upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
+        allyMark.active = root.IsAlly(visual.currentVisualOwner);
+    }
+
+    /// <summary>Warns the owner of attackers, and of land that will be lost.</summary>
+    private void Warn()
+    {
+        var isMine = info.owner.isLocalNotBot;
+        var alarm = isMine && !root.battle.tutorials.values.hiddenAlarms.Contains(info.index) ? AttackAlarm.Find(root, info) : default;
+        isAlarmed = alarm.isRaised;
+        (alert.isShown, alert.count) = (isAlarmed, alarm.count);
+        if (farewell == null) return;
+        var timeLeft = isMine && !isAlarmed ? root.battle.battleRoyal!.FindTimeLeft(info.owner, info.position, TimeToLeave) : null;
+        (farewell.isShown, farewell.count) = (timeLeft != null, timeLeft ?? 0);
     }
 
     /// <summary>In the fog the last number stays that was seen there, only fainter.</summary>

@@ -41,8 +41,11 @@ internal sealed class MoraleTipsComponent : Node
     protected override void Update(float elapsed)
     {
         foreach (var element in playerElements)
-            if (element.FindChange() is var (place, increased) && !element.player.morale.ignoreMorale && root.perception.IsVisible(place)
-                && UsersManager.instance.settings.drawTipsMorale) Spawn(element.player, place, increased);
+        {
+            if (element.FindChange() is not { } change || element.player.morale.ignoreMorale) continue;
+            if (UsersManager.instance.settings.drawTipsMorale && root.perception.IsVisible(change.place))
+                Spawn(element.player, change.place, change.increased);
+        }
     }
 
     private void Spawn(Player player, Vector2 place, bool increased)
