@@ -34,9 +34,8 @@ public sealed partial class GameplayComponent : WindowComponent
     public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
     {
         (this.pictures, this.link) = (pictures, link);
-        camera = Add(new MapCamera(pictures, setup.mapHeader,
-            setup.map.Dress(setup.mapHeader, setup.startParameters))
-        { signHeight = GameplayHUDComponent.Height });
+        var land = setup.map.Dress(setup.mapHeader, setup.startParameters);
+        camera = Add(new MapCamera(pictures, setup.mapHeader, land) { signHeight = GameplayHUDComponent.Height });
         camera.world.Add(new Outskirts(camera)); // it grows dark there as well
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         battle = new Battle(setup, new MatchHost(this).Describe(link)); // its modules already add to the layers what they show
@@ -199,5 +198,8 @@ public sealed partial class GameplayComponent : WindowComponent
 
     /// <summary>The middle of the part of the map that is played on. It can be another one for each player.</summary>
     private Vector2 FindScreen()
-        => gaze.place is { } place ? place - camera.middle : perception.frame.place?.position ?? look.shift - battle.multiscreen.offset;
+    {
+        if (gaze.place is { } place) return place - camera.middle;
+        return perception.frame.place?.position ?? look.shift - battle.multiscreen.offset;
+    }
 }

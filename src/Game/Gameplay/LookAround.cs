@@ -45,8 +45,8 @@ public sealed class LookAround(GameplayComponent root)
 
     /// <summary>Whether the battlefield goes on beyond this side of the view.</summary>
     public bool CanGo(Vector2 side)
-        => (side.x < 0 && shift.x > -around.left) || (side.x > 0 && shift.x < around.right) || (side.y < 0 && shift.y > -around.bottom)
-        || (side.y > 0 && shift.y < around.top);
+        => (side.x < 0 && shift.x > -around.left) || (side.x > 0 && shift.x < around.right)
+        || (side.y < 0 && shift.y > -around.bottom) || (side.y > 0 && shift.y < around.top);
 
     /// <summary>Looks farther to this side for a moment.</summary>
     public void Push(Vector2 side) => pushed = side;
@@ -63,7 +63,8 @@ public sealed class LookAround(GameplayComponent root)
         var (world, way) = (root.battle.parameters.world, root.isInFront ? FindWay() : Vector2.zero);
         var change = (way == Vector2.zero ? world.multiscreenSmoothStepDecrease : world.multiscreenSmoothStepIncrease) * elapsed;
         pace += Shorten(way - pace, change);
-        (pushed, isKnown) = (Vector2.zero, isKnown || way != Vector2.zero);
+        pushed = Vector2.zero;
+        isKnown |= way != Vector2.zero;
         if (Keyboard.IsDown(Key.Home) && root.isInFront) LookHome();
         else Show(shift - root.battle.multiscreen.offset + pace * (world.multiscreenScrollSpeed * elapsed));
     }
@@ -83,21 +84,21 @@ public sealed class LookAround(GameplayComponent root)
         if (way != Vector2.zero || LastDevice.current != InputDevice.Mouse || !Application.isFocused) return way.normalized;
         var (mouse, size) = (Pointers.mouse, root.size);
         if (mouse == Vector2.zero && !root.isPointedAt) return way; // it has never moved
-        return new Vector2(
-            mouse.x <= Edge ? -1 : mouse.x >= size.x - Edge ? 1 : 0,
-            mouse.y <= Edge ? 1 : mouse.y >= size.y - Edge ? -1 : 0).normalized;
+        return new Vector2(FindSide(mouse.x, size.x), -FindSide(mouse.y, size.y)).normalized; // on the land y goes up
     }
+
+    /// <returns>-1 at the start of the window, 1 at its end, and 0 between them.</returns>
+    private static int FindSide(float mouse, float length) => mouse <= Edge ? -1 : mouse >= length - Edge ? 1 : 0;
 
     /// <summary>The view follows the cursor of a gamepad: the farther outside that is, the faster.</summary>
     private Vector2 FollowCursor(Vector2 cursor)
     {
-        var (view, from) = (root.camera.view, cursor - root.camera.view.center);
-        var outside = from
-            - new Vector2(float.Clamp(from.x, -Half(view.width), Half(view.width)), float.Clamp(from.y, -Half(view.height), Half(view.height)));
+        var view = root.camera.view;
+        var from = cursor - view.center;
+        var room = view.size / 2 * PadRoom;
+        var outside = from - Vector2.Max(-room, Vector2.Min(from, room));
         return Shorten(outside / (view.width * 0.2f), 1);
     }
 
     private static Vector2 Shorten(Vector2 way, float longest) => way.magnitude > longest ? way.normalized * longest : way;
-
-    private static float Half(float length) => length / 2 * PadRoom;
 }

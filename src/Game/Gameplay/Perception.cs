@@ -51,7 +51,9 @@ public sealed class Perception(Battle battle)
     public bool IsCountSecret(PointInfo point)
     {
         var rules = battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator) ? null : battle.players.firstLocalPlayer?.customRules.sight;
-        return ((!IsCountOpen(point) || IsCovered(point)) && rules?.IsShown(point) != true) || rules?.IsHidden(point) == true;
+        if (rules?.IsHidden(point) == true) return true;
+        if (rules?.IsShown(point) == true) return false;
+        return !IsCountOpen(point) || IsCovered(point);
     }
 
     /// <summary>
@@ -66,9 +68,11 @@ public sealed class Perception(Battle battle)
 
     /// <summary>The dark is silent, but for what is on the player's own side or happens at no place. Beyond the frame all is silent.</summary>
     public bool IsHeard(Player? owner, Vector2? place)
-        => !battle.HasMode(Battle.Mode.NoHUD)
-            && (place is not { } there || IsVisible(there)
-                || (frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false)));
+    {
+        if (battle.HasMode(Battle.Mode.NoHUD)) return false;
+        if (place is not { } there || IsVisible(there)) return true;
+        return frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false);
+    }
 
     /// <summary>Whether the people here may know the number while nothing covers it. One end of a burrow tells what goes on at the other.</summary>
     private bool IsCountOpen(PointInfo point)

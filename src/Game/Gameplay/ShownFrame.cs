@@ -37,8 +37,14 @@ public sealed class ShownFrame(Battle battle)
     public Rect? place { get; private set; }
 
     /// <summary>The players into whose frames somebody can look who doesn't fight.</summary>
-    public IEnumerable<Player> others => battle.players.localPlayers.Where(player => !player.values.dead) is var shown && shown.Any()
-        ? shown : battle.players.alivePlayers;
+    public IEnumerable<Player> others
+    {
+        get
+        {
+            var shown = battle.players.localPlayers.Where(player => !player.values.dead);
+            return shown.Any() ? shown : battle.players.alivePlayers;
+        }
+    }
 
     public bool Contains(Vector2 place) => this.place is not { } lit || BattleRoyal.Contains(lit, place);
 
@@ -93,6 +99,11 @@ public sealed class ShownFrame(Battle battle)
     /// with themselves.
     /// </summary>
     private Player? FindNearest()
-        => owner == null ? others.FirstOrDefault(player => battle.host.profile.IsLocalUser(player.userInfo!.id)) ?? others.FirstOrDefault()
-        : others.MinBy(player => Vector2.Distance(battle.battleRoyal!.GetFrame(player).position, battle.battleRoyal.GetFrame(owner).position));
+    {
+        if (owner == null) return others.FirstOrDefault(player => battle.host.profile.IsLocalUser(player.userInfo!.id)) ?? others.FirstOrDefault();
+        var present = FindPlace(owner);
+        return others.MinBy(player => Vector2.Distance(FindPlace(player), present));
+
+        Vector2 FindPlace(Player player) => battle.battleRoyal!.GetFrame(player).position;
+    }
 }
