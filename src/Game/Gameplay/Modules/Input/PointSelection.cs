@@ -64,9 +64,10 @@ public sealed class PointSelection(PlayerInput person)
     {
         foreach (var effect in player.battle.skills.FindEffects<PointsModificatorBase>())
         {
-            if (effect.owner != player || effect.values is not { isUsed: true, uniqueId: var id } || id <= lastSelecting
-                || effect.infoBase is not SkillPointModificatorInfoBase { autoselectPoints: true }) continue;
-            (lastSelecting, borrowed) = (id, null);
+            var isNew = effect.values.isUsed && effect.values.uniqueId > lastSelecting;
+            if (!isNew || effect.owner != player || effect.infoBase is not SkillPointModificatorInfoBase { autoselectPoints: true }) continue;
+            lastSelecting = effect.values.uniqueId;
+            borrowed = null;
             points.Clear();
             points.AddRange(effect.points);
         }

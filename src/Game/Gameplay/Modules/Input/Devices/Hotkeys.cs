@@ -52,13 +52,16 @@ public sealed class Hotkeys(PlayerInput person)
     {
         uses[action] = uses.GetValueOrDefault(action) + 1;
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
-        else if (Array.IndexOf(skillActions, action) is >= 0 and var slot)
-        {
-            if (person.root.hud?.Get<PlayerManualMoraleUpgradeComponent>()?.Press(slot) != true) person.skills.ToggleSkill(slot);
-        }
-        else if (Array.IndexOf(emotionActions, action) is >= 0 and var place) OwnEmotion.Show(person.player, place);
+        else if (skillActions.Contains(action)) UseSkill(Array.IndexOf(skillActions, action));
+        else if (emotionActions.Contains(action)) OwnEmotion.Show(person.player, Array.IndexOf(emotionActions, action));
         else if (matchActions.Contains(action)) person.root.hud?.Ask(person, action);
         else if (action != InputAction.COOPGift) // that key has to be held, in the building's menu
             person.orders.Upgrade(person.selection.points, action);
+    }
+
+    /// <summary>Takes a skill in hand, or buys a bonus in battles that have these instead.</summary>
+    private void UseSkill(int slot)
+    {
+        if (person.root.hud?.Get<PlayerManualMoraleUpgradeComponent>()?.Press(slot) != true) person.skills.ToggleSkill(slot);
     }
 }

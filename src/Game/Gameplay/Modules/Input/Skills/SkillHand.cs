@@ -58,15 +58,15 @@ public sealed class SkillHand(PlayerInput person)
         person.gesture = null;
         person.root.hud?.TryToHideBuildingMenu(player);
         var taken = new SkillAim(person, skill);
-        if (taken.element.activateCondition is SkillModificatorConditionInstant { touchControl: var control }
-            && (!isDragged || control == SkillModificatorConditionInstant.TouchActivationControl.DragBegin)) Cast(taken);
-        else
+        if (IsCastAtOnce(taken, isDragged))
         {
-            aim = taken;
-            aim.PointAt(null);
-            if (person.device == InputDevice.Gamepad) person.joystick.BeginAim(aim);
-            Sound.Play(Theme.dragSound);
+            Cast(taken);
+            return;
         }
+        aim = taken;
+        aim.PointAt(null);
+        if (person.device == InputDevice.Gamepad) person.joystick.BeginAim(aim);
+        Sound.Play(Theme.dragSound);
     }
 
     /// <returns>Whether there was a skill in hand.</returns>
@@ -115,14 +115,18 @@ public sealed class SkillHand(PlayerInput person)
     /// <summary>Aims where the player points now. Others can take the skill out of the player's hand: by theft, or by silence.</summary>
     internal void Aim()
     {
-        if (aim?.skill is { } skill
-            && (player.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) != skill || FindObstacle(skill) != null))
-            PutSkillAway();
+        if (aim != null && (!IsInItsSlot(aim.skill) || FindObstacle(aim.skill) != null)) PutSkillAway();
         aimPointer.Follow();
         aim?.PointAt(aimPointer.isOnLand ? person.root.ScreenToWorld(aimPointer.place) : null);
     }
 
     internal void LetGo() => aim = null;
+
+    private static bool IsCastAtOnce(SkillAim skill, bool isDragged)
+        => skill.element.activateCondition is SkillModificatorConditionInstant condition
+            && (!isDragged || condition.touchControl == SkillModificatorConditionInstant.TouchActivationControl.DragBegin);
+
+    private static bool IsInItsSlot(SkillItem skill) => skill.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) == skill;
 
     private void Learn(SkillItem skill)
     {
@@ -155,10 +159,16 @@ internal sealed class AimPointer(PlayerInput person)
 
     public void Follow()
     {
-        var (device, finger) = (person.device, Pointers.touches.FirstOrDefault());
-        if (device == InputDevice.Gamepad) place = person.root.camera.WorldToScreen(person.joystick.place);
-        else if (finger.pointer > 0) place = finger.position;
-        else if (device != InputDevice.Touch) place = Pointers.mouse;
-        isOnLand = device == InputDevice.Gamepad || ((device != InputDevice.Touch || finger.pointer > 0) && WindowInput.FindAt(place) == person.root);
+        if (person.device == InputDevice.Gamepad)
+        {
+            place = person.root.camera.WorldToScreen(person.joystick.place);
+            isOnLand = true;
+            return;
+        }
+        var finger = Pointers.touches.FirstOrDefault();
+        var isTouched = finger.pointer > 0;
+        var isSomewhere = isTouched || person.device != InputDevice.Touch;
+        if (isSomewhere) place = isTouched ? finger.position : Pointers.mouse;
+        isOnLand = isSomewhere && WindowInput.FindAt(place) == person.root;
     }
 }
