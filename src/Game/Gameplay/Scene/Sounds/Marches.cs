@@ -41,7 +41,8 @@ internal sealed class Marches(GameplayComponent root) : Node
     {
         sinceWarning += elapsed;
         if (battle.status != Battle.Status.Started) return;
-        if ((untilLook -= elapsed) <= 0) Look();
+        untilLook -= elapsed;
+        if (untilLook <= 0) Look();
         var before = time;
         time += elapsed;
         foreach (var army in heard.items)

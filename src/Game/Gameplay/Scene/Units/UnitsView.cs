@@ -44,6 +44,25 @@ public sealed class UnitsView(GameplayComponent root) : Node
 
     private Player[]? neighbours;
 
+    /// <summary>Finds the look of a player's soldiers, as they have dressed them.</summary>
+    internal Func<Player, UnitLook> getSoldier => field ??= MemorizeTool.Create<Player, UnitLook>(player => getLook(player.GetSoldier()));
+
+    /// <summary>What all units of a group have in common.</summary>
+    /// <param name="isFriend">Whether the group is on the side of somebody here.</param>
+    private readonly record struct Dress(UnitLook look, FlyingLook? flying, GroupLook group, Color owner, bool isFriend);
+
+    protected override void LateUpdate(float elapsed)
+    {
+        shadows.Clear();
+        bodies.Clear();
+        halos.Clear();
+        emblems.Clear();
+        root.layers.standing.Clear();
+        watchtowers.BeginFrame();
+        foreach (var group in root.battle.units.groups) Show(group);
+        ReadAhead();
+    }
+
     /// <summary>
     /// Pictures of units are many, but there is time for them, one in each frame, before the first armies set out. Those who begin nearest to what is
     /// seen come first.
@@ -56,70 +75,61 @@ public sealed class UnitsView(GameplayComponent root) : Node
             if (getSoldier(player).ReadAhead()) return;
     }
 
-    protected override void LateUpdate(float elapsed)
+    private void Show(UnitGroup group)
     {
-        shadows.Clear();
-        bodies.Clear();
-        halos.Clear();
-        emblems.Clear();
-        root.layers.standing.Clear();
-        watchtowers.BeginFrame();
-        foreach (var group in root.battle.units.groups)
+        var owner = group.owner;
+        var color = owner.race.GetColors(owner.info).unitColor;
+        var isFriend = root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true);
+        var dress = new Dress(FindLook(group, isFriend), FindFlyingLook(group), GroupLook.Find(group, isFriend), color, isFriend);
+        var storms = !root.battle.players.InAlliance(owner, group.toPoint.owner);
+        foreach (var unit in group.units)
         {
-            var owner = group.owner;
-            var color = owner.race.GetColors(owner.info).unitColor;
-            var isFriend = root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true);
-            var groupLook = GroupLook.Find(group, isFriend);
-            var look = FindLook(group, isFriend);
-            var flying = FindFlyingLook(group);
-            var storms = !root.battle.players.InAlliance(owner, group.toPoint.owner);
-            foreach (var unit in group.units)
-                if (!root.perception.IsVisible(unit.values.position)) continue;
-                else if (unit.values.isDead) Fall(look, color, unit);
-                else if (!isFriend && watchtowers.SeesThrough(unit, group))
-                    March(unit, FindLook(group, isFriend: true), flying, UnitDoing.Find(unit, group, storms), color, isFriend,
-                        GroupLook.Find(group, isFriend, isWatched: true));
-                else March(unit, look, flying, UnitDoing.Find(unit, group, storms), color, isFriend, groupLook);
+            if (!root.perception.IsVisible(unit.values.position)) continue;
+            if (unit.values.isDead) Fall(dress.look, color, unit);
+            else if (!isFriend && watchtowers.SeesThrough(unit, group)) March(unit, UnitDoing.Find(unit, group, storms), SeeThrough(dress, group));
+            else March(unit, UnitDoing.Find(unit, group, storms), dress);
         }
-        ReadAhead();
     }
 
-    /// <summary>Finds the look of a player's soldiers, as they have dressed them.</summary>
-    internal Func<Player, UnitLook> getSoldier => field ??= MemorizeTool.Create<Player, UnitLook>(player => getLook(player.GetSoldier()));
+    /// <summary>An army of paper looks to enemies like paper, too, while one of their towers watches it.</summary>
+    private Dress SeeThrough(in Dress dress, UnitGroup group)
+        => dress with { look = FindLook(group, isFriend: true), group = GroupLook.Find(group, dress.isFriend, isWatched: true) };
 
     private UnitLook FindLook(UnitGroup group, bool isFriend)
-        => (group.isFake && isFriend ? illusion : group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null) is { } special
-            ? getLook(special) : getSoldier(group.owner);
+    {
+        var special = group.isFake && isFriend ? illusion : group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null;
+        return special != null ? getLook(special) : getSoldier(group.owner);
+    }
 
     private FlyingLook? FindFlyingLook(UnitGroup group)
         => group.route.isFlying && group.shape is PointsFlyingUnits { skin: { } skin } ? getFlyingLook(skin) : null;
 
-    private void March(Unit unit, UnitLook look, FlyingLook? flying, AnimationClipType doing, Color owner, bool isFriend, in GroupLook group)
+    private void March(Unit unit, AnimationClipType doing, in Dress dress)
     {
         ref var values = ref unit.values;
         var (place, presence) = UnitPlace.Find(unit, root.battle.clock.tickProgress);
-        presence *= group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
-        var alpha = presence * FindHiddenAlpha(unit, isFriend);
+        presence *= dress.group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
+        var alpha = presence * FindHiddenAlpha(unit, dress.isFriend);
         if (alpha < LeastAlpha) return;
         var ground = place - new Vector2(0, unit.height);
         var pose = unit.owner.race.unit.animations!.ApplyAnimation(values.animation, values.animationOrientation);
-        Cast(ground, pose.shadowSize, alpha, flying?.shadow);
-        var scale = float.Clamp(group.scale * values.scaleFactor, 0, LargestScale);
-        var body = Find(look, doing, values);
+        Cast(ground, pose.shadowSize, alpha, dress.flying?.shadow);
+        var scale = float.Clamp(dress.group.scale * values.scaleFactor, 0, LargestScale);
+        var body = Find(dress.look, doing, values);
         body = body with
         {
-            position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY + group.height),
+            position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY + dress.group.height),
             scale = body.scale * scale,
             angle = (pose.angle + (unit.hold.holder?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
-            owner = owner,
+            owner = dress.owner,
         };
         var color = UnitHalos.FindBodyColor(unit);
         if (color != Color.white) body.owner = Color.white;
         Show(root.layers.standing, body, ground.y, alpha, color);
-        if (flying?.Carry(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
+        if (dress.flying?.Carry(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
             Show(root.layers.standing, wings, ground.y + wings.depth, alpha);
         emblems.Carry(unit.group, place, alpha);
-        halos.Show(unit, ground, body with { position = place }, isFriend ? presence : alpha);
+        halos.Show(unit, ground, body with { position = place }, dress.isFriend ? presence : alpha);
         if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
     }
 

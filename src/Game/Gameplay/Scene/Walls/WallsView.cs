@@ -79,7 +79,7 @@ internal sealed class WallView : Node
 }
 
 /// <summary>What flies off walls. One fountain of each kind serves all of them.</summary>
-internal sealed class WallDust(Stage.Scene.Node air)
+internal sealed class WallDust(Node air)
 {
     private static readonly Spray clouds = new("effect/smoke")
     {

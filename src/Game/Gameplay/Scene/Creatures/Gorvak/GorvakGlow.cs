@@ -37,21 +37,26 @@ internal sealed class GorvakGlow : Node
 
     protected override void Update(float elapsed)
     {
-        var (from, spell) = (gorvak.config.position + hand * gorvak.config.size, gorvak.spell);
-        var targets = gorvak.values.script.targets;
-        for (var i = 0; i < lights.Length; i++)
+        for (var i = 0; i < lights.Length; i++) Shine(i, default, default, 0);
+        if (gorvak.spell is not var (action, strength, flight)) return;
+        var from = gorvak.config.position + hand * gorvak.config.size;
+        if (flight == 0)
         {
-            if (spell is not var (action, strength, flight) || (i > 0 && (flight == 0 || i >= targets.count))) Shine(i, default, default, 0);
-            else if (flight == 0) Shine(i, from, action.glow, Largest * strength);
-            else
-            {
-                var to = i < targets.count ? targets.Get(gorvak.battle, i).position : gorvak.config.position;
-                var arc = (LeastArc + 0.15f * Vector2.Distance(from, to)) * 4 * flight * (1 - flight);
-                Shine(i, Vector2.Lerp(from, to, flight) + new Vector2(0, arc), action.glow, Thrown);
-                sparks.startColor = action.glow;
-                sparks.Emit(2, lights[i].outer.position);
-            }
+            Shine(0, from, action.glow, Largest * strength);
+            return;
         }
+        var targets = gorvak.values.script.targets;
+        if (targets.count == 0) Fly(0, from, gorvak.config.position, flight, action.glow);
+        for (var i = 0; i < targets.count; i++) Fly(i, from, targets.Get(gorvak.battle, i).position, flight, action.glow);
+    }
+
+    /// <param name="flight">How far the light has come, from 0 to 1.</param>
+    private void Fly(int number, Vector2 from, Vector2 to, float flight, Color color)
+    {
+        var arc = (LeastArc + 0.15f * Vector2.Distance(from, to)) * 4 * flight * (1 - flight);
+        Shine(number, Vector2.Lerp(from, to, flight) + new Vector2(0, arc), color, Thrown);
+        sparks.startColor = color;
+        sparks.Emit(2, lights[number].outer.position);
     }
 
     private void Shine(int number, Vector2 place, Color color, float size)

@@ -73,13 +73,15 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 
     private void PoseMood()
     {
-        EmotionType? mood = gorvak.values.emotionTick > 0 && battle.clock.GetTimeSince(gorvak.values.emotionTick) < MoodTime ? gorvak.feeling!.emotion
-            : null;
+        var isMoved = gorvak.values.emotionTick > 0 && battle.clock.GetTimeSince(gorvak.values.emotionTick) < MoodTime;
+        EmotionType? mood = isMoved ? gorvak.feeling!.emotion : null;
         var isFallen = gorvak.values.state == GorvakBoss.State.Die;
         body.Move("brows", new(0, mood switch { EmotionType.Rage => 10, EmotionType.Happy or EmotionType.Good => -8, _ => 0 }));
-        if (mood is EmotionType.Rage or EmotionType.Cry && !isFallen && sinceBreak >= StaggerTime) body.Move("mouth", default, height: -0.8f);
-        var closed = MathF.Max(untilBlink < 0 ? MathF.Sin(MathF.PI * float.Clamp(-untilBlink / BlinkTime, 0, 1)) : 0,
-            isFallen ? 0.5f : gorvak.isSleepy ? 0.65f : mood == EmotionType.Rage ? 0.35f : 0);
+        var isUpset = mood is EmotionType.Rage or EmotionType.Cry;
+        if (isUpset && !isFallen && sinceBreak >= StaggerTime) body.Move("mouth", default, height: -0.8f);
+        var tired = isFallen ? 0.5f : gorvak.isSleepy ? 0.65f : mood == EmotionType.Rage ? 0.35f : 0;
+        var blink = untilBlink < 0 ? MathF.Sin(MathF.PI * float.Clamp(-untilBlink / BlinkTime, 0, 1)) : 0;
+        var closed = MathF.Max(blink, tired);
         body.Move("lids", default, height: closed < 0.2f ? 0 : closed);
     }
 

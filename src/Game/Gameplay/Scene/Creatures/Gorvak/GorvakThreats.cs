@@ -26,7 +26,9 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
         if (gorvak.spell is var (action, strength, flight)) Show(action, (strength + flight) / 2);
         foreach (var (point, (ring, sign)) in marks)
         {
-            if (!ring.Step(elapsed) | !sign.Step(elapsed)) continue;
+            var isRingGone = ring.Step(elapsed);
+            var isSignGone = sign.Step(elapsed);
+            if (!isRingGone || !isSignGone) continue;
             marks.Remove(point);
             ring.Destroy();
             sign.Destroy();
@@ -41,8 +43,11 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
     {
         var targets = gorvak.values.script.targets;
         if (action is CastRingSkill)
-            (own ??= root.layers.flat.Add(new ThreatRing(root, gorvak.config.position, action.glow, Platform * gorvak.config.size,
-                Beyond * gorvak.config.size))).progress = progress;
+        {
+            var size = gorvak.config.size;
+            own ??= root.layers.flat.Add(new ThreatRing(root, gorvak.config.position, action.glow, Platform * size, Beyond * size));
+            own.progress = progress;
+        }
         for (var i = 0; i < targets.count; i++)
         {
             var point = targets.Get(root.battle, i);

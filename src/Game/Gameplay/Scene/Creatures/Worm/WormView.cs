@@ -47,7 +47,8 @@ public sealed class WormView : Node
 
     private void Rumble(float elapsed)
     {
-        if ((untilRumble -= elapsed) > 0) return;
+        untilRumble -= elapsed;
+        if (untilRumble > 0) return;
         untilRumble = RumbleTime;
         if (root.perception.IsHeard(null, worm.exit)) AudioManager.Play(worm.info.audioWarning, worm.exit, isWarned ? DistanceOfLaterRumbles : 0);
         isWarned = true;
@@ -56,12 +57,14 @@ public sealed class WormView : Node
 
     private void Crawl(float elapsed)
     {
-        if ((untilStretch -= elapsed) <= 0)
+        untilStretch -= elapsed;
+        untilSlide -= elapsed;
+        if (untilStretch <= 0)
         {
             untilStretch = GlobalRandom.Range(ShortestStretch, LongestStretch);
             root.PlaySound(worm.info.audioCrawling, null, worm.body.head);
         }
-        if ((untilSlide -= elapsed) > 0) return;
+        if (untilSlide > 0) return;
         untilSlide = SlideTime;
         root.PlaySound(worm.info.audioSliding, null, worm.body.head);
     }

@@ -1,0 +1,48 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Gameplay.Modules.Units;
+using VL2.Managers;
+using VL2.Views;
+
+namespace VL2.Gameplay.Scene.Units;
+
+/// <summary>Each group of an ally carries a heart ahead. For colour-blind players every group has the emblem of its side there, too.</summary>
+internal sealed class GroupEmblems(GameplayComponent root)
+{
+    private const float Height = 74, HeartHeight = 40, HeartScale = 1.3f;
+
+    private readonly Swarm signs = root.layers.above.Add(new Swarm());
+    private readonly Picture shield = root.pictures.Get("emblem/shield");
+    private readonly Picture heart = root.pictures.Get("sign/friend");
+    private UnitGroup? last;
+
+    public void Clear()
+    {
+        signs.Clear();
+        last = null;
+    }
+
+    /// <summary>Shows the sign of a group over the first of its units for which this is called.</summary>
+    public void Carry(UnitGroup group, Vector2 place, float alpha)
+    {
+        if (group == last) return;
+        last = group;
+        var hasEmblem = UsersManager.instance.settings.colorblind.enabled;
+        if (root.IsAlly(group.owner))
+            Show(heart, place + new Vector2(0, hasEmblem ? HeartHeight : 0), HeartScale, alpha, Color.white);
+        if (!hasEmblem) return;
+        var side = group.owner.info.GetPalette()!;
+        Show(shield, place, 1, alpha, side.flagColor);
+        Show(root.pictures.Get(side.achromatopsiaIcon), place, 1, alpha, Color.white);
+    }
+
+    private void Show(Picture picture, Vector2 place, float scale, float alpha, Color owner) => signs.Add(new()
+    {
+        picture = picture,
+        position = place + new Vector2(0, Height),
+        scale = new(scale, scale),
+        color = Color.white.WithAlpha(alpha),
+        owner = owner,
+    });
+}
