@@ -40,9 +40,6 @@ internal sealed class EmotionBubble : HUDItem
 {
     private const float Width = 76, Height = 84;
 
-    /// <summary>The upper edge of the screen belongs to the players bar.</summary>
-    private const float Top = 64;
-
     private readonly GameplayComponent root;
     private readonly Player player;
     private readonly EmotionWatch watch;
@@ -69,7 +66,7 @@ internal sealed class EmotionBubble : HUDItem
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        position = new(position.x, MathF.Max(position.y, Top + Height));
+        position = new(position.x, MathF.Max(position.y, TipItemComponent.Top + Height));
     }
 
     private void Say(EmotionInfo emotion, PointInfo building)

@@ -8,10 +8,10 @@ namespace VL2.Gameplay.HUD;
 /// Short texts below each other. Each goes by itself after its time, and those below it close up. Time is that of the player: it passes whatever the
 /// pace of the match. They never lie over a fight, unless a lesson waits for what they say: they go elsewhere, or wait.
 /// </summary>
-public sealed partial class HintComponent : WindowComponent
+public sealed class HintComponent : WindowComponent
 {
     private const int ReadyLines = 5;
-    private const float PositionDelta = 6, ShiftSpeed = 240, EndlessTime = 1_000_000;
+    private const float PositionDelta = 6, EndlessTime = 1_000_000;
 
     /// <summary>Seconds in which all lines make way for somebody who aims, or come back.</summary>
     private const float MakeWayTime = 0.15f;
@@ -21,13 +21,10 @@ public sealed partial class HintComponent : WindowComponent
 
     private static int idCounter;
 
-    private readonly List<Entry> entries = [];
+    private readonly List<HintLine> entries = [];
     private readonly ObjectPool lines;
     private readonly ClearPlace clear;
     private readonly HUDScreen hud;
-
-    /// <summary>Where the lines stand, and how wide they may become there.</summary>
-    private (Rect place, float width) room = (default, ClearPlace.MostWidth);
 
     /// <summary>The lines have to leave their place, or wait until it is free.</summary>
     private bool isLost, isInFight;
@@ -40,6 +37,9 @@ public sealed partial class HintComponent : WindowComponent
         lines = new(this);
         lines.Preload(CreateEntry, ReadyLines);
     }
+
+    /// <summary>Where the lines stand, and how wide they may become there.</summary>
+    internal (Rect place, float width) room { get; private set; } = (default, ClearPlace.MostWidth);
 
     /// <summary>Whether there is a line that goes by itself.</summary>
     public bool isTelling => entries.Exists(entry => entry.lifeTime < EndlessTime);
@@ -83,6 +83,11 @@ public sealed partial class HintComponent : WindowComponent
         GetEntryWithId(id)?.putAway = putAway;
         return id;
     }
+
+    /// <summary>Adds a line that goes by itself. One that is still there only stays longer.</summary>
+    /// <param name="id">The id that the line had the last time; 0 if it wasn't there yet.</param>
+    /// <returns>The line's id.</returns>
+    public int Repeat(int id, LocalizationKey text, float time) => SetTimeLeft(id, time) ? id : AddText(text, time);
 
     /// <summary>Lets a line fade out now.</summary>
     /// <returns>Always 0, for whoever keeps the id: there is no line any more.</returns>
@@ -163,9 +168,9 @@ public sealed partial class HintComponent : WindowComponent
         return new(lines.Max(line => line.x), lines.Sum(line => line.y + PositionDelta));
     }
 
-    private Entry? GetEntryWithId(int id) => entries.Find(entry => entry.id == id);
+    private HintLine? GetEntryWithId(int id) => entries.Find(entry => entry.id == id);
 
-    private Entry AddEntry(float time)
+    private HintLine AddEntry(float time)
     {
         var entry = lines.Spawn(CreateEntry);
         entry.Begin(++idCounter, time, top: entries.Sum(other => other.GetHeight() + PositionDelta));
@@ -173,5 +178,5 @@ public sealed partial class HintComponent : WindowComponent
         return entry;
     }
 
-    private Entry CreateEntry() => new(this);
+    private HintLine CreateEntry() => new(this);
 }

@@ -90,10 +90,14 @@ internal sealed class Footing(GameplayComponent gameplay)
     {
         if (zone.zoneType.HasFlag(ZoneType.BlindZone)) return "Shade";
         if (!zone.zoneType.HasFlag(ZoneType.Slowdown)) return null;
-        var isWater = zone.zoneType.HasFlag(ZoneType.Water);
         var isWinter = chosen.mapSeason == MapSeason.Winter;
-        if (isWater) return isWinter ? null : chosen.mapWeather.HasFlag(MapWeather.Rain) ? RainyFord : "Ford";
-        return zone.slowdownValue > 1 ? "Mud" : isWinter ? "Ice" : null;
+        if (zone.zoneType.HasFlag(ZoneType.Water))
+        {
+            if (isWinter) return null;
+            return chosen.mapWeather.HasFlag(MapWeather.Rain) ? RainyFord : "Ford";
+        }
+        if (zone.slowdownValue > 1) return "Mud";
+        return isWinter ? "Ice" : null;
     }
 
     /// <returns>The middle of the ground on which an army walks or soon will; none while its water is dry.</returns>

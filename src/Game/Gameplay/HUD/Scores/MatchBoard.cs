@@ -126,7 +126,7 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
 
     private void Explain()
     {
-        if (rules != null && !hud.hints.SetTimeLeft(hint, HintTime)) hint = hud.hints.AddText(rules.Describe(), HintTime);
+        if (rules != null) hint = hud.hints.Repeat(hint, rules.Describe(), HintTime);
     }
 }
 

@@ -128,7 +128,7 @@ internal sealed class SuddenDeathPanelComponent(HUDScreen hud)
 
     public override bool OnPointerDown(PointerEvent press)
     {
-        if (!hud.hints.SetTimeLeft(hint, HintTime)) hint = hud.hints.AddText("SuddenDeath|Hint", HintTime);
+        hint = hud.hints.Repeat(hint, "SuddenDeath|Hint", HintTime);
         return true;
     }
 

@@ -69,8 +69,8 @@ internal abstract class TipItemComponent : HUDItem
 {
     private const float Duration = 2.4f, Gap = 6;
 
-    /// <summary>The upper edge of the screen belongs to the players bar.</summary>
-    private const float Top = 64;
+    /// <summary>What is said over a roof stays below this line: the upper edge of the screen belongs to the players bar.</summary>
+    public const float Top = 64;
 
     private readonly Point point;
     private float left;
