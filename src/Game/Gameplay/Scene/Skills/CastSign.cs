@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Animation;
 using Stage.Drawing;
 using Stage.Scene;
@@ -23,8 +24,8 @@ public sealed class CastSign : Node
     private const float IconSize = 38, RimRadius = 27, RimWidth = 6;
     private const int RimSteps = 40;
 
-    /// <summary>Places on the picture that carries the sign, from its upper left corner.</summary>
-    private static readonly Vector2 tip = new(36, 80), middle = new(36, 36);
+    /// <summary>The tip of the badge on its picture, and the middle of the icon seen from there.</summary>
+    private static readonly Vector2 tip = new(36, 80), center = new(0, -44);
 
     private readonly GameplayComponent root;
     private readonly SkillItem skill;
@@ -64,13 +65,18 @@ public sealed class CastSign : Node
     protected override void Draw(Painter painter)
     {
         var palette = skill.owner.info.GetPalette()!;
-        var badge = painter.pictures.Get("effect/skill/badge");
-        painter.Draw(badge, new(-tip.x, -tip.y, badge.size.x, badge.size.y), Color.white, palette.flagColor);
-        var center = middle - tip;
-        painter.Draw(painter.pictures.Get(skill.skillInfo!.skillDescription!.iconResource),
-            new(center.x - IconSize / 2, center.y - IconSize / 2, IconSize, IconSize), Color.white, Color.white);
-        if (rest is { } left) DrawRim(painter, center, RimRadius, RimWidth, 1 - left);
+        DrawBadge(painter, skill.skillInfo!.skillDescription!.iconResource, palette.flagColor, 1 - rest);
         if (UsersManager.instance.settings.colorblind.enabled) SideShield.Draw(painter, palette, new(center.x + 12, center.y + 8, 28, 32));
+    }
+
+    /// <summary>Draws an icon on the badge that all such signs have. Its tip is at the place that is meant.</summary>
+    /// <param name="past">The part of the rim that has burnt down; none where no time is counted.</param>
+    internal static void DrawBadge(Painter painter, PictureId icon, Color color, float? past)
+    {
+        var badge = painter.pictures.Get("effect/skill/badge");
+        painter.Draw(badge, new(-tip.x, -tip.y, badge.size.x, badge.size.y), Color.white, color);
+        painter.Draw(painter.pictures.Get(icon), new(center.x - IconSize / 2, center.y - IconSize / 2, IconSize, IconSize), Color.white, Color.white);
+        if (past is { } burnt) DrawRim(painter, center, RimRadius, RimWidth, burnt);
     }
 
     /// <summary>The part of a rim that has burnt down, clockwise from the top.</summary>

@@ -117,10 +117,7 @@ internal sealed class ThreatRing : Node
 /// <summary>Says over a building what will hit it, and its rim burns down until then.</summary>
 internal sealed class ThreatSign : HUDItem
 {
-    private const float IconSize = 38, RimRadius = 27, RimWidth = 6, Gap = 10;
-
-    /// <summary>Places on the picture that carries the sign, from its upper left corner.</summary>
-    private static readonly Vector2 tip = new(36, 80), middle = new(36, 36);
+    private const float Gap = 10;
 
     private readonly GorvakAction action;
     private Spring growth = new(0);
@@ -146,13 +143,5 @@ internal sealed class ThreatSign : HUDItem
         return growth is { target: 0, value: < 0.1f };
     }
 
-    protected override void Draw(Painter painter)
-    {
-        var badge = painter.pictures.Get("effect/skill/badge");
-        painter.Draw(badge, new(-tip.x, -tip.y, badge.size.x, badge.size.y), Color.white, action.glow);
-        var center = middle - tip;
-        painter.Draw(painter.pictures.Get(action.icon), new(center.x - IconSize / 2, center.y - IconSize / 2, IconSize, IconSize), Color.white,
-            Color.white);
-        CastSign.DrawRim(painter, center, RimRadius, RimWidth, shown);
-    }
+    protected override void Draw(Painter painter) => CastSign.DrawBadge(painter, action.icon, action.glow, shown);
 }
