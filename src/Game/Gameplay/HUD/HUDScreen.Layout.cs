@@ -33,7 +33,14 @@ public sealed partial class HUDScreen
     internal float belowPlayers => usuallyBelowPlayers * WindowSystem.usualScale;
 
     /// <summary>How far down the player's hero speaks, so that nothing covers the numbers that decide the match.</summary>
-    internal float speechTop => rules.hasBoard ? belowPlayers + RulesHeight : IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers;
+    internal float speechTop
+    {
+        get
+        {
+            if (rules.hasBoard) return belowPlayers + RulesHeight;
+            return IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers;
+        }
+    }
 
     private static float Strip => StripComponent.Height;
 
@@ -152,13 +159,19 @@ public sealed partial class HUDScreen
         var menu = ui.Root(new BuildingMenuComponent(gameplay.camera, person, side, edge));
         dragTips.Add(tip);
         menus.Add(menu);
-        float above() => people.Count > 2 ? Strip : WindowSystem.isLow ? 0 : belowPlayers; // where others have their boards
         KeepPlaced(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
-        KeepPlaced(() => menu.Margin((Theme.smallGap, above() + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
+        KeepPlaced(() => menu.Margin((Theme.smallGap, FindMenuTop() + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
         var faces = ui.Root(new EmotionsComponent(person, portrait, edge));
         emotions.Add(faces);
         KeepPlaced(() => faces.Margin((Theme.smallGap, Strip + Theme.gap)));
+    }
+
+    /// <summary>How far up the menus of buildings may reach. In a low window they need all of it.</summary>
+    private float FindMenuTop()
+    {
+        if (people.Count > 2) return Strip; // there others have their boards
+        return WindowSystem.isLow ? 0 : belowPlayers;
     }
 
     private void KeepPlaced(Action place)

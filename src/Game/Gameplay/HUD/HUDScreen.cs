@@ -55,9 +55,12 @@ public sealed partial class HUDScreen : Container
         base.OnInit();
         hints = Get<HintComponent>()!;
         gameplay.hud = this;
-        if (controls != null) Add<Node>(isLesson ? new LessonWatch(this) : new Homework(this));
-        if (controls != null) gameplay.layers.flat.Add(new HighlightView(gameplay));
-        if (controls != null) this.WhileShown(() => WindowInput.PointerUp += PutSkillAway, () => WindowInput.PointerUp -= PutSkillAway);
+        if (controls != null)
+        {
+            Add<Node>(isLesson ? new LessonWatch(this) : new Homework(this));
+            gameplay.layers.flat.Add(new HighlightView(gameplay));
+            this.WhileShown(() => WindowInput.PointerUp += PutSkillAway, () => WindowInput.PointerUp -= PutSkillAway);
+        }
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         Add(new RuleNews(this));
         if (gameplay.battle.environment.scroller.isScripted) Add(new Journeys(this));

@@ -51,7 +51,8 @@ public sealed class LessonComponent : SpeechComponent
         var isNeeded = !key.IsNone() && !lessons.isExplaining && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped
             && !hud.controls!.player.values.ended;
         SetShown(isNeeded);
-        lowestEdge = !lessons.isRunning ? 0 : isVisible ? MathF.Max(lowestEdge, placeOnStage.yMax) : lowestEdge;
+        if (!lessons.isRunning) lowestEdge = 0;
+        else if (isVisible) lowestEdge = MathF.Max(lowestEdge, placeOnStage.yMax);
         if (key == said || !isNeeded) return;
         if (!said.IsNone()) motion.Hop();
         Sound.Play(Theme.openSound);

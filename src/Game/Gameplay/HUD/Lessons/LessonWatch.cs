@@ -54,6 +54,14 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // a lesson says it by itself
         KnowHow.Notice(player);
         TellHowFar(lessons.values.sentence);
+        Obey(lessons);
+        TellDoing();
+        HearOfTip(elapsed);
+    }
+
+    /// <summary>Does with the interface what the lesson wants.</summary>
+    private void Obey(TutorialsModule lessons)
+    {
         if (lessons.values.givenShare != givenShare)
         {
             givenShare = lessons.values.givenShare;
@@ -65,13 +73,17 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
             person.touch.ForceMultiSelect(lessons.values.isGathering);
         }
         CloseMenu(lessons.values.awaitedUpgrade != PointInfo.Type.None);
+    }
+
+    /// <summary>Tells the lesson what the player has changed since the last frame.</summary>
+    private void TellDoing()
+    {
         var now = Doing.Of(person);
         if (now.selected != last.selected) player.TellLesson(LessonEvent.Selected, count: now.selected);
         if (now.share != last.share) player.TellLesson(LessonEvent.ShareChosen, count: now.share);
         if (now.menu != last.menu && now.menu >= 0) player.TellLesson(LessonEvent.MenuOpened, now.menu);
         if (now.skill != last.skill && now.skill >= 0) player.TellLesson(LessonEvent.SkillTaken, count: now.skill);
         last = now;
-        HearOfTip(elapsed);
     }
 
     /// <summary>Tells the statistics of each sentence, so that owners of servers see at which one beginners give up.</summary>

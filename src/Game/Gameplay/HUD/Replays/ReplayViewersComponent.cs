@@ -71,12 +71,17 @@ internal sealed class ReplayViewersComponent : WindowComponent
     /// The next player to be shown. Whoever is seen in a frame of their own is seen there for a moment longer, and then somebody near.
     /// </summary>
     private Player? FindNext()
-        => !isOneAtATime ? Array.Find(battle.players.players, player => !player.values.dead)
-        : frame.chosen is { values.dead: false } near ? near : null;
+    {
+        if (!isOneAtATime) return Array.Find(battle.players.players, player => !player.values.dead);
+        return frame.chosen is { values.dead: false } near ? near : null;
+    }
 
     /// <summary>The buttons of a gamepad that lead to the left and to the right stand at both ends.</summary>
     private PadButton FindPadButton(Player player)
-        => player.index == 0 ? PadButton.LeftShoulder : player.index == battle.players.players.Length - 1 ? PadButton.RightShoulder : PadButton.None;
+    {
+        if (player.index == 0) return PadButton.LeftShoulder;
+        return player.index == battle.players.players.Length - 1 ? PadButton.RightShoulder : PadButton.None;
+    }
 
     private void Toggle(Player player)
     {

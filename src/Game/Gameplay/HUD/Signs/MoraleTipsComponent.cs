@@ -90,7 +90,9 @@ internal sealed class MoraleTipsPlayerElement
         lastLevel = now;
         if (now == before) return null;
         if (now < before && player.battle.time.IsPast(lossTick, CooldownRecallTime)) return null;
-        return (now > before ? gainPosition : lossPosition) is { } place ? (place, now > before) : null;
+        var isGain = now > before;
+        var changed = isGain ? gainPosition : lossPosition;
+        return changed is { } place ? (place, isGain) : null;
     }
 
     private void OnMoraleChanged(Player player, IMoraleChangeSource source)

@@ -156,7 +156,8 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         if (skill.isBooster) painter.Draw(painter.pictures.Get("icon/gingerbread"), boosterSign, Color.white, Color.white);
         var price = HeroSkillComponent.price;
         painter.Fill(price, Theme.outline, price.height / 2);
-        painter.Fill(price.Inset(2.5f), !skill.isPayable ? Theme.hollow : skill.costsTime ? Theme.good : Mana.color, price.height / 2 - 2.5f);
+        var payable = skill.costsTime ? Theme.good : Mana.color;
+        painter.Fill(price.Inset(2.5f), skill.isPayable ? payable : Theme.hollow, price.height / 2 - 2.5f);
     }
 
     protected override void DrawOver(Painter painter)
@@ -175,7 +176,8 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
             : Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
         countdown.text = item.timeToWait is > 0 and <= LongestCountdown and var wait ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
-        motion.LiftTo(!isSelected ? 0 : edge == Align.End ? SelectedLift : -SelectedLift);
+        var forward = edge == Align.End ? SelectedLift : -SelectedLift;
+        motion.LiftTo(isSelected ? forward : 0);
         if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : hand.aim != null ? UnselectedScale : 1);
     }
 

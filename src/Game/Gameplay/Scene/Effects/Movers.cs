@@ -41,9 +41,21 @@ public sealed class Movers : Node
     private float FindTime(Mover mover)
     {
         var sinceTick = battle.clock.timeSinceTick;
-        if (mover.step >= 0) return battle.environment.scroller.values is { } script && script.step == mover.step ? script.time + sinceTick : -1;
-        if (mover.group != null) return battle.triggers.FindTimeOf(mover.group) is >= 0 and var time ? time + sinceTick : -1;
-        if (mover.trigger != null) return battle.tutorials.FindTimeOf(mover.trigger) is > 0 and var gone ? gone + sinceTick : 0;
+        if (mover.step >= 0)
+        {
+            var script = battle.environment.scroller.values;
+            return script.step == mover.step ? script.time + sinceTick : -1;
+        }
+        if (mover.group != null)
+        {
+            var time = battle.triggers.FindTimeOf(mover.group);
+            return time >= 0 ? time + sinceTick : -1;
+        }
+        if (mover.trigger != null)
+        {
+            var time = battle.tutorials.FindTimeOf(mover.trigger);
+            return time > 0 ? time + sinceTick : 0;
+        }
         return battle.tick < mover.fromTick || battle.tick > mover.toTick ? -1 : battle.clock.GetTimeSince(mover.fromTick);
     }
 }

@@ -15,11 +15,17 @@ internal readonly record struct EffectMoment(Vector2 place, float size, Color ow
     public float GetAge(EffectLayer layer)
     {
         var age = time - layer.at - (layer.afterEnd ? end : 0);
-        return layer.every > 0 && age > 0 ? age - layer.every * MathF.Floor(float.Min(age, float.Max(0, end - layer.at)) / layer.every) : age;
+        if (layer.every <= 0 || age <= 0) return age;
+        var lastStart = float.Min(age, float.Max(0, end - layer.at));
+        return age - layer.every * MathF.Floor(lastStart / layer.every);
     }
 
     /// <summary>Whether the layer has begun since the last frame.</summary>
-    public bool Begins(EffectLayer layer) => GetAge(layer) is >= 0 and var age && time - age > previousTime && GetDuration(layer) >= 0;
+    public bool Begins(EffectLayer layer)
+    {
+        var age = GetAge(layer);
+        return age >= 0 && time - age > previousTime && GetDuration(layer) >= 0;
+    }
 
     /// <summary>How much of a layer is to be seen, from 0 to 1.</summary>
     public float GetStrength(EffectLayer layer)
@@ -27,7 +33,8 @@ internal readonly record struct EffectMoment(Vector2 place, float size, Color ow
         var (age, until) = (GetAge(layer), GetDuration(layer));
         if (age < 0 || until < 0) return 0; // what would have begun later never comes
         var coming = layer.appear > 0 ? float.Min(1, age / layer.appear) : 1;
-        return age <= until ? coming : layer.fade > 0 ? coming * float.Max(0, 1 - (age - until) / layer.fade) : 0;
+        if (age <= until) return coming;
+        return layer.fade > 0 ? coming * float.Max(0, 1 - (age - until) / layer.fade) : 0;
     }
 
     /// <summary>Whether nothing more comes of an effect that has ended.</summary>
@@ -35,9 +42,17 @@ internal readonly record struct EffectMoment(Vector2 place, float size, Color ow
     {
         if (time < end) return false;
         foreach (var layer in effect.layers)
-            if (GetDuration(layer) is >= 0 and var duration && GetAge(layer) < duration + layer.fade) return false;
+        {
+            var duration = GetDuration(layer);
+            if (duration >= 0 && GetAge(layer) < duration + layer.fade) return false;
+        }
         return true;
     }
 
-    private float GetDuration(EffectLayer layer) => layer.lasts >= 0 ? layer.lasts : layer.afterEnd ? 0 : end - layer.at;
+    /// <summary>Seconds for which a layer is seen before it fades; below 0 if the effect has ended before the layer could begin.</summary>
+    private float GetDuration(EffectLayer layer)
+    {
+        if (layer.lasts >= 0) return layer.lasts;
+        return layer.afterEnd ? 0 : end - layer.at;
+    }
 }

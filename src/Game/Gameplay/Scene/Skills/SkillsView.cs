@@ -155,7 +155,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>An effect that chooses for itself can reach further than the rest of its skill, or less far.</summary>
     private float FindRange(ModificatorBase effect)
     {
-        if (effect.infoBase.reach is > 0 and var reach) return reach;
+        if (effect.infoBase.reach > 0) return effect.infoBase.reach;
         var (element, own) = (effect.skillElement, effect.infoBase.activeExecuteFilter);
         var filter = own?.startRange > 0 ? own : element.element.filter;
         return filter?.GetRange(float.Lerp(element.values.prevTime, element.values.time, root.battle.clock.tickProgress)) ?? 0;

@@ -99,7 +99,7 @@ public sealed class SkillHand(PlayerInput person)
         if (cast.place == null) return true;
         if (cast.needsTarget && cast.targets.Count == 0)
         {
-            Refuse(cast.isTooEarly ? "Skill|TooEarly" : cast.isForOwnSide ? cast.request : "Skill|HitsNobody", 0);
+            Refuse(FindReason(cast), 0);
             cast.hasMissed = true;
             if (cast.isLostByMiss) aim = null;
         }
@@ -127,6 +127,13 @@ public sealed class SkillHand(PlayerInput person)
             && (!isDragged || condition.touchControl == SkillModificatorConditionInstant.TouchActivationControl.DragBegin);
 
     private static bool IsInItsSlot(SkillItem skill) => skill.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) == skill;
+
+    /// <summary>Why a cast would hit nobody.</summary>
+    private static LocalizationKey FindReason(SkillAim missed)
+    {
+        if (missed.isTooEarly) return "Skill|TooEarly";
+        return missed.isForOwnSide ? missed.request : "Skill|HitsNobody";
+    }
 
     private void Learn(SkillItem skill)
     {

@@ -44,9 +44,9 @@ internal sealed class CagedGoose : Node
         cage.Move("bars", default, width: 1 + 0.12f * open, height: 1 - 0.9f * open * open);
         cage.Move("goose", default, width: time < Opens ? 1 : 0, height: time < Opens ? 1 : 0);
         goose.Rest();
+        var (name, moment) = FindGesture();
         foreach (var gesture in goose.gestures)
-            if (gesture.name == (time < Flies ? "sing" : "flee"))
-                goose.Do(gesture, time < Sings ? 0 : time < Flies ? (time - Sings) / SongTime % 1 : time / FlapTime % 1);
+            if (gesture.name == name) goose.Do(gesture, moment);
         Sing(elapsed);
     }
 
@@ -65,6 +65,12 @@ internal sealed class CagedGoose : Node
     {
         cage.Dispose();
         goose.Dispose();
+    }
+
+    private (string name, float moment) FindGesture()
+    {
+        if (time < Sings) return ("sing", 0);
+        return time < Flies ? ("sing", (time - Sings) / SongTime % 1) : ("flee", time / FlapTime % 1);
     }
 
     private void Sing(float elapsed)
