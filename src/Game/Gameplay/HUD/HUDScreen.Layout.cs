@@ -42,8 +42,6 @@ public sealed partial class HUDScreen
         }
     }
 
-    private static float Strip => StripComponent.Height;
-
     /// <summary>What the match is about.</summary>
     internal GoalBoard goal { get; private set; } = null!;
 
@@ -59,8 +57,7 @@ public sealed partial class HUDScreen
     /// <summary>The place of the players bar with all that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
-    /// <summary>The upper edge of the land that is seen at this place, below the players bar or the board of a player.</summary>
-    internal float FindUpperEdge(float x) => x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
+    private static float Strip => StripComponent.Height;
 
     private float coveredAbove => MathF.Max(lesson?.lowestEdge ?? 0, belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0));
 
@@ -82,6 +79,9 @@ public sealed partial class HUDScreen
     /// <summary>How much of the view its boards usually cover when a match on this map begins.</summary>
     internal static (float below, float above) FindCovered(MapHeader map)
         => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.usualMode, map).hasBoard ? RulesHeight : 0));
+
+    /// <summary>The upper edge of the land that is seen at this place, below the players bar or the board of a player.</summary>
+    internal float FindUpperEdge(float x) => x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
 
     protected override void BuildLayout(Ui ui)
     {

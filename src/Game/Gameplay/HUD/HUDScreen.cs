@@ -142,12 +142,6 @@ public sealed partial class HUDScreen : Container
         return true;
     }
 
-    /// <summary>Boards keep for themselves what is pressed on them, but a right click there puts a skill away as anywhere else.</summary>
-    private void PutSkillAway(PointerEvent release)
-    {
-        if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.PutSkillAway();
-    }
-
     /// <summary>No order counts for a while, so whatever people have begun ends.</summary>
     internal void LetGo()
     {
@@ -185,5 +179,11 @@ public sealed partial class HUDScreen : Container
     {
         base.LateUpdate(elapsed);
         back.Step(this);
+    }
+
+    /// <summary>Boards keep for themselves what is pressed on them, but a right click there puts a skill away as anywhere else.</summary>
+    private void PutSkillAway(PointerEvent release)
+    {
+        if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.PutSkillAway();
     }
 }

@@ -68,11 +68,6 @@ public sealed class PlayedMatch
         }
     }
 
-    /// <summary>How the match has ended for somebody else.</summary>
-    public LocalStatus GetOutcome(Player player)
-        => player.win ? LocalStatus.Victory
-            : player.defeat != DefeatStatus.None || Array.Exists(players, other => other.win) ? LocalStatus.Defeat : LocalStatus.None;
-
     /// <summary>Whether several people have played the match at this machine.</summary>
     public bool isSofaMatch => players.Count(player => player.isPerson) > 1;
 
@@ -81,6 +76,11 @@ public sealed class PlayedMatch
 
     /// <summary>The first person here.</summary>
     public Player? me => Array.Find(players, player => player.isMe);
+
+    /// <summary>How the match has ended for somebody else.</summary>
+    public LocalStatus GetOutcome(Player player)
+        => player.win ? LocalStatus.Victory
+            : player.defeat != DefeatStatus.None || Array.Exists(players, other => other.win) ? LocalStatus.Defeat : LocalStatus.None;
 
     /// <summary>Whether two players have fought for the same team.</summary>
     public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;

@@ -15,6 +15,8 @@ public sealed class Perception(Battle battle)
     /// <summary>The part of the land that is shown, where nobody sees all of it.</summary>
     public ShownFrame frame { get; } = new(battle);
 
+    public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
+
     /// <summary>Whether no fog hides what happens at a place.</summary>
     public bool IsVisible(Vector2 place) => frame.Contains(place) && fogOfWar?.IsVisible(place) != false;
 
@@ -44,8 +46,6 @@ public sealed class Perception(Battle battle)
     /// it. Special rules can change that.
     /// </summary>
     public bool IsCountKnown(PointInfo point) => areCountsOpen || (IsVisible(point.position) && !IsCountSecret(point));
-
-    public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
 
     /// <summary>Whether the number of units in a building is a secret though the building is seen.</summary>
     public bool IsCountSecret(PointInfo point)

@@ -57,6 +57,8 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// <summary>The building can become something now.</summary>
     public bool hasChoice => Array.Exists(items, item => item is { active: true, interactable: true });
 
+    private bool isShared => side != Align.Center;
+
     public void ShowBuildings(PointInfo point)
     {
         (selectedPoint, shown) = (point, default);
@@ -71,8 +73,6 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         Hide();
         Sound.Play(Theme.closeSound);
     }
-
-    private bool isShared => side != Align.Center;
 
     /// <summary>
     /// The menu opens towards the nearer edge, where it hides least, and stays on the screen as a whole. Where others play, too, it leaves the middle

@@ -57,7 +57,11 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         }
         handsRest = isBusy ? 0 : handsRest + elapsed;
         wait -= elapsed;
-        if (wait > 0 || hud.hints.isTelling || hud.goal.isVisible || isAiming) return; // one thing after the other
+        if (wait <= 0 && !hud.hints.isTelling && !hud.goal.isVisible && !isAiming) LookAround(); // one thing after the other
+    }
+
+    private void LookAround()
+    {
         if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen)
         {
             wait = Glance;

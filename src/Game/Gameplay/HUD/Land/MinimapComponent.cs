@@ -47,6 +47,8 @@ internal sealed class MinimapComponent : WindowComponent
 
     public override string? description => "minimap";
 
+    private float mapScale => rect.width / land.width;
+
     public override bool OnPointerDown(PointerEvent press)
     {
         LookAt(press);
@@ -91,8 +93,6 @@ internal sealed class MinimapComponent : WindowComponent
         image?.Dispose();
         base.OnDestroyed();
     }
-
-    private float mapScale => rect.width / land.width;
 
     /// <summary>All that one can look at, without the woods far above and below it.</summary>
     private static Rect FindLand(MapHeader map, IEnumerable<Vector2> places)

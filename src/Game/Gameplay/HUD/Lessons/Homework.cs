@@ -95,11 +95,7 @@ public sealed class Homework(HUDScreen hud) : Node
             Destroy();
             return;
         }
-        if (openTasks.Exists(item => item.tip.task == FingerTask.SendPart) && emptyVillages.LookForLost() && hud.controls!.share.percent == 1)
-        {
-            Rest();
-            (hasLostEmptyVillage, wait) = (true, 0);
-        }
+        NoticeLostVillage();
         wait -= elapsed;
         if (wait > 0) return;
         if (hud.finger.tip != null)
@@ -109,6 +105,16 @@ public sealed class Homework(HUDScreen hud) : Node
         }
         else if (!isTelling && openTasks.Find(CanBeDone) is { tip: not null } next) Show(next.tip, next.words);
         else wait = TimeToLookAgain;
+    }
+
+    /// <summary>Lets a lesson come at once to whoever has lost a village by sending everybody away.</summary>
+    private void NoticeLostVillage()
+    {
+        if (!openTasks.Exists(item => item.tip.task == FingerTask.SendPart)) return;
+        if (!emptyVillages.LookForLost() || hud.controls!.share.percent < 1) return;
+        Rest();
+        hasLostEmptyVillage = true;
+        wait = 0;
     }
 
     private void Show(FingerTip tip, Say words)

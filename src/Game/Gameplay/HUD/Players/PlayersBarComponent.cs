@@ -18,7 +18,7 @@ internal sealed class PlayersBarComponent : WindowComponent
     private readonly ShownFrame frame;
 
     /// <param name="isNarrow">Whether others need the room beside the bar.</param>
-    public PlayersBarComponent(Battle battle, ShownFrame frame, bool isNarrow = false)
+    public PlayersBarComponent(Battle battle, ShownFrame frame, bool isNarrow)
     {
         this.frame = frame;
         players = [.. battle.players.players.OrderBy(player => player.team)]; // partners beside each other

@@ -149,12 +149,6 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         };
     }
 
-    private void DrawKey(Painter painter)
-    {
-        var left = nameLabel.position.x - nameLabel.width * nameLabel.scale.x / 2 - Key;
-        painter.Draw(painter.pictures.Get("icon/clockwork"), new(left, nameLabel.position.y - Key / 2, Key, Key), Color.white, Color.white);
-    }
-
     protected override TipWindow? ShowTip() => player.values.dead || isManual || (!hasMorale && player.heroInfo == null) ? null
         : Tips.Show<PlayerTipWindowType>(this, TipPriority.Down, tip => tip.OnParametersPass(player));
 
@@ -175,5 +169,11 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     {
         if (isComputer) DrawKey(painter);
         if (allyWithPrevious) painter.Draw(painter.pictures.Get("icon/allies"), new(-Link / 2, 4, Link, Link), Color.white, Color.white);
+    }
+
+    private void DrawKey(Painter painter)
+    {
+        var left = nameLabel.position.x - nameLabel.width * nameLabel.scale.x / 2 - Key;
+        painter.Draw(painter.pictures.Get("icon/clockwork"), new(left, nameLabel.position.y - Key / 2, Key, Key), Color.white, Color.white);
     }
 }

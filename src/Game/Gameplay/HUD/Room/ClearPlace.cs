@@ -128,8 +128,8 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     }
 
     /// <summary>
-    /// Everything that the board should leave free, besides the players bar, over which it never lies. Whoever aims looks for what can be hit or help,
-    /// and doesn't miss a boat or a windmill meanwhile.
+    /// Everything that the board should leave free, besides the players bar, over which it never lies. Whoever aims looks for what can be hit or
+    /// help, and doesn't miss a boat or a windmill meanwhile.
     /// </summary>
     private Rect[] FindOthers() => things.FindAll(home == null ? hud.landmarks.places : hud.landmarks.creatures);
 }

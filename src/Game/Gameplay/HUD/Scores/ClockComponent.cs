@@ -66,6 +66,9 @@ internal sealed class ClockComponent : WindowComponent
 
     private static Vector2 center => new(Side / 2, Side / 2);
 
+    /// <summary>Writes a speed as the marks on the ring tell it.</summary>
+    public static string Write(float speed) => string.Create(Localization.numbers, $"x{speed:#.##}");
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -94,9 +97,6 @@ internal sealed class ClockComponent : WindowComponent
         shownSpeed = timeScale;
         speed.text = timeScale == 1 ? "" : Write(timeScale);
     }
-
-    /// <summary>Writes a speed as the marks on the ring tell it.</summary>
-    public static string Write(float speed) => string.Create(Localization.numbers, $"x{speed:#.##}");
 
     /// <summary>The fuse lies from its burning end to the top, where it ends.</summary>
     private void DrawFuse(Painter painter)

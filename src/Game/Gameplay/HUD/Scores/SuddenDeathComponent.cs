@@ -88,8 +88,8 @@ internal sealed class AnnouncementComponent : PanelComponent
 
     private readonly TextComponent title, text;
 
-    /// <param name="picture">Stands beside the words.</param>
-    public AnnouncementComponent(WindowObject? picture = null)
+    /// <param name="picture">Stands beside the words, if there is one.</param>
+    public AnnouncementComponent(WindowObject? picture)
     {
         (layout, padding) = (beside, (20, 10, 20, 14));
         this.MaxWidth(MostWidth).Align(Align.Center);

@@ -162,6 +162,9 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
         row.Add(delta);
     }
 
+    /// <summary>Whether no forge is added to the row. More forges than there are places for them make no better weapons.</summary>
+    private bool isComplete => player.values.smithies.smithyCount > indicators.Length || player.values.smithies.currentWeaponLevel == 0;
+
     public void ShowWeapons(Player player)
     {
         this.player = player;
@@ -171,9 +174,6 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
         Appear();
         if (!isComplete) indicators[player.values.smithies.smithyCount - 1].alpha = 0;
     }
-
-    /// <summary>Whether no forge is added to the row. More forges than there are places for them make no better weapons.</summary>
-    private bool isComplete => player.values.smithies.smithyCount > indicators.Length || player.values.smithies.currentWeaponLevel == 0;
 
     protected override void Update(float elapsed)
     {

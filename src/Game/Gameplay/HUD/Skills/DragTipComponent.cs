@@ -42,14 +42,6 @@ internal sealed class DragTipComponent : PanelComponent
         base.Arrange(free with { height = free.height - key.y });
     }
 
-    private void SetInfo(SkillAim aim)
-    {
-        shown = aim;
-        icon.picture = aim.skill.skillInfo?.skillDescription?.iconResource ?? default;
-        var hint = aim.skill.skillData.keyTipOnDrag;
-        text.SetText(!hint.IsNone() ? hint : aim.needsTarget ? aim.request : "Skill|Aim");
-    }
-
     /// <summary>Has to be called in each frame, even while the board is hidden.</summary>
     public void Follow()
     {
@@ -59,6 +51,15 @@ internal sealed class DragTipComponent : PanelComponent
         if (aim != null) way.SetText(FindWay(aim));
         if (aim != null && clear.isLost) InvalidateLayout();
         SetShown(aim != null);
+    }
+
+    private void SetInfo(SkillAim aim)
+    {
+        shown = aim;
+        icon.picture = aim.skill.skillInfo?.skillDescription?.iconResource ?? default;
+        var hint = aim.skill.skillData.keyTipOnDrag;
+        var request = aim.needsTarget ? aim.request : "Skill|Aim";
+        text.SetText(hint.IsNone() ? request : hint);
     }
 
     private LocalizationKey FindWay(SkillAim aim)

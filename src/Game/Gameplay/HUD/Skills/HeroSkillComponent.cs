@@ -170,12 +170,13 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     private void UpdateLook()
     {
         var item = skill.item;
+        var wait = item.timeToWait;
         cost.position = price.center;
         cost.scale = Vector2.one * WindowSystem.GrowText(LargestPrice);
-        cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", MathF.Ceiling(item.timeToWait > 0 ? item.timeToWait : item.cooldownAfterCast))
-            : Mana.WriteCost(item.GetSkillEnergy());
+        var seconds = MathF.Ceiling(wait > 0 ? wait : item.cooldownAfterCast);
+        cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", seconds) : Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
-        countdown.text = item.timeToWait is > 0 and <= LongestCountdown and var wait ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
+        countdown.text = wait is > 0 and <= LongestCountdown ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
         var forward = edge == Align.End ? SelectedLift : -SelectedLift;
         motion.LiftTo(isSelected ? forward : 0);
         if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : hand.aim != null ? UnselectedScale : 1);

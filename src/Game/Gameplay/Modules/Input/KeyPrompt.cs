@@ -54,6 +54,22 @@ internal sealed class KeyPrompt : WindowComponent
 
     public static KeyPrompt InList(Key key, PadButton button) => new(() => key, () => [button], isInList: true);
 
+    /// <summary>The name of a key as it is printed on the key, or as people call one that only has a sign or nothing at all.</summary>
+    public static string NameOf(Key key) => key switch
+    {
+        Key.None => "",
+        Key.Escape => "Esc",
+        >= Key.Digit0 and <= Key.Digit9 => $"{key - Key.Digit0}",
+        Key.Minus => "-",
+        Key.Plus => "+",
+        Key.Comma => ",",
+        Key.Period => ".",
+        Key.Slash => "/",
+        Key.Backquote => "`",
+        Key.Space or Key.Up or Key.Down or Key.Left or Key.Right => Localization.Get($"Keys|{key}"),
+        _ => $"{key}",
+    };
+
     public override Vector2 Measure(Vector2 available)
     {
         var height = isInList ? ListHeight : KeyHeight;
@@ -102,22 +118,6 @@ internal sealed class KeyPrompt : WindowComponent
         var button = config.GetJoystickButton(action, mode);
         return button == PadButton.None ? [] : [button];
     }
-
-    /// <summary>The name of a key as it is printed on the key, or as people call one that only has a sign or nothing at all.</summary>
-    public static string NameOf(Key key) => key switch
-    {
-        Key.None => "",
-        Key.Escape => "Esc",
-        >= Key.Digit0 and <= Key.Digit9 => $"{key - Key.Digit0}",
-        Key.Minus => "-",
-        Key.Plus => "+",
-        Key.Comma => ",",
-        Key.Period => ".",
-        Key.Slash => "/",
-        Key.Backquote => "`",
-        Key.Space or Key.Up or Key.Down or Key.Left or Key.Right => Localization.Get($"Keys|{key}"),
-        _ => $"{key}",
-    };
 }
 
 /// <summary>

@@ -86,6 +86,9 @@ public sealed class PointOrders(PlayerInput person)
     public static int GetCost(BuildingInfo next, PointInfo point, InputAction action)
         => action == InputAction.COOPGift ? next.GetBuildingGiftCost(point) : next.GetBuildingCost(point);
 
+    internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
+        => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);
+
     /// <summary>Tells that some of the chosen buildings can't take part. Whoever looks at the others would only notice when it is too late.</summary>
     private void TellStaying(List<PointInfo> staying, PointInfo target)
     {
@@ -101,7 +104,4 @@ public sealed class PointOrders(PlayerInput person)
             if (point.battle.routes.Find(point, target, out _) is { } route && point.battle.walls.FindBlocker(route) is { } wall) return wall;
         return null;
     }
-
-    internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
-        => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);
 }

@@ -87,6 +87,14 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     /// <summary>Whether a unit looks to the left, and is seen in a mirror.</summary>
     public static bool IsMirrored(int orientation) => orientation > UnitInfoAnimated.DIRECTIONS_COUNT / 2;
 
+    /// <summary>The side from which a unit is seen: from behind if it goes up, from the front if it comes down.</summary>
+    /// <returns>The number of the view: a unit is painted from three sides.</returns>
+    public static int GetView(int orientation)
+    {
+        var fromTop = IsMirrored(orientation) ? UnitInfoAnimated.DIRECTIONS_COUNT - orientation : orientation;
+        return 1 + int.Sign(fromTop - 2);
+    }
+
     /// <param name="moment">The moment of the round, from 0 at its beginning to 1 at its end.</param>
     /// <param name="weapon">The colour of the weapon; none for the usual one.</param>
     public Picture Get(int orientation, float moment, string? weapon = null)
@@ -112,14 +120,6 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
         lastRead = Frame.Number;
         var kind = new PictureKind(moment: (float)frame / animation.framesCount, movement: movement, color: weapon);
         return last[view] = frames[(view, frame, weapon)] = pictures.Get(animation.textures[view], kind);
-    }
-
-    /// <summary>The side from which a unit is seen: from behind if it goes up, from the front if it comes down.</summary>
-    /// <returns>The number of the view: a unit is painted from three sides.</returns>
-    public static int GetView(int orientation)
-    {
-        var fromTop = IsMirrored(orientation) ? UnitInfoAnimated.DIRECTIONS_COUNT - orientation : orientation;
-        return 1 + int.Sign(fromTop - 2);
     }
 }
 

@@ -42,12 +42,6 @@ public static class OwnKeys
         Store();
     }
 
-    private static void Store()
-    {
-        var changes = string.Join(',', config.keyboardsItems.Except(usual.keyboardsItems).Select(item => $"{item.action}={item.key}"));
-        PlayerPrefs.SetString(StoredName, changes.Length > 0 ? changes : null);
-    }
-
     /// <summary>
     /// A key that usually does something new goes back to that, and what the player had put there to its own usual key. All others stay theirs.
     /// </summary>
@@ -63,5 +57,11 @@ public static class OwnKeys
 
         int FindTaken()
             => Array.FindIndex(items, item => !usual.keyboardsItems.Contains(item) && items.Count(other => other.key == item.key) > 1);
+    }
+
+    private static void Store()
+    {
+        var changes = string.Join(',', config.keyboardsItems.Except(usual.keyboardsItems).Select(item => $"{item.action}={item.key}"));
+        PlayerPrefs.SetString(StoredName, changes.Length > 0 ? changes : null);
     }
 }

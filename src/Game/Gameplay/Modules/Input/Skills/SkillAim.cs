@@ -25,15 +25,15 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>The part of the skill that the player pays for and aims.</summary>
     private readonly int index = int.Max(0, Array.FindIndex(skill.skillData.items, element => element.isSpendsEnergy));
 
+    /// <summary>Where a cast would happen. A skill for one building happens there, also if the player points at its roof.</summary>
+    private Vector2 center;
+
     public SkillItem skill { get; } = skill;
 
     public SkillDataElement element => skill.skillData.items[index];
 
     /// <summary>Where the player points on the map; none while that is the interface, or nothing yet.</summary>
     public Vector2? place { get; private set; }
-
-    /// <summary>Where a cast would happen. A skill for one building happens there, also if the player points at its roof.</summary>
-    private Vector2 center;
 
     /// <summary>Whether the skill chooses a single building near the place.</summary>
     public bool isForOne => element.filter is SkillPointsFilter { oneNearest: true };
@@ -106,6 +106,8 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         FindRoad();
     }
 
+    public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place == null ? FindHome() : center);
+
     /// <summary>Finds the road along which a skill sends something. Of all enemies it hits those who are on that road.</summary>
     private void FindRoad()
     {
@@ -113,8 +115,6 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         road = train.FindRoad(actor, center);
         if (road is { } way) foundTargets.RemoveAll(target => !train.Hits(way, target.position));
     }
-
-    public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place == null ? FindHome() : center);
 
     /// <summary>The building that is meant, found in the same way as the target of an order.</summary>
     private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);

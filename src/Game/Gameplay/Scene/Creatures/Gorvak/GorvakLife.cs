@@ -34,8 +34,6 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         return number > CountPieces(beacons) ? 0 : float.Clamp(sinceBreak / FallTime, 0, 1);
     }
 
-    private int CountPieces(int beacons) => beacons * MostBreaks / int.Max(1, beaconsCount);
-
     public void Step(float seconds)
     {
         breath = (breath + seconds / BreathTime) % 1;
@@ -70,6 +68,8 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         PoseMood();
         Act();
     }
+
+    private int CountPieces(int beacons) => beacons * MostBreaks / int.Max(1, beaconsCount);
 
     private void PoseMood()
     {
