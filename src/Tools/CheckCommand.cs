@@ -24,7 +24,6 @@ internal sealed class CheckCommand : ICommand
             : ContentCheck.Run(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString()),
             .. NoticeCheck.Run(ContentFolder.Of("news"))];
         foreach (var fault in faults) Console.WriteLine(fault);
-        foreach (var (feature, lines) in economy.waiting) Console.WriteLine($"Lines of the economy that wait for {feature}: {lines}");
         if (EffectUse.FindUnmet().ToArray() is { Length: > 0 } unmet)
             Console.WriteLine($"Parts of skills and rules that no player can meet: {string.Join(", ", unmet)}");
         Console.WriteLine(faults.Length == 0 ? "All content is fine" : $"Faults: {faults.Length}");

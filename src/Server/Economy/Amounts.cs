@@ -7,7 +7,7 @@ using VL2.ServerApi;
 namespace Server.Economy;
 
 /// <summary>How much there is of some kinds of things.</summary>
-public abstract class Amounts<T> : Row, IKinds, IEnumerable<T> where T : Belonging
+public abstract class Amounts<T> : IKinds, IEnumerable<T> where T : Belonging
 {
     private readonly List<T> all = [];
 
@@ -47,7 +47,6 @@ internal sealed class RewardConverter : JsonConverter<Reward>
     public override void Write(Utf8JsonWriter writer, Reward reward, JsonSerializerOptions options)
     {
         writer.WriteStartObject();
-        if (reward.needs is { } needs) writer.WriteString(nameof(Row.needs), needs.ToString());
         foreach (var some in reward)
         {
             writer.WritePropertyName(some.name);
@@ -63,8 +62,7 @@ internal sealed class RewardConverter : JsonConverter<Reward>
         {
             var name = reader.GetString()!;
             reader.Read();
-            if (name == nameof(Row.needs)) reward.needs = Enum.TryParse<Unbuilt>(reader.GetString(), out var needs) ? needs : null;
-            else if (Belonging.kinds.TryGetValue(name, out var kind)) reward.Add((Belonging)JsonSerializer.Deserialize(ref reader, kind, options)!);
+            if (Belonging.kinds.TryGetValue(name, out var kind)) reward.Add((Belonging)JsonSerializer.Deserialize(ref reader, kind, options)!);
             else reader.Skip();
         }
         return reward;

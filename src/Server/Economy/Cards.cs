@@ -15,11 +15,11 @@ public sealed class Cards
 
     /// <summary>The cards that come out of chests in a league, and not with heroes.</summary>
     public IEnumerable<Card> GetFromChests(int league)
-        => all.Where(card => card is { hero: 0, needs: null } && Get(card.rarity).fromLeague <= league);
+        => all.Where(card => card.hero == 0 && Get(card.rarity).fromLeague <= league);
 
     private Rarity Get(CardRarity rarity) => rarities.First(row => row.rarity == rarity);
 
-    public sealed class Card : Row
+    public sealed class Card
     {
         /// <summary>The number of the card in <c>content/data/skills</c>.</summary>
         public required int clientId;

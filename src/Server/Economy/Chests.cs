@@ -10,16 +10,15 @@ public sealed class Chests
 
     public Chest Get(ChestKind kind) => all.First(chest => chest.kind == kind);
 
-    /// <param name="worth">What isn't built yet lies in chests as gold.</param>
-    public (int min, int max) GetGold(Chest chest, int league, Worth worth)
+    public (int min, int max) GetGold(Chest chest, int league)
     {
-        var others = worth.Today(chest.content).CountOf<Gold>();
+        var others = chest.content.CountOf<Gold>();
         return (Raise(chest.goldMin + others), Raise(chest.goldMax + others));
 
         int Raise(int gold) => gold + gold * league * leagueGoldPercent / 100;
     }
 
-    public sealed class Chest : Row
+    public sealed class Chest
     {
         public required ChestKind kind;
 

@@ -9,7 +9,7 @@ public sealed class FreeUses
 
     public Use Find(FreeUse use) => all.First(line => line.codes.Contains((int)use));
 
-    public sealed class Use : Row
+    public sealed class Use
     {
         /// <summary>The numbers under which the game asks for it.</summary>
         [NeverNone] public required int[] codes;

@@ -44,7 +44,7 @@ public sealed class Shop
         public required Price change;
     }
 
-    public sealed class Slot : Row
+    public sealed class Slot
     {
         public required Price price;
 
@@ -59,7 +59,7 @@ public sealed class Shop
         public required Reward reward;
     }
 
-    public sealed class Pack : Row
+    public sealed class Pack
     {
         /// <summary>The place of the market where it lies.</summary>
         public required ShopPlace place;

@@ -16,7 +16,7 @@ public sealed class Start
     public required Feature[] features;
 
     /// <summary>A part of the game that opens after so many matches, won or not.</summary>
-    public sealed class Feature : Row
+    public sealed class Feature
     {
         public required FeatureId name;
         public required int matches;

@@ -20,11 +20,6 @@ internal sealed class EconomyCheck
 
     public IReadOnlyList<DataFault> faults { get; }
 
-    /// <summary>How many lines wait for something that isn't built yet.</summary>
-    public IEnumerable<(Unbuilt feature, int lines)> waiting
-        => reader.read.Select(entry => (entry.value as Row)?.needs).OfType<Unbuilt>().CountBy(feature => feature)
-            .OrderBy(count => count.Key.ToString(), StringComparer.Ordinal).Select(count => (count.Key, count.Value));
-
     /// <summary>Finds what breaks the rules for every server, or those for the game's own tables.</summary>
     private IEnumerable<DataFault> FindBroken()
     {
@@ -33,9 +28,7 @@ internal sealed class EconomyCheck
     }
 }
 
-/// <summary>
-/// Finds values that the server doesn't read. Whoever writes one believes that it does something, unless its line says that it waits.
-/// </summary>
+/// <summary>Finds values that the server doesn't read. Whoever writes one believes that it does something.</summary>
 internal static class UnreadValues
 {
     /// <summary>What the server reads, by the classes of all lines: the compiled code stays the same, however many folders somebody checks.</summary>
@@ -43,11 +36,8 @@ internal static class UnreadValues
 
     public static IEnumerable<DataFault> Find(EconomyReader reader)
     {
-        var waiting = reader.read.Where(entry => entry.value is Row { needs: not null }).SelectMany(entry => GetAll(entry.node)).ToHashSet();
         var values = (from entry in reader.read
-                      where !waiting.Contains(entry.node)
                       from member in entry.node.members
-                      where !waiting.Contains(member.value) && (member.value.items.Count == 0 || !member.value.items.TrueForAll(waiting.Contains))
                       let field = entry.value.GetType().GetField(member.name)
                       where field != null // all else is a kind of things, and gives itself
                       select (field, member.value)).ToArray();
@@ -55,10 +45,6 @@ internal static class UnreadValues
         var use = uses.GetOrAdd(string.Join(' ', lines.Select(line => line.FullName)), _ => new ValueUse(lines));
         return from entry in values
                where !use.IsRead(entry.field)
-               select new DataFault(entry.value,
-                   $"The server doesn't read the \"{entry.field.Name}\" of {entry.field.ReflectedType!.Name} yet: say what its line \"needs\"");
+               select new DataFault(entry.value, $"The server doesn't read the \"{entry.field.Name}\" of {entry.field.ReflectedType!.Name}");
     }
-
-    private static IEnumerable<DataNode> GetAll(DataNode node)
-        => node.items.Concat(node.members.Select(member => member.value)).SelectMany(GetAll).Prepend(node);
 }

@@ -30,7 +30,7 @@ internal sealed class Exchange
     public float InGems(Price price) => price.CountOf<Gems>() + price.CountOf<Gold>() / goldForGem;
 
     /// <summary>What a reward is worth. Whatever can't be spent counts as the gold that it becomes when nobody can use it.</summary>
-    public float InGems(Reward planned) => economy.worth.Today(planned).Sum(some => some switch
+    public float InGems(Reward reward) => reward.Sum(some => some switch
     {
         Gems gems => gems.count,
         Gold gold => gold.count / goldForGem,
@@ -40,6 +40,6 @@ internal sealed class Exchange
 
     public float InGems(Chests.Chest chest)
         => InGems(chest.content)
-        + ((chest.goldMin + chest.goldMax) / 2f * chestGold + economy.worth.Today(chest.content).CountOf<Gold>() * (learned - 1)
+        + ((chest.goldMin + chest.goldMax) / 2f * chestGold + chest.content.CountOf<Gold>() * (learned - 1)
             + economy.worth.GetGold(new Copies { count = chest.copies })) / goldForGem;
 }

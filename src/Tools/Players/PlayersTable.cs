@@ -98,7 +98,7 @@ internal sealed record PlayersColumn(string title, Func<Player[], string> descri
             new("Best three", DescribeBest),
             new("Learned", player => player.person.heroes.Sum(hero => hero.learned.Values.Sum())),
             new("Cards", player => player.person.cards.Count),
-            new($"Card levels of {cards.all.Count(card => card.needs == null) * (cards.topLevel - 1)}",
+            new($"Card levels of {cards.all.Length * (cards.topLevel - 1)}",
                 player => player.person.cards.Sum(card => card.level - 1)),
             new($"Tree of {tree.parts.Sum(part => part.skills.Length)}", player => player.person.tree.levels.Sum()),
             new("Bags in %", player => player.wardrobe.percent),

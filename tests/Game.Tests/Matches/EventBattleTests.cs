@@ -34,7 +34,7 @@ public sealed class EventBattleTests : NewcomerTest
     [Fact]
     public void OnePressLeadsIntoABattleThatSaysWhatIsDifferent()
     {
-        (feature.needs, feature.matches) = (null, 0);
+        feature.matches = 0;
         accept = server.Accept;
         Open();
         Assert.Contains("Each upgrade makes a building another kind", driver.Dump());
@@ -50,7 +50,7 @@ public sealed class EventBattleTests : NewcomerTest
     public void TheBoosterThatSomebodyChoosesLiesBesideTheirCards()
     {
         const int Whirlwind = 28, Panic = 32;
-        (feature.needs, feature.matches) = (null, 0);
+        feature.matches = 0;
         var running = server.economy.events[0];
         running.boosters = new() { points = 10, slots = 2 };
         server.Change(player.serverUserId, person =>

@@ -32,7 +32,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
         var day = 0;
         server.Change(player.serverUserId, person => day = person.today.number + inDays);
         var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
+        feature.matches = 0;
         (rules.weeks, rules.weekday) = ([1 + (day - 1) / 7 % 52], 1 + (day - 1) % 7);
         server.economy.events = [rules];
         return day;

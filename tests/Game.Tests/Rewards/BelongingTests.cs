@@ -123,7 +123,7 @@ public sealed class BelongingTests : NewcomerTest
     {
         var economy = EconomyReader.Load();
         var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
+        feature.matches = 0;
         economy.events = [new() { number = Fair, name = "Test", weeks = [.. Enumerable.Range(1, 52)], weekday = 1, days = 7, pass = [] }];
         return economy;
     }

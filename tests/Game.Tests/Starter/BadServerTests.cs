@@ -106,7 +106,7 @@ public sealed class BadServerTests : StartTest
             person.chests = [ChestKind.Trunk, ChestKind.Trunk];
         });
         castle.Befriend(profile.serverUserId);
-        foreach (var feature in castle.economy.start.features) (feature.needs, feature.matches) = (null, 0);
+        foreach (var feature in castle.economy.start.features) feature.matches = 0;
     }
 }
 

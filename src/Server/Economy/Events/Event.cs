@@ -6,7 +6,7 @@ namespace Server.Economy;
 /// Something that is there for some days, and comes again within a year. It is made of parts, such as a road: whoever writes a file with some of them
 /// has made a new one.
 /// </summary>
-public sealed class Event : Row
+public sealed class Event
 {
     /// <summary>
     /// The number by which people's documents and games know the event, so it stays the same for ever. The season's pass has the 3.

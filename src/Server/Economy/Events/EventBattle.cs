@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 namespace Server.Economy;
 
 /// <summary>Matches that there are only while an event runs, with rules of their own.</summary>
-public sealed class EventBattle : Row
+public sealed class EventBattle
 {
     /// <summary>The folder of all sets of rules that turn a battle upside down.</summary>
     public const string Folder = "rules/upside-down/";

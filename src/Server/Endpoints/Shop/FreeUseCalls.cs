@@ -12,8 +12,8 @@ public static class FreeUseCalls
 
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
     {
-        var use = Array.Find(turn.economy.freeUses.all, use => use.codes.Contains(request.srcId));
-        if (use is not { needs: null }) throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
+        var use = Array.Find(turn.economy.freeUses.all, use => use.codes.Contains(request.srcId))
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
         if (use.afterMatch && turn.now - turn.person.lastMatch > EndOfMatch)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for who has just played");
         turn.person.today.Use(use);
@@ -25,7 +25,7 @@ public static class FreeUseCalls
     /// <returns>None if there is none today, or no more.</returns>
     internal static Reward? UseWhatIsLeft(Turn turn, FreeUse kind)
     {
-        var use = Array.Find(turn.economy.freeUses.all, use => use is { needs: null, reward: not null } && use.codes.Contains((int)kind));
+        var use = Array.Find(turn.economy.freeUses.all, use => use.reward != null && use.codes.Contains((int)kind));
         if (use == null || CountLeft(turn, use) <= 0) return null;
         turn.person.today.Use(use);
         return use.reward;
@@ -35,7 +35,6 @@ public static class FreeUseCalls
     internal static ProfileResponseTO.PlacementDataTO[] Show(Turn turn) =>
     [
         .. from use in turn.economy.freeUses.all
-           where use.needs == null
            select new ProfileResponseTO.PlacementDataTO
            {
                name = $"{use.codes[0]}",

@@ -25,8 +25,8 @@ public static class ChestTable
 
     private static ChestConfigTO Of(EconomyData economy, Chests.Chest chest, int league)
     {
-        var (min, max) = economy.chests.GetGold(chest, Math.Max(0, league), economy.worth);
-        var content = economy.worth.Today(chest.content);
+        var (min, max) = economy.chests.GetGold(chest, Math.Max(0, league));
+        var content = chest.content;
         var souls = content.CountOf<Souls>();
         var soulKinds = Math.Min(1, souls);
         return new ChestConfigTO

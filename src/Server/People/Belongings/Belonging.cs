@@ -22,9 +22,6 @@ public abstract class Belonging
 
     [JsonIgnore] public string name => GetName(GetType());
 
-    /// <summary>What has to be built before anybody can use it. Rewards that need it give gold instead.</summary>
-    public virtual Unbuilt? WaitsFor() => null;
-
     /// <summary>How it stands on roads and in shops, before somebody has it.</summary>
     /// <param name="hero">On whose road it lies; 0 for everywhere else.</param>
     public abstract CargoTO Show(int hero = 0);

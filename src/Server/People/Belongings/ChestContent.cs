@@ -13,9 +13,9 @@ internal sealed class ChestContent(Loot loot)
     {
         var chest = economy.chests.Get(kind);
         var league = turn.person.GetLeague(economy.ratings);
-        var (min, max) = economy.chests.GetGold(chest, league, economy.worth);
+        var (min, max) = economy.chests.GetGold(chest, league);
         var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
-        var others = economy.worth.Today(chest.content).CountOf<Gold>(); // comes with the rest
+        var others = chest.content.CountOf<Gold>(); // comes with the rest
         loot.Add(new Gold { count = Enlarge(turn.chance.Next(min, max + 1), factor) - others });
         AddCards(chest, league);
         loot.Add(chest.content);

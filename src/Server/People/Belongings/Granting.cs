@@ -20,7 +20,7 @@ public static class Granting
 
     /// <summary>Whether any of it is something else than gold for somebody.</summary>
     public static bool BringsMoreThanGold(this Turn turn, IEnumerable<Reward> rewards, OwnedHero? hero)
-        => rewards.Any(reward => turn.economy.worth.Today(reward).Any(some => some is not Gold && some.CountUseful(turn, hero) > 0));
+        => rewards.Any(reward => reward.Any(some => some is not Gold && some.CountUseful(turn, hero) > 0));
 
     /// <summary>Gives a reward for something that was reached, once.</summary>
     /// <param name="taken">What was taken before, by its number.</param>

@@ -18,7 +18,7 @@ internal sealed class Loot(Turn turn)
     /// <param name="hero">Whose souls and cards they are, if the reward is for one hero.</param>
     public void Add(Reward reward, OwnedHero? hero = null)
     {
-        foreach (var some in turn.economy.worth.Today(reward, turn.economy.heroes.GetNextPrice(turn.person))) Add(some, hero);
+        foreach (var some in LevelShare.ToGold(turn, reward)) Add(some, hero);
     }
 
     /// <inheritdoc cref="Add(Reward, OwnedHero)"/>

@@ -9,8 +9,6 @@ public static class Payment
     /// <summary>Takes all prices together, or refuses when they are too much together.</summary>
     public static void Pay(this Turn turn, params Price[] prices)
     {
-        if (Array.Exists(prices, price => price.needs != null))
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can buy this yet");
         var balance = turn.person.balance;
         var sums = prices.SelectMany(price => price).GroupBy(part => part.currency, part => (long)part.count)
             .Select(parts => (currency: parts.Key, amount: parts.Sum())).Where(part => part.amount > 0).ToList();

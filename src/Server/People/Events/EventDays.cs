@@ -19,7 +19,6 @@ internal sealed record EventDays(Event rules, int firstDay)
     {
         var next = (day - 1) / 7 + 1; // counted from 0, as all weeks here
         return from rules in economy.events
-               where rules.needs == null
                from week in rules.weeks
                let begin = next - (next - (week - 1) + WeeksOfYear) % WeeksOfYear // the last time: some last for several weeks
                where begin >= 0
@@ -33,7 +32,7 @@ internal sealed record EventDays(Event rules, int firstDay)
     /// <param name="firstMatch">The day of their first match; 0 before it.</param>
     public static IEnumerable<EventDays> GetOwn(EconomyData economy, int firstMatch, int day)
         => from rules in economy.events
-           where rules.needs == null && rules.forNewcomers && firstMatch > 0
+           where rules.forNewcomers && firstMatch > 0
            let days = new EventDays(rules, firstMatch)
            where days.GetPhase(day) is ChallengePhase.Active or ChallengePhase.Finished
            select days;

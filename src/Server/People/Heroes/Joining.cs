@@ -19,7 +19,7 @@ internal static class Joining
     {
         var person = loot.turn.person;
         foreach (var card in loot.turn.economy.cards.all)
-            if (card.needs == null && person.FindHero(card.hero) != null && !person.cards.Exists(owned => owned.clientId == card.clientId))
+            if (person.FindHero(card.hero) != null && !person.cards.Exists(owned => owned.clientId == card.clientId))
                 loot.Add(new Card { id = card.clientId });
     }
 }

@@ -29,7 +29,7 @@ internal sealed class BoonRule : EconomyRule
         var premium = economy.shop.premium;
         var chest = economy.matches.chests.Average(kind =>
         {
-            var (min, max) = economy.chests.GetGold(economy.chests.Get(kind), league: 0, economy.worth);
+            var (min, max) = economy.chests.GetGold(economy.chests.Get(kind), league: 0);
             return (min + max) / 2f;
         });
         var victories = kind.matches * VictoriesPerMatch;

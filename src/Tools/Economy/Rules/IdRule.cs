@@ -14,13 +14,10 @@ internal sealed class IdRule : EconomyRule
     protected override void Check()
     {
         DatabaseManager.LoadIfNeeded();
-        var (heroes, cards) = (economy.heroes.all, economy.cards.all);
-        CheckLines(economy.heroes, nameof(Heroes.all), heroes, hero => hero.clientId,
+        CheckLines(economy.heroes, nameof(Heroes.all), economy.heroes.all, hero => hero.clientId,
             DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId));
-        var existing = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(card => card.clientId)
-            .ToArray();
-        CheckLines(economy.cards, nameof(Cards.all), [.. cards.Where(card => card.needs == null || existing.Contains(card.clientId))],
-            card => card.clientId, existing);
+        CheckLines(economy.cards, nameof(Cards.all), economy.cards.all, card => card.clientId,
+            DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(card => card.clientId));
         CheckLines(economy.chests, nameof(Chests.all), economy.chests.all, chest => (int)chest.kind,
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());

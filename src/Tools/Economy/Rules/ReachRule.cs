@@ -17,9 +17,9 @@ internal sealed class ReachRule : EconomyRule
     protected override void Check()
     {
         DatabaseManager.LoadIfNeeded();
-        foreach (var pack in economy.shop.packs.Where(pack => pack.needs == null))
+        foreach (var pack in economy.shop.packs)
             Expect(!special.Contains(pack.place), pack, $"Nobody finds a pack among the {pack.place}");
-        foreach (var use in economy.freeUses.all.Where(use => use.needs == null))
+        foreach (var use in economy.freeUses.all)
             Expect(Array.TrueForAll(use.codes, code => Enum.IsDefined((FreeUse)code)), use, "The game has no button for this");
         using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);
         var turn = server.Begin(new Person());

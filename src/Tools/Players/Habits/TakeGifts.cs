@@ -20,7 +20,7 @@ internal sealed class TakeGifts : Habit
             player.Take([gifts.items![gifts.index].cargo], Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });
         }
         foreach (var use in player.economy.freeUses.all)
-            if (use is { needs: null, reward.needs: null } && !player.person.today.freeUses.ContainsKey(use.codes[0]))
+            if (use.reward != null && !player.person.today.freeUses.ContainsKey(use.codes[0]))
                 for (var i = 0; i < use.timesADay; i++)
                     player.Take(Find(player, $"{use.codes[0]}").SelectMany(place => place.cargoes!), Calls.Rewards.UseFree,
                         new AdVideoTO { srcId = use.codes[0] });

@@ -18,7 +18,7 @@ public sealed class BoosterTests
     {
         var economy = EconomyReader.Load();
         var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
+        feature.matches = 0;
         (economy.boosters.cards, economy.boosters.most) = ([28, 32], 2);
         economy.events =
         [

@@ -21,7 +21,7 @@ public sealed class EventMatchesTests
     {
         var economy = EconomyReader.Load();
         var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
+        feature.matches = 0;
         var battle = new EventBattle
         {
             like = BattleType.FFA1x1x1x1, rules = ["dizzy-builders"], tokens = Price, isEqual = true, points = new() { win = 5, defeat = 2 },

@@ -18,7 +18,7 @@ public sealed class EventClockTests
     public EventClockTests() => life = new Life(economy: economy);
 
     public static TheoryData<string> all
-        => [.. EconomyReader.Load().events.Where(rules => rules.needs == null && !rules.forNewcomers).Select(rules => rules.name)];
+        => [.. EconomyReader.Load().events.Where(rules => !rules.forNewcomers).Select(rules => rules.name)];
 
     [Theory]
     [MemberData(nameof(all))]
@@ -58,7 +58,7 @@ public sealed class EventClockTests
     private Event Choose(string name)
     {
         var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
+        feature.matches = 0;
         var rules = Array.Find(economy.events, rules => rules.name == name)!;
         (rules.weeks, rules.weekday, rules.fromMatches) = ([9], 2, 0);
         economy.events = [rules];

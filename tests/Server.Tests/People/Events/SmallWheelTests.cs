@@ -15,7 +15,7 @@ public sealed class SmallWheelTests
     {
         var economy = EconomyReader.Load();
         var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
+        feature.matches = 0;
         economy.events =
         [
             new Event

@@ -18,7 +18,7 @@ public sealed class WheelTests
     {
         var economy = EconomyReader.Load();
         var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
-        (feature.needs, feature.matches) = (null, 0);
+        feature.matches = 0;
         wheel = Array.Find(economy.events, rules => rules.name == "Fair")!.wheel!;
         economy.events = [new Event { number = Number, name = "Test", weeks = [9], days = 3, wheel = wheel }];
         life = new Life(economy: economy);

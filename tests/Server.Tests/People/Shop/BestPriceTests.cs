@@ -29,7 +29,7 @@ public sealed class BestPriceTests
         var lanterns = economy.events.First(rules => rules.name == "Lanterns");
         Assert.Null(FindBonus());
         (lanterns.weeks, lanterns.fromMatches) = ([9], 0);
-        foreach (var feature in economy.start.features) (feature.needs, feature.matches) = (null, 0);
+        foreach (var feature in economy.start.features) feature.matches = 0;
         Assert.Equal((lanterns.number, 10), (FindBonus()!.challengePoint!.challengeId, FindBonus()!.challengePoint!.count));
 
         life.Change(person => person.balance[Currency.Gems] = 60);

@@ -14,7 +14,7 @@ public sealed class ShelfTests
     public ShelfTests()
     {
         var economy = EconomyReader.Load();
-        foreach (var feature in economy.start.features) (feature.needs, feature.matches) = (null, 0);
+        foreach (var feature in economy.start.features) feature.matches = 0;
         economy.shop.store.nextPassDays = economy.seasonPass.seasonDays;
         foreach (var rules in economy.events) (rules.weeks, rules.weekday) = ([9], 1);
         life = new Life(economy: economy);

@@ -9,7 +9,6 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
 {
     public override void Show(ChallengeItemTO record)
     {
-        if (rules.needs != null) return;
         var all = days.rules.matches is { kind: null } usual ? usual : new();
         record.battle = new()
         {
@@ -21,7 +20,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
         };
     }
 
-    public bool CanFight() => rules.needs == null && days.GetPhase(turn.person.today.number) == ChallengePhase.Active
+    public bool CanFight() => days.GetPhase(turn.person.today.number) == ChallengePhase.Active
         && turn.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
 
     /// <summary>

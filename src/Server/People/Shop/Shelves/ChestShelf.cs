@@ -7,7 +7,7 @@ internal sealed class ChestShelf() : Shelf(200, ShopPlace.Chests)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from chest in turn.economy.chests.all
-           where chest.gems > 0 && chest.needs == null
+           where chest.gems > 0
            let product = Product.Of(start + (int)chest.kind, [new Gems { count = chest.gems }], [new Chest { kind = chest.kind }])
            select chest.roadPercent > 0 && FindPoints(turn, chest.roadPercent) is { } points ? product.With(points) : product;
 

@@ -11,7 +11,6 @@ internal sealed class DailyShelf() : Shelf(300, ShopPlace.Today)
 
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from slot in turn.economy.shop.daily.Index()
-           where slot.Item.needs == null
            let choice = turn.person.today.number % slot.Item.rewards.Length
            let id = start + slot.Index + MostSlots * choice
            select Product.Of(id, slot.Item.price, slot.Item.rewards[choice]) with

@@ -51,7 +51,6 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
         if (rules.together is { } forAll) choices = choices.Append(([.. rules.rewards.SelectMany(reward => reward)], forAll));
         return from choice in choices.Index()
                let reward = AddPersonal(turn, offer, rules, choice.Item.reward)
-               where choice.Item.reward.needs == null
                select new Product(GetId(offer, step, choice.Index), choice.Item.price, Deliver(reward))
                {
                    offer = GetId(offer, step),
@@ -93,8 +92,7 @@ internal static class UsualPrice
 
     private static int Of(EconomyData economy, Reward reward, Currency currency)
     {
-        var prices = economy.worth.Today(reward).Where(some => some.count > 0).Select(some => Find(economy.shop, economy.chests, some, currency))
-            .ToArray();
+        var prices = reward.Select(some => Find(economy.shop, economy.chests, some, currency)).ToArray();
         return prices.Contains(0) ? 0 : (int)prices.Sum();
     }
 
@@ -110,6 +108,5 @@ internal static class UsualPrice
     };
 
     private static Shop.Slot? FindSlot(Shop shop, Chest chest)
-        => Array.Find(shop.daily,
-            slot => slot.needs == null && slot.rewards.All(reward => reward.All(some => some is Chest other && other.kind == chest.kind)));
+        => Array.Find(shop.daily, slot => slot.rewards.All(reward => reward.All(some => some is Chest other && other.kind == chest.kind)));
 }

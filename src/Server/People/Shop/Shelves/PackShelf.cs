@@ -7,7 +7,6 @@ internal sealed class PackShelf() : Shelf(100, ShopPlace.Gold)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from pack in turn.economy.shop.packs.Index()
-           where pack.Item.needs == null
            select Product.Of(start + pack.Index, pack.Item.price, pack.Item.reward) with { place = pack.Item.place };
 
     public override IEnumerable<Product> GetShown(Turn turn)
