@@ -41,7 +41,12 @@ public sealed class EconomyData
     public Variant? FindVariant(long person)
     {
         var place = person % 100;
-        return Array.Find(variants, variant => (place -= variant.percent) < 0);
+        foreach (var variant in variants)
+        {
+            place -= variant.percent;
+            if (place < 0) return variant;
+        }
+        return null;
     }
 
     /// <returns>None if there is no such event any more.</returns>

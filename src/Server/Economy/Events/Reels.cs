@@ -18,11 +18,7 @@ public sealed class Reels
     public required RollDataType[][] reels;
     public required Line[] lines;
 
-    public Line Draw(Random chance)
-    {
-        var place = chance.Next(lines.Sum(line => line.percent));
-        return lines.First(line => (place -= line.percent) < 0);
-    }
+    public Line Draw(Random chance) => chance.Draw(lines, line => line.percent);
 
     /// <summary>All ways in which the reels can stop to show a line.</summary>
     public int[][] FindStops(Line line)

@@ -18,13 +18,7 @@ public sealed class Wheel
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
     public required Field[] fields;
 
-    public Field Draw(Random chance) => Draw(fields, chance);
-
-    public static Field Draw(Field[] fields, Random chance)
-    {
-        var place = chance.Next(fields.Sum(field => field.percent));
-        return fields.First(field => (place -= field.percent) < 0);
-    }
+    public Field Draw(Random chance) => chance.Draw(fields, field => field.percent);
 
     public sealed class Spin
     {

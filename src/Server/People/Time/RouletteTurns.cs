@@ -18,7 +18,7 @@ public sealed class RouletteTurns
     {
         var rules = turn.economy.roulette;
         turn.Pay(GetNextPrice(rules) ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "The wheel turns again tomorrow"));
-        drawn.Add(Array.IndexOf(rules.fields, Wheel.Draw(rules.fields, turn.chance)));
+        drawn.Add(Array.IndexOf(rules.fields, turn.chance.Draw(rules.fields, field => field.percent)));
         return drawn[^1];
     }
 

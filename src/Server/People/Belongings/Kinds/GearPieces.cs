@@ -1,3 +1,4 @@
+using Server.Economy;
 using VL2.Database;
 using VL2.ServerApi;
 using Rarity = Server.Economy.Gear.Rarity;
@@ -24,11 +25,18 @@ public sealed class GearPieces : Belonging
 
     private static HeroInventoryItemInfo Draw(Turn turn, Func<Rarity, float> getPercent)
     {
+        var rarity = DrawRarity(turn, getPercent);
+        return turn.chance.Draw([.. turn.server.records.gear.all.Where(piece => piece.rarity == rarity)], piece => piece.weight);
+    }
+
+    private static HeroInventoryItemRarity DrawRarity(Turn turn, Func<Rarity, float> getPercent)
+    {
         var percent = turn.chance.NextSingle() * 100;
-        var rarities = turn.economy.gear.rarities;
-        var rarity = Array.Find(rarities, row => (percent -= getPercent(row)) < 0) ?? rarities[0]; // sums of such numbers are never exact
-        var pieces = turn.server.records.gear.all.Where(piece => piece.rarity == rarity.rarity && piece.weight > 0).ToArray();
-        var place = turn.chance.Next(pieces.Sum(piece => piece.weight));
-        return pieces.First(piece => (place -= piece.weight) < 0);
+        foreach (var row in turn.economy.gear.rarities)
+        {
+            percent -= getPercent(row);
+            if (percent < 0) return row.rarity;
+        }
+        return turn.economy.gear.rarities[0].rarity; // sums of such numbers are never exact
     }
 }

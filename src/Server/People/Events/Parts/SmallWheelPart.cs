@@ -39,8 +39,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
         int[] open = [.. Enumerable.Range(0, rules.fields.Length).Where(field => !seen.leftOut.Contains(field) && !seen.won.Contains(field))];
         if (open.Length == 0) throw new Refusal(ErrorCode.ALREADY_HAVE, "Everything is won");
         turn.PayTokens(days.rules.number, rules.tokens);
-        var place = turn.chance.Next(open.Sum(field => rules.fields[field].weight));
-        var won = open.First(field => (place -= rules.fields[field].weight) < 0);
+        var won = turn.chance.Draw(open, field => rules.fields[field].weight);
         progress.won.Add(won);
         var reward = rules.fields[won].reward;
         return new()

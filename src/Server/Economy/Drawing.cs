@@ -1,0 +1,16 @@
+namespace Server.Economy;
+
+internal static class Drawing
+{
+    /// <summary>Draws one of several things. Each comes as often as its weight says beside that of the others.</summary>
+    public static T Draw<T>(this Random chance, T[] things, Func<T, int> getWeight)
+    {
+        var place = chance.Next(things.Sum(getWeight));
+        foreach (var thing in things)
+        {
+            place -= getWeight(thing);
+            if (place < 0) return thing;
+        }
+        throw new ArgumentException("None of these things can come", nameof(things));
+    }
+}
