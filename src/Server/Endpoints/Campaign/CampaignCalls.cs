@@ -34,7 +34,7 @@ public static class CampaignCalls
         if (request.id != CampaignChestTO.All) return new() { drops = [road.Take(request.id)] };
         var loot = new Loot(turn);
         road.TakeAll(loot);
-        return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
+        return new() { drops = loot.ToDrops() };
     }
 
     private static SeasonTO Show(GameServer server, CampaignMapInfo campaign)

@@ -18,7 +18,7 @@ public static class EventCalls
     {
         var loot = new Loot(turn);
         FindRoad(turn, request.challengeId).TakeAll(loot);
-        return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
+        return new() { drops = loot.ToDrops() };
     }
 
     public static TakeChallengeStepCargoResponseTO TakeNode(Turn turn, TakeChallengeGraphCargoTO request)

@@ -60,12 +60,13 @@ public static class HeroCalls
         };
     }
 
-    /// <summary>Takes all on the road of one hero, or without a number on those of all. It is one drop, since it is opened as a whole.</summary>
+    /// <summary>Takes all on the road of one hero, or without a number on those of all.</summary>
     public static DropItemResponseListTO TakeAllOfRoads(Turn turn, IdTO? request = null)
     {
         var loot = new Loot(turn);
-        foreach (var hero in request == null ? turn.person.heroes.ToArray() : [turn.GetHero(request.id)]) HeroRoad.TakeAll(turn, hero, loot);
-        return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
+        OwnedHero[] heroes = request == null ? [.. turn.person.heroes] : [turn.GetHero(request.id)];
+        foreach (var hero in heroes) HeroRoad.TakeAll(turn, hero, loot);
+        return new() { drops = loot.ToDrops() };
     }
 
     internal static OwnedHero GetHero(this Turn turn, long clientId)

@@ -18,7 +18,7 @@ public static class HeroLeagueCalls
             foreach (var end in hero.leagueEnds) loot.Add(turn.economy.heroLeagues.GetPrize(end.league, end.place));
             hero.leagueEnds.Clear();
         }
-        return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
+        return new() { drops = loot.ToDrops() };
     }
 
     /// <summary>Keeps a row of wins for its price, once today's free one is used.</summary>

@@ -6,17 +6,14 @@ namespace Server.Endpoints;
 /// <summary>Both roads of the season together.</summary>
 public static class SeasonCalls
 {
-    /// <summary>
-    /// Takes all that waits on both roads. It is one drop, since it is opened as a whole. The free points of the day come first, since they can lead
-    /// to a step.
-    /// </summary>
+    /// <summary>Takes all that waits on both roads. The free points of the day come first, since they can lead to a step.</summary>
     public static DropItemResponseListTO TakeAll(Turn turn)
     {
         var loot = new Loot(turn);
         if (FreeUseCalls.UseWhatIsLeft(turn, FreeUse.PassPoints) is { } points) loot.Add(points);
         TrophyRoad.TakeAll(turn, loot);
         StepRoad.OfSeason(turn).TakeAll(loot);
-        return new() { drops = loot.isEmpty ? [] : [loot.ToRecord()] };
+        return new() { drops = loot.ToDrops() };
     }
 
     internal static SeasonProgressTO Show(Turn turn)

@@ -38,4 +38,7 @@ internal sealed class Loot(Turn turn)
     public void Tell(GiftType type, int id, int count = 1) => got.Add(GiftTable.Make(type, id, count));
 
     public DropItemResponseTO ToRecord() => new() { chestId = (int)chest, slots = GiftTable.Sum(got) };
+
+    /// <summary>All of it as one drop, which is opened as a whole; none if there was nothing to get.</summary>
+    public DropItemResponseTO[] ToDrops() => isEmpty ? [] : [ToRecord()];
 }
