@@ -91,14 +91,12 @@ public static class ForgeCalls
             {
                 rarity = (int)order.rarity,
                 type = (int)order.slotType,
-                buildEndSeconds = CountSeconds(turn, order.endsAt),
+                buildEndSeconds = Calendar.CountSeconds(turn.now, order.endsAt),
             } : null,
             readyArtifact = work.order is { made: > 0 } done ? new() { clientId = done.made, sprayPrice = 1 } : null,
-            leftChest = work.chestReadyAt > 0 ? new() { readySeconds = CountSeconds(turn, work.chestReadyAt) } : null,
+            leftChest = work.chestReadyAt > 0 ? new() { readySeconds = Calendar.CountSeconds(turn.now, work.chestReadyAt) } : null,
         };
     }
-
-    private static int CountSeconds(Turn turn, long until) => (int)long.Max(0, (until - turn.now + 999) / 1000);
 
     private static int GetPlaces(Turn turn) => turn.economy.gear.forge.places + turn.person.forge.placesBought;
 
@@ -118,7 +116,7 @@ public static class LeftChestCalls
         if (chests[(int)request.id] != rules.takes) throw new Refusal(ErrorCode.VALIDATION, $"The smith only takes a {rules.takes}");
         if (work.chestReadyAt > 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The smith has a chest already");
         chests.RemoveAt((int)request.id);
-        work.chestReadyAt = turn.now + rules.hours * 3600_000L;
+        work.chestReadyAt = turn.now + rules.hours * Calendar.Hour;
     }
 
     /// <summary>Opens the better chest. Before its time only who says so pays for it.</summary>

@@ -31,7 +31,7 @@ public static class BoonCalls
         return new ProfileResponseTO.PremiumTO
         {
             hadPremium = premium.since > 0,
-            secs = (int)Math.Max(0, (premium.until - turn.now + 999) / 1000),
+            secs = Calendar.CountSeconds(turn.now, premium.until),
             chestsGoldFactor = rules.chestGoldFactor,
             dailyQuests = rules.dailyQuests,
             brought = premium.brought,

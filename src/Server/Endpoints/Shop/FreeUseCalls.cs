@@ -8,7 +8,7 @@ namespace Server.Endpoints;
 public static class FreeUseCalls
 {
     /// <summary>For how many milliseconds somebody has just played. By then the end of a match has been looked at.</summary>
-    private const long EndOfMatch = 60 * 60 * 1000;
+    private const long EndOfMatch = Calendar.Hour;
 
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
     {

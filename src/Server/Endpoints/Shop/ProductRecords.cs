@@ -33,7 +33,7 @@ internal static class ProductRecords
             levels = product.levels,
             endSeconds = product.endDay is { } day ? Calendar.GetSecondsUntil(day, turn.now) : 0,
             offer = product.offer,
-            waitSeconds = (int)Math.Max(0, (product.readyAt - turn.now + 999) / 1000),
+            waitSeconds = Calendar.CountSeconds(turn.now, product.readyAt),
         };
     }
 }

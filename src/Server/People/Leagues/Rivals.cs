@@ -9,8 +9,6 @@ namespace Server.People;
 /// </summary>
 internal sealed class Rivals(EconomyData economy, Course course, SeatTable table)
 {
-    private const long Hour = 60 * 60 * 1000;
-
     /// <summary>
     /// How many hours after a day has turned rivals wake up, and how many after it they go to sleep. In between they play at any time.
     /// </summary>
@@ -27,7 +25,7 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
     /// <summary>The days of a tournament have tables of their own, and the same faces sit there.</summary>
     private readonly ulong faces = Chance.Mix((ulong)HashOf(table with { league = table.league % EventContest.LeaguesPerDay }));
     private readonly long[] mornings = [.. from day in Enumerable.Range(course.firstDay, course.days)
-        select Calendar.GetBegin(day) + Wakes * Hour];
+        select Calendar.GetBegin(day) + Wakes * Calendar.Hour];
 
     /// <summary>How the rival with this number stands at a moment, in milliseconds since 1970.</summary>
     public Seat Sit(int number, long now)
@@ -53,7 +51,7 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
             var scores = new List<int>();
             for (var match = 0; match < matches; match++)
             {
-                var time = morning + (long)((match + chance.NextDouble()) / matches * (Sleeps - Wakes) * Hour);
+                var time = morning + (long)((match + chance.NextDouble()) / matches * (Sleeps - Wakes) * Calendar.Hour);
                 if (time > now) break;
                 row = chance.Next(100) < rules.winPercent ? row + 1 : 0;
                 scores.Add(course.score(chance, row));

@@ -7,8 +7,6 @@ namespace Server.People;
 /// <summary>Makes people an offer when there is an occasion. Of each kind there is one at a time.</summary>
 internal static class Offering
 {
-    private const long Hour = 60 * 60 * 1000;
-
     /// <summary>How many days an offer waits for somebody to look at it.</summary>
     private const int Patience = 14;
 
@@ -31,7 +29,7 @@ internal static class Offering
     {
         foreach (var line in turn.economy.offers.all)
             if (line.occasion == occasion && (line.heroLevels == 0 || hero!.level % line.heroLevels == 0) && rarity >= line.rarity)
-                Open(turn, line, new() { until = turn.now + Patience * 24 * Hour, rarity = rarity }, hero);
+                Open(turn, line, new() { until = turn.now + Patience * 24 * Calendar.Hour, rarity = rarity }, hero);
     }
 
     /// <summary>Makes the offers of a day that has begun, perhaps long after the last one.</summary>
@@ -50,7 +48,7 @@ internal static class Offering
         if (offer.isSeen) return;
         offer.isSeen = true;
         turn.person.today.offersSeen++;
-        if (line.hours > 0) offer.until = turn.now + line.hours * Hour;
+        if (line.hours > 0) offer.until = turn.now + line.hours * Calendar.Hour;
     }
 
     /// <summary>Whether the window of an offer may open by itself. One that the player has opened counts as well: nobody wants another.</summary>

@@ -3,6 +3,9 @@ namespace Server.People;
 /// <summary>Days turn at four in the morning where the server stands, when hardly anybody plays. Weeks begin on Monday.</summary>
 internal static class Calendar
 {
+    /// <summary>In milliseconds, as all moments.</summary>
+    public const long Hour = 60 * 60 * 1000;
+
     private static readonly TimeSpan turn = TimeSpan.FromHours(4);
 
     /// <summary>The Monday of day 1, with which the first season began.</summary>
@@ -32,6 +35,9 @@ internal static class Calendar
         return new DateTimeOffset(local, TimeZoneInfo.Local.GetUtcOffset(local)).ToUnixTimeMilliseconds();
     }
 
-    /// <summary>How long it takes until a day begins. That is 0 only when it has begun: games don't wait for what is over.</summary>
-    public static int GetSecondsUntil(int day, long now) => (int)Math.Max(0, (GetBegin(day) - now + 999) / 1000);
+    /// <summary>How many seconds pass until a day begins.</summary>
+    public static int GetSecondsUntil(int day, long now) => CountSeconds(now, GetBegin(day));
+
+    /// <summary>How many seconds pass from one moment to another. It is 0 only when that has come: games don't wait for what is over.</summary>
+    public static int CountSeconds(long now, long until) => (int)Math.Max(0, (until - now + 999) / 1000);
 }

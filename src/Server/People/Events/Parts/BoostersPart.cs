@@ -13,8 +13,6 @@ namespace Server.People;
 /// </summary>
 internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.boosters)
 {
-    private const long Hour = 60 * 60 * 1000;
-
     public int ofToday => table.GetOfTheDay(turn.person.today.number);
 
     /// <summary>The boosters that no battle uses up yet, and when that ends.</summary>
@@ -37,7 +35,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
             var free = Array.FindAll(table.cards, card => seen.boosters.GetValueOrDefault(card) < table.most);
             if (free.Length == 0) return;
             var card = free[turn.chance.Next(free.Length)];
-            if (!seen.boosters.ContainsKey(card)) progress.freshBoosters[card] = turn.now + table.freshHours * Hour;
+            if (!seen.boosters.ContainsKey(card)) progress.freshBoosters[card] = turn.now + table.freshHours * Calendar.Hour;
             progress.boosters[card] = seen.boosters.GetValueOrDefault(card) + 1;
             match.loot.Tell(GiftType.Booster, card);
         }
