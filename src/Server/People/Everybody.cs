@@ -92,6 +92,14 @@ public sealed class Everybody
         return answer;
     });
 
+    /// <summary>Changes a person without anything to answer.</summary>
+    /// <inheritdoc cref="Change(long, string?, Func{Person, Task{string}})"/>
+    public Task Change(long id, Action<Person> change, string? press = null) => Change(id, press, person =>
+    {
+        change(person);
+        return Task.FromResult("");
+    });
+
     /// <summary>Lets the person with this key in, who is new if nobody has it, and knows them by the token from then on.</summary>
     /// <param name="token">The key of the token that they get.</param>
     /// <param name="check">Throws when it isn't them.</param>
@@ -138,11 +146,17 @@ public sealed class Everybody
     {
         using var place = await locks.Enter(person.id);
         var earlier = await Read(person.id);
-        if (earlier is { movedAt: 0 }) (person.id, earlier) = (await FindFreeId(), null);
+        if (earlier is { movedAt: 0 })
+        {
+            person.id = await FindFreeId();
+            earlier = null;
+        }
         else cache.Take(person.id);
+        person.keys = [key];
         person.letters = earlier?.letters ?? person.letters;
-        (person.friends, person.muted) = (earlier?.friends ?? person.friends, earlier?.muted ?? person.muted);
-        (person.keys, person.savedVersion) = ([key], earlier?.savedVersion);
+        person.friends = earlier?.friends ?? person.friends;
+        person.muted = earlier?.muted ?? person.muted;
+        person.savedVersion = earlier?.savedVersion;
         person.version = Math.Max(person.version, earlier?.version + 1 ?? 0);
         await HoldName(person);
         await store.Write(Store.Change.Of(person, [.. earlier?.keys ?? []]));
@@ -209,8 +223,7 @@ public sealed class Everybody
     {
         var here = cache;
         var known = here.Take(id);
-        var news = known == null ? await store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}")
-            : isSameCall ? null : await store.ReadNews(id, known.version);
+        var news = known != null && isSameCall ? null : await ReadNews(id, known);
         var person = news == null ? known! : Load(news);
         var isAddressed = receivers.TryRemove(id, out _) || news != null;
         person.clock.Follow(clock.Now());
@@ -219,6 +232,13 @@ public sealed class Everybody
         person.letters.sent.Clear();
         if (isAddressed) person.letters.waiting = Array.FindAll(await store.ReadLetters(id), letter => !aside.ContainsKey(letter));
         return (here, person);
+    }
+
+    /// <returns>Somebody's document. None if the person who is known has that one.</returns>
+    private async ValueTask<byte[]?> ReadNews(long id, Person? known)
+    {
+        if (known != null) return await store.ReadNews(id, known.version);
+        return await store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
     }
 
     private static Person Load(byte[] document)

@@ -45,11 +45,7 @@ public static class MovingCalls
         if (request.server == null)
         {
             var owner = server.guard.codes.Use(request.code, key) ?? throw TooLate();
-            await server.people.Change(owner, null, person =>
-            {
-                Key.AddLatest(person.keys, key, Key.IsGuest);
-                return Task.FromResult("");
-            });
+            await server.people.Change(owner, person => Key.AddLatest(person.keys, key, Key.IsGuest));
             return new();
         }
         CheckIsHome(server, visitor);
@@ -87,11 +83,7 @@ public static class MovingCalls
     {
         var owner = server.guard.codes.FindOwner(request.code) ?? throw TooLate();
         server.guard.codes.End(owner);
-        await server.people.Change(owner, null, person =>
-        {
-            person.hasArrived = person.movedAt != 0;
-            return Task.FromResult("");
-        });
+        await server.people.Change(owner, person => person.hasArrived = person.movedAt != 0);
         return new();
     }
 

@@ -31,13 +31,15 @@ internal static class EventBattles
     public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters, string? press = null)
     {
         var isFree = server.economy.FindEvent(number)?.battle is not { tokens: > 0 };
-        return isFree && boosters.Length == 0 ? Task.CompletedTask : server.people.Change(id, press, person =>
+        if (isFree && boosters.Length == 0) return Task.CompletedTask;
+        return server.people.Change(id, Pay, press);
+
+        void Pay(Person person)
         {
             var turn = server.Begin(person);
             turn.FindPart<BattlePart>(number)?.Pay();
             turn.FindPart<BoostersPart>(number)?.Use(boosters);
-            return Task.FromResult("");
-        });
+        }
     }
 
     /// <summary>A battle is over. One of the boosters that came along can be spared.</summary>

@@ -44,11 +44,7 @@ internal static class Borrowing
     public static async Task ReturnLevels(this GameServer server, long id, Matching.HeroChoice hero)
     {
         if ((await server.people.Read(id))?.borrowedLevels.GetValueOrDefault(hero.clientId) != hero.level) return;
-        await server.people.Change(id, null, person =>
-        {
-            person.borrowedLevels.Remove(hero.clientId);
-            return Task.FromResult("");
-        });
+        await server.people.Change(id, person => person.borrowedLevels.Remove(hero.clientId));
     }
 
     private static bool IsEqual(EconomyData economy, int number) => economy.FindEvent(number)?.battle?.isEqual == true;

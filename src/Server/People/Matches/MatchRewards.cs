@@ -16,11 +16,7 @@ public static class MatchRewards
     public static async Task<BattleDropTO> Settle(this GameServer server, long id, HistoryItem match)
     {
         BattleDropTO? drop = null;
-        await server.people.Change(id, null, person =>
-        {
-            drop = server.Begin(person).Settle(match);
-            return Task.FromResult("");
-        });
+        await server.people.Change(id, person => drop = server.Begin(person).Settle(match));
         return drop!;
     }
 
