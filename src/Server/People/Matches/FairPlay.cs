@@ -17,15 +17,12 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     public static FairPlay Judge(Turn turn, HistoryItem match, HistoryItem.Player own, bool isRepeat)
     {
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
-        var isUnfought = isTooShort || own.win && IsUnopposed(match);
-        var isGift = !isUnfought && IsGivenTooOften(turn, match, own);
-        var noSpoils = isGift ? NoSpoils.Gift
-            : isUnfought || HasOnlyWaited(match, own) ? NoSpoils.TooLittle
-            : GivesUpTooOften(turn, match, own) ? NoSpoils.GivenUp
-            : isRepeat && RepeatsTooOften(turn) ? NoSpoils.Repeat : NoSpoils.Unknown;
+        var isUnfought = isTooShort || (own.win && IsUnopposed(match));
+        var noSpoils = isUnfought ? NoSpoils.TooLittle : FindReason(turn, match, own, isRepeat);
         // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
         var isDecided = own.win ? noSpoils == NoSpoils.Unknown : !isTooShort || HasLeft(own);
-        return new(noSpoils, isDecided, own.win && (isUnfought || isGift) && IsLetDown(turn, match));
+        var hasWonNothing = own.win && (isUnfought || noSpoils == NoSpoils.Gift);
+        return new(noSpoils, isDecided, hasWonNothing && CountComfort(turn, match));
     }
 
     /// <summary>How many seconds a battle has to last today to bring anything to a person who gives it up.</summary>
@@ -38,6 +35,15 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// <summary>A person has given up or is gone. A lost line alone doesn't end a match in its first minute.</summary>
     internal static bool HasLeft(HistoryItem.Player player)
         => player.userInfo!.userId > 0 && (DefeatStatus)player.status is DefeatStatus.Surrender or DefeatStatus.Disconnect;
+
+    /// <summary>Why a match that was fought brings nothing. It also counts what is allowed only a few times a day.</summary>
+    private static NoSpoils FindReason(Turn turn, HistoryItem match, HistoryItem.Player own, bool isRepeat)
+    {
+        if (CountGift(turn, match, own)) return NoSpoils.Gift;
+        if (HasOnlyWaited(match, own)) return NoSpoils.TooLittle;
+        if (CountGivenUp(turn, match, own)) return NoSpoils.GivenUp;
+        return isRepeat && CountRepeat(turn) ? NoSpoils.Repeat : NoSpoils.Unknown;
+    }
 
     /// <summary>How often somebody has attacked, also buildings that belonged to nobody. Whom nobody has counted has fought.</summary>
     private static float CountAttacks(HistoryItem.Player player)
@@ -56,17 +62,20 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         && Array.TrueForAll(match.players!, player => !player.win || CountAttacks(player) == 0);
 
     /// <summary>Some battles are lost early. But who gave up one after the other would earn more in that way than by playing.</summary>
-    private static bool GivesUpTooOften(Turn turn, HistoryItem match, HistoryItem.Player own)
+    /// <returns>Whether this is one too many today.</returns>
+    private static bool CountGivenUp(Turn turn, HistoryItem match, HistoryItem.Player own)
     {
         var rules = turn.economy.matches;
-        return !own.win && HasLeft(own) && match.GetTime() / 1000 < rules.earlySeconds && ++turn.person.today.givenUpEarly > rules.earlyDefeatsADay;
+        if (own.win || !HasLeft(own) || match.GetTime() / 1000 >= rules.earlySeconds) return false;
+        return ++turn.person.today.givenUpEarly > rules.earlyDefeatsADay;
     }
 
     /// <summary>
     /// Campaigns need nobody else, and a program can fight their battles at once for all the hours in which nobody has played. So only some count
     /// that win no new star.
     /// </summary>
-    private static bool RepeatsTooOften(Turn turn) => ++turn.person.today.repeats > turn.economy.matches.repeatsADay;
+    /// <returns>Whether this is one too many today.</returns>
+    private static bool CountRepeat(Turn turn) => ++turn.person.today.repeats > turn.economy.matches.repeatsADay;
 
     /// <summary>None of the people who were beaten has played.</summary>
     private static bool IsUnopposed(HistoryItem match) => AreAllBeaten(match, player => player.userInfo!.userId > 0 && CountAttacks(player) == 0);
@@ -75,7 +84,8 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// A match is a gift when all who were beaten are people who have given up or hardly played. Between the same people a few of these count on a
     /// day, for who wins and for who loses.
     /// </summary>
-    private static bool IsGivenTooOften(Turn turn, HistoryItem match, HistoryItem.Player own)
+    /// <returns>Whether this is a gift, and one too many today.</returns>
+    private static bool CountGift(Turn turn, HistoryItem match, HistoryItem.Player own)
     {
         var (rules, today) = (turn.economy.matches, turn.person.today);
         long[] others = [.. match.players!.Where(player => player.win != own.win).Select(player => player.userInfo!.userId).Where(id => id > 0)];
@@ -96,7 +106,8 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// Others have left so early, or played so little, that there was nothing to win. Who has stayed isn't to blame, but each of them counts only
     /// once a day: else two could take turns at leaving.
     /// </summary>
-    private static bool IsLetDown(Turn turn, HistoryItem match)
+    /// <returns>Whether the person gets a comfort.</returns>
+    private static bool CountComfort(Turn turn, HistoryItem match)
     {
         var (rules, leftBy) = (turn.economy.matches, turn.person.today.leftBy);
         var news = match.players!.Where(player => GivesIn(player, rules)).Select(player => player.userInfo!.userId).Except(leftBy).ToArray();
