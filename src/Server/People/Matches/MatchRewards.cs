@@ -31,10 +31,7 @@ public static class MatchRewards
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
         drop.before = Describe(turn, hero);
         var tournament = TournamentBattle.Find(turn, match);
-        person.matches.Insert(0, match.matchId);
-        if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
-        person.justSeen = JustSeen.Of(match.mapId, match.players!.Where(player => player.userInfo!.userId < 0)
-            .Select(player => (player.userInfo!.name, player.heroClientId)));
+        Remember(person, match);
         SeasonEnd.MoveOn(turn, match.startBattleTime);
 
         var play = FairPlay.Judge(turn, match, own, isRepeat);
@@ -43,8 +40,7 @@ public static class MatchRewards
         Note(turn, hero, own);
         if (play.isDecided) turn.CountTrial(match, own);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
-        if (play.isFought) Reward(turn, hero, match, own, drop, own.win ? turn.economy.matches.win : turn.economy.matches.defeat);
-        else if (play.isLetDown) Reward(turn, hero, match, own, drop, turn.economy.matches.defeat);
+        if (play.isFought || play.isLetDown) Reward(turn, hero, match, own, drop, isWon: play.isFought && own.win);
         else drop.noSpoils = play.noSpoils;
         drop.tournament = tournament?.Describe();
         drop.boostersBurn = turn.SpareBooster(match, own);
@@ -52,6 +48,14 @@ public static class MatchRewards
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
         drop.heroLeague = LeagueRecords.Of(turn, hero);
         return drop;
+    }
+
+    private static void Remember(Person person, HistoryItem match)
+    {
+        person.matches.Insert(0, match.matchId);
+        if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
+        var computers = match.players!.Where(player => player.userInfo!.userId < 0);
+        person.justSeen = JustSeen.Of(match.mapId, computers.Select(player => (player.userInfo!.name, player.heroClientId)));
     }
 
     private static StandingTO Describe(Turn turn, OwnedHero hero) => new()
@@ -66,15 +70,17 @@ public static class MatchRewards
         heroLeague = LeagueRecords.FindPlace(turn, hero),
     };
 
-    private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop, Matches.Result result)
+    /// <param name="isWon">Whether it brings as much as a victory, and not only as a defeat.</param>
+    private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop, bool isWon)
     {
         var (rules, person) = (turn.economy.matches, turn.person);
+        var result = isWon ? rules.win : rules.defeat;
         person.lastMatch = turn.now;
         drop.experience = result.experience;
         drop.heroProgress.tokensBase = result.roadPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
-        if (result == rules.win) drop.slotChest = AddChest(person, rules);
-        var ofTheDay = result == rules.win ? GetAwardOfTheDay(turn, hero, match) : default;
+        if (isWon) drop.slotChest = AddChest(person, rules);
+        var ofTheDay = isWon ? TakeAwardOfTheDay(turn, hero, match) : default;
         own.gold = result.gold + ofTheDay.gold + turn.economy.modes.GetGoldOfPlace((BattleType)match.matcher, own.position);
         Reward reward =
         [
@@ -83,31 +89,39 @@ public static class MatchRewards
         ];
         var loot = new Loot(turn);
         loot.Add(reward, hero);
-        turn.AddMatch(match, own, isWon: result == rules.win, loot);
+        turn.AddMatch(match, own, isWon, loot);
         drop.bonus = [loot.ToRecord()];
         hero.roadPoints += result.roadPoints;
         turn.AddExperience(result.experience);
-        person.statistic.Add(match, own, person.season.id, person.GetBestRating());
-        hero.statistic.Add(match, own, person.season.id, hero.eloRating);
-        AddCounts(person, own);
-        var cards = own.battleSkills?.Select(card => card.clientId) ?? hero.GetCards(turn.server.records);
-        foreach (var quest in person.quests.daily.Where(quest => quest.isOwn && !quest.taken)) quest.Note(own, [.. cards]);
+        Count(turn, hero, match, own);
         new QuestGiver(turn).OpenEvents(); // the first matches open them
         Referrals.Count(turn);
         turn.Honour();
+    }
+
+    /// <summary>Counts a match for statistics and quests.</summary>
+    private static void Count(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own)
+    {
+        var person = turn.person;
+        person.statistic.Add(match, own, person.season.id, person.GetBestRating());
+        hero.statistic.Add(match, own, person.season.id, hero.eloRating);
+        AddCounts(person, own);
+        int[] cards = own.battleSkills == null ? hero.GetCards(turn.server.records) : [.. own.battleSkills.Select(card => card.clientId)];
+        foreach (var quest in person.quests.daily.Where(quest => quest.isOwn && !quest.taken)) quest.Note(own, cards);
     }
 
     /// <summary>
     /// The kind of the day brings more gold. A hero who has won often today brings a little less, and on some days gems in its place. In campaigns
     /// all victories bring the same.
     /// </summary>
-    private static (int gold, int gems) GetAwardOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
+    private static (int gold, int gems) TakeAwardOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
     {
         if (match.matcher == (int)BattleType.Campaign) return default;
         var daily = turn.economy.matches.daily;
-        var type = ++hero.victoriesToday > daily.victories ? HeroAwardType.None : daily.GetType(hero.clientId, turn.person.today.number);
         var gold = IsOfTheDay(turn, match) ? turn.economy.modes.goldOfTheDay : 0;
-        return (type == HeroAwardType.Gold ? gold : gold - daily.gold, type == HeroAwardType.Gems ? daily.gems : 0);
+        hero.victoriesToday++;
+        if (hero.victoriesToday > daily.victories) return (gold - daily.gold, 0);
+        return daily.GetType(hero.clientId, turn.person.today.number) == HeroAwardType.Gems ? (gold - daily.gold, daily.gems) : (gold, 0);
     }
 
     /// <summary>What was promised when the match began counts, also if the day turns meanwhile.</summary>
