@@ -114,7 +114,7 @@ public sealed class ClaimTests
         Assert.NotNull(Take().border);
         life.PassDays(28);
         life.Change(person => person.season.bestRating = road[step].rating);
-        Assert.Equal(Cargoes.Of(life.economy, road[step].again)[0].soul!.count, Take().soul!.count);
+        Assert.Equal(Cargoes.Of(road[step].again)[0].soul!.count, Take().soul!.count);
 
         CargoTO Take()
             => life.player.Call(Calls.Leagues.Take,

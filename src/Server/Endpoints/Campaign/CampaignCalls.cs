@@ -56,7 +56,7 @@ public static class CampaignCalls
         RewardTO[] Show(IEnumerable<Reward> rewards, bool isTreasure) =>
         [
             .. from reward in rewards.Index()
-               let cargoes = Cargoes.Of(economy, reward.Item)
+               let cargoes = Cargoes.Of(reward.Item)
                select new RewardTO
                {
                    id = StarRoad.GetNumber(reward.Index, isTreasure),

@@ -64,7 +64,7 @@ public static class TrophyRoadCalls
             leagueIndex = Math.Max(0, Array.IndexOf(economy.ratings.leagues, step.Item.rating)),
             reward = new()
             {
-                rewardId = GetId(step.Index), items = Cargoes.Of(economy, step.Item.reward), alternateItems = Cargoes.Of(economy, step.Item.again),
+                rewardId = GetId(step.Index), items = Cargoes.Of(step.Item.reward), alternateItems = Cargoes.Of(step.Item.again),
             },
         })];
 

@@ -66,14 +66,14 @@ public static class HeroTable
         pass = new()
         {
             id = RankPassShelf.GetId(hero, number),
-            content = Cargoes.Of(economy, [new RankPass { id = hero, rank = number }]),
+            content = Cargoes.Of([new RankPass { id = hero, rank = number }]),
             price = economy.shop.store.rankPass.Show(),
         },
         steps = [.. rank.steps.Select(step => new HeroTrophyRoad.Step
         {
             points = step.points,
-            cargoFree = Cargoes.Of(economy, step.free, hero)[0],
-            cargoPass = Cargoes.Of(economy, step.pass, hero)[0],
+            cargoFree = Cargoes.Of(step.free, hero)[0],
+            cargoPass = Cargoes.Of(step.pass, hero)[0],
         })],
     };
 }

@@ -10,12 +10,12 @@ public static class TreeTable
 {
     public static PassiveSkillsTO Get(GameServer server) => new()
     {
-        generalSkillTree = Of(server.economy, server.economy.accountTree),
+        generalSkillTree = Of(server.economy.accountTree),
         heroes = [.. server.economy.heroes.all.Select(hero =>
             new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = Of(server.rulebook.GetTree(hero.clientId)) })],
     };
 
-    private static PassiveSkillTO Of(EconomyData economy, AccountTree tree) => new()
+    private static PassiveSkillTO Of(AccountTree tree) => new()
     {
         skills =
         [
@@ -26,8 +26,8 @@ public static class TreeTable
         graphs = [.. tree.parts.Select((part, index) => new Graph
         {
             tier = index + 1,
-            reward = Cargoes.Of(economy, part.tier.reward)[0],
-            more = Cargoes.Of(economy, part.tier.reward)[1..],
+            reward = Cargoes.Of(part.tier.reward)[0],
+            more = Cargoes.Of(part.tier.reward)[1..],
             nodes = [.. part.skills.Select(skill
                 => new Node { sl = GetName(skill, part), toSLs = [.. part.GetNext(skill).Select(next => GetName(next, part))] })],
         })],

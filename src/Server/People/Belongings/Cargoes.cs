@@ -17,26 +17,30 @@ public static class Cargoes
 
     /// <summary>Rewards as a person gets them: some grow with the person, and what is of no use to them any more is gold.</summary>
     /// <param name="isTaken">What nobody takes twice, such as a look, is shown as the thing that it was.</param>
-    /// <inheritdoc cref="Of(EconomyData, Reward, int)"/>
+    /// <inheritdoc cref="Of(Reward, int)"/>
     public static CargoTO[] Of(Turn turn, Reward reward, int hero = 0, bool isTaken = false)
     {
         var owner = turn.person.FindHero(hero);
-        return Show(turn, reward, some => isTaken && some is Unique or SeasonSkin || some.CountUseful(turn, owner) > 0
-            ? some.Show(turn, hero) : some.GetGold(turn).Show());
+        return Show(turn, reward, ShowUse);
+
+        CargoTO ShowUse(Belonging some)
+        {
+            var isShownAsTaken = isTaken && some is Unique or SeasonSkin;
+            return isShownAsTaken || some.CountUseful(turn, owner) > 0 ? some.Show(turn, hero) : some.GetGold(turn).Show();
+        }
     }
 
     /// <summary>
     /// Rewards as the things themselves, also for somebody who has enough of them. So they are shown where nobody gets gold instead.
     /// </summary>
-    /// <inheritdoc cref="Of(EconomyData, Reward, int)"/>
+    /// <inheritdoc cref="Of(Reward, int)"/>
     public static CargoTO[] OfThings(Turn turn, Reward reward, int hero) => Show(turn, reward, some => some.Show(turn, hero));
 
     /// <param name="hero">Whose souls and cards they are; 0 when chance will choose.</param>
-    public static CargoTO[] Of(EconomyData economy, Reward reward, int hero = 0)
-        => Show(economy.worth.Today(reward), some => some.Show(hero));
+    public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, some => some.Show(hero));
 
     private static CargoTO[] Show(Turn turn, Reward reward, Func<Belonging, CargoTO> show)
-        => GiftTable.Sum(Show(turn.economy.worth.Today(reward, turn.economy.heroes.GetNextPrice(turn.person)), show));
+        => GiftTable.Sum(Show(LevelShare.ToGold(turn, reward), show));
 
     private static CargoTO[] Show(Reward reward, Func<Belonging, CargoTO> show) => [.. reward.Where(some => some.count > 0).Select(show)];
 }

@@ -12,7 +12,7 @@ internal sealed class ShownRule : EconomyRule
     {
         DatabaseManager.LoadIfNeeded();
         foreach (var reward in GetAll<Reward>())
-            foreach (var cargo in Cargoes.Of(economy, reward))
+            foreach (var cargo in Cargoes.Of(reward))
                 Expect(GameResourcesManager.Get(cargo).type != GiftType.None, reward,
                     $"content/data/resources lacks a record for {(GiftType)cargo.type}");
     }
