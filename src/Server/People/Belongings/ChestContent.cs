@@ -24,7 +24,8 @@ internal sealed class ChestContent(Loot loot)
     /// <summary>The gold of a chest for somebody. Whoever has premium finds more, and reads later how much that was.</summary>
     private int Enlarge(int gold, float factor)
     {
-        var (plain, premium) = ((int)MathF.Round(gold * factor), turn.person.premium);
+        var plain = (int)MathF.Round(gold * factor);
+        var premium = turn.person.premium;
         if (!premium.IsRunning(turn.now)) return plain;
         var more = (int)MathF.Round(gold * (factor * economy.shop.premium.chestGoldFactor));
         premium.Note([new Gold { count = more - plain }.Show()]);

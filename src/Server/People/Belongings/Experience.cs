@@ -20,14 +20,9 @@ internal static class Experience
     /// <summary>Tells somebody of a new level. With it they hear of money; all else is opened before them.</summary>
     private static void Tell(News news, DropItemResponseTO drop)
     {
-        news.levelUps.Add(new LevelUpDropTO { gold = Take(Currency.Gold), gems = Take(Currency.Gems), runes = Take(Currency.Runes) });
-        if (drop.slots!.Length > 0) news.drops.Add(drop);
-
-        int Take(Currency currency)
-        {
-            var taken = drop.slots!.Where(cargo => cargo.currency.clientId == (int)currency).ToArray();
-            drop.slots = [.. drop.slots!.Except(taken)];
-            return taken.Sum(cargo => cargo.currency.count);
-        }
+        var money = drop.slots!.ToLookup(cargo => (Currency)cargo.currency.clientId, cargo => cargo.currency.count);
+        news.levelUps.Add(new LevelUpDropTO { gold = money[Currency.Gold].Sum(), gems = money[Currency.Gems].Sum(), runes = money[Currency.Runes].Sum() });
+        drop.slots = [.. drop.slots!.Where(cargo => (Currency)cargo.currency.clientId is not (Currency.Gold or Currency.Gems or Currency.Runes))];
+        if (drop.slots.Length > 0) news.drops.Add(drop);
     }
 }

@@ -6,15 +6,13 @@ namespace Server.People;
 /// <summary>The door through which money leaves a balance.</summary>
 public static class Payment
 {
-    /// <summary>Takes all prices together, or refuses when they are too much together.</summary>
-    public static void Pay(this Turn turn, params Price[] prices)
+    /// <summary>Takes a price, or refuses when any part of it is too much.</summary>
+    public static void Pay(this Turn turn, Price price)
     {
         var balance = turn.person.balance;
-        var sums = prices.SelectMany(price => price).GroupBy(part => part.currency, part => (long)part.count)
-            .Select(parts => (currency: parts.Key, amount: parts.Sum())).Where(part => part.amount > 0).ToList();
+        var sums = price.GroupBy(part => part.currency, part => (long)part.count).Select(parts => (currency: parts.Key, amount: parts.Sum())).ToList();
         foreach (var (currency, amount) in sums)
-            if (turn.price is { } read
-                && read.OfType<CostTO>().Where(part => part.currency.clientId == (int)currency).Sum(part => (long)part.currency.count) < amount)
+            if (turn.price != null && CountRead(turn.price, currency) < amount)
                 throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The person has read another price: now this costs {amount} {currency}",
                     ErrorKey.PriceChanged);
         foreach (var (currency, amount) in sums)
@@ -22,4 +20,7 @@ public static class Payment
                 throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {amount} {currency}");
         foreach (var (currency, amount) in sums) balance[currency] -= (int)amount;
     }
+
+    private static long CountRead(CostTO[] read, Currency currency)
+        => read.OfType<CostTO>().Where(part => part.currency.clientId == (int)currency).Sum(part => (long)part.currency.count);
 }

@@ -11,7 +11,8 @@ internal static class Sharing
         var open = takers.Where(taker => countNeeded(taker) > 0).ToArray();
         turn.chance.Shuffle(open);
         var portion = (count + kinds - 1) / kinds;
-        for (; count > 0 && open.Length > 0; open = Array.FindAll(open, taker => countNeeded(taker) > 0))
+        while (count > 0 && open.Length > 0)
+        {
             foreach (var taker in open)
             {
                 var part = Math.Min(Math.Min(portion, count), countNeeded(taker));
@@ -19,6 +20,8 @@ internal static class Sharing
                 give(taker, part);
                 count -= part;
             }
+            open = Array.FindAll(open, taker => countNeeded(taker) > 0);
+        }
         return count;
     }
 }

@@ -18,7 +18,7 @@ public sealed class PaymentTests
     {
         using var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
         var turn = new Turn(server, person);
-        var error = Record.Exception(() => turn.Pay([new Gold { count = gold }], [new Gold { count = moreGold }, new Gems { count = gems }]));
+        var error = Record.Exception(() => turn.Pay([new Gold { count = gold }, new Gold { count = moreGold }, new Gems { count = gems }]));
         Assert.Equal(isEnough, error == null);
         Assert.Equal(isEnough ? (0, 0) : (100, 5), (person.balance[Currency.Gold], person.balance[Currency.Gems]));
     }

@@ -26,11 +26,13 @@ public sealed class Pass() : Unique(GiftType.EventPass)
     private protected override void Take(Turn turn)
     {
         var season = turn.person.season;
-        if (isNext) (season.hasNextPass, season.nextLevels) = (true, levels);
-        else
+        if (isNext)
         {
-            season.hasPass = true;
-            new QuestGiver(turn).Open();
+            season.hasNextPass = true;
+            season.nextLevels = levels;
+            return;
         }
+        season.hasPass = true;
+        new QuestGiver(turn).Open();
     }
 }

@@ -16,12 +16,17 @@ public sealed class Skin() : Unique(GiftType.SkinHero)
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero) => For(hero) is var own && !own.Has(turn) && own.Find(turn).IsFor(turn) ? 1 : 0;
+    internal override int CountUseful(Turn turn, OwnedHero? hero)
+    {
+        var own = For(hero);
+        return !own.Has(turn) && own.Find(turn).IsFor(turn) ? 1 : 0;
+    }
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        if (For(hero) is var own && own != this) own.Give(loot, hero);
-        else base.Give(loot, hero);
+        var own = For(hero);
+        if (own == this) base.Give(loot, hero);
+        else own.Give(loot, hero);
     }
 
     private protected override bool Has(Turn turn) => turn.person.wardrobe.Has(Find(turn));

@@ -1,0 +1,58 @@
+using Server.Economy;
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>
+/// When a new version or the server's owner changes the own tree, nobody who has learned from it loses by that: what is due to them comes in a parcel.
+/// </summary>
+internal static class TreeParcels
+{
+    /// <summary>
+    /// Nobody shall have paid more for their tree than it costs now. When it becomes cheaper or skills are left out, the rest comes back. A dearer tree
+    /// stays as it is for whoever has learned from it.
+    /// </summary>
+    public static void RefundTree(this Turn turn)
+    {
+        var (own, tree) = (turn.person.tree, turn.economy.accountTree);
+        var (runes, gold) = (own.CountRunes(tree), own.CountGold(tree));
+        own.paidRunes ??= runes;
+        own.paidGold ??= gold;
+        var moreRunes = Math.Max(0, own.paidRunes.Value - runes);
+        var moreGold = Math.Max(0, own.paidGold.Value - gold);
+        if (moreRunes + moreGold == 0) return;
+        own.paidRunes -= moreRunes;
+        own.paidGold -= moreGold;
+        own.levels = [.. own.levels.Select((level, skill) => Math.Min(level, tree.CountLevels((PassiveSkill)skill)))];
+        var drop = turn.Grant([new Runes { count = moreRunes }, new Gold { count = moreGold }]);
+        drop.skillsRebalance = true;
+        Bring(turn, drop);
+    }
+
+    /// <summary>
+    /// Each part of the tree ends with something that others see. When that is put there later, whoever has already taken the reward of the part gets
+    /// it, too.
+    /// </summary>
+    public static void BringTreeLooks(this Turn turn)
+    {
+        Belonging[] missing =
+        [
+            .. from part in turn.economy.accountTree.parts.Index()
+               where turn.person.tree.taken.Contains(part.Index + 1)
+               from some in part.Item.tier.reward
+               where some is Avatar or Border or Trophy && some.HasUse(turn, hero: null)
+               select some,
+        ];
+        if (missing.Length == 0) return;
+        var drop = turn.Grant([.. missing]);
+        drop.isForTree = true;
+        Bring(turn, drop);
+    }
+
+    private static void Bring(Turn turn, DropItemResponseTO drop)
+    {
+        turn.person.news.drops.Add(drop);
+        turn.person.hasChanged = true;
+    }
+}
