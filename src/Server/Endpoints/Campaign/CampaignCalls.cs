@@ -19,8 +19,10 @@ public static class CampaignCalls
 
     /// <summary>Settles a battle that has just ended.</summary>
     public static Task<CampaignResponseTO> Settle(Turn turn, Visitor visitor, CampaignGameTO game)
-        => CampaignSettling.FindFault(turn, game.game, game.stars, game.skirmish, game.victories) is { } fault ? throw fault
-        : turn.Settle([game], game.exact, visitor.address);
+    {
+        if (CampaignSettling.FindFault(turn, game.game, game.stars, game.skirmish, game.victories) is { } fault) throw fault;
+        return turn.Settle([game], game.exact, visitor.address);
+    }
 
     /// <summary>Settles what was won while the server was away, and perhaps a battle that has just ended.</summary>
     public static Task<CampaignResponseTO> SettleAll(Turn turn, Visitor visitor, CampaignGamesTO request)

@@ -43,15 +43,17 @@ public sealed class BoardEntry
         sharedData = person.sharedData,
         premiumUntil = person.premium.until,
         looks = person.wardrobe.heroes.Where(hero => hero.Value.worn > 0).ToDictionary(hero => hero.Key, hero => hero.Value.worn),
-        results = person.movedAt != 0 ? []
-            : [.. person.statistic.seasons.Where(season => season.id >= person.season.id - 1 && season.rating > 0).Select(season => new Result
-        {
-            season = season.id,
-            rating = season.rating,
-            heroes = person.heroes.Where(hero => hero.statistic.seasons.Exists(played => played.id == season.id))
-                .ToDictionary(hero => hero.clientId, hero => hero.statistic.seasons.Find(played => played.id == season.id)!.rating),
-        })],
+        results = person.movedAt != 0 ? [] : [.. FindResults(person)],
     };
+
+    private static IEnumerable<Result> FindResults(Person person)
+        => from season in person.statistic.seasons
+           where season.id >= person.season.id - 1 && season.rating > 0
+           let heroes = from hero in person.heroes
+                        let played = hero.statistic.seasons.Find(played => played.id == season.id)
+                        where played != null
+                        select (hero.clientId, played.rating)
+           select new Result { season = season.id, rating = season.rating, heroes = heroes.ToDictionary() };
 
     /// <summary>The highest ratings of a season: nobody loses a place by playing on.</summary>
     public sealed class Result

@@ -30,7 +30,8 @@ public sealed class Boards : IDisposable
     /// <param name="getSeason">Says which season runs.</param>
     public Boards(IStore store, Everybody people, OtherServers otherServers, Func<int> getSeason)
     {
-        (this.store, this.getSeason, season, this.otherServers) = (store, getSeason, getSeason(), otherServers);
+        (this.store, this.getSeason, this.otherServers) = (store, getSeason, otherServers);
+        season = getSeason();
         people.Saved += Note;
         otherServers.Hear<SavedEntry>((_, saved) => Note(saved, Put));
         otherServers.Missed += ReadAnew;
@@ -69,8 +70,11 @@ public sealed class Boards : IDisposable
     public (int place, int rating, int people) GetPlace(long person)
     {
         lock (access)
-            return early == null && FindRating(person, season, 0) is { } rating && rankings[(season, 0)] is var ranking
-                ? (ranking.GetPlace(rating), rating, ranking.count) : default;
+        {
+            if (early != null || FindRating(person, season, 0) is not { } rating) return default;
+            var ranking = rankings[(season, 0)];
+            return (ranking.GetPlace(rating), rating, ranking.count);
+        }
     }
 
     /// <summary>
@@ -189,19 +193,27 @@ public sealed class Boards : IDisposable
 
     private void ForgetOldSeasons()
     {
-        if (getSeason() is var now && now == season) return;
+        var now = getSeason();
+        if (now == season) return;
         season = now;
         foreach (var board in rankings.Keys.Where(board => board.season < season - 1).ToArray()) rankings.Remove(board);
     }
 
     private int? FindRating(long person, int season, int hero)
-        => entries.GetValueOrDefault(person)?.text is { } text
-        && GetRatings(text).FirstOrDefault(entry => entry.board == (season, hero)) is { board.season: > 0 } found
-            ? found.rating : null;
+    {
+        if (entries.GetValueOrDefault(person)?.text is not { } text) return null;
+        var found = GetRatings(text).FirstOrDefault(entry => entry.board == (season, hero));
+        return found.board.season > 0 ? found.rating : null;
+    }
 
     private static IEnumerable<((int season, int hero) board, int rating)> GetRatings(byte[] text)
-        => PersonDocument.ReadBoardEntry(text).results.SelectMany(result => result.heroes.Select(hero => ((result.season, hero.Key), hero.Value))
-            .Prepend(((result.season, 0), result.rating)));
+    {
+        foreach (var result in PersonDocument.ReadBoardEntry(text).results)
+        {
+            yield return ((result.season, 0), result.rating);
+            foreach (var (hero, rating) in result.heroes) yield return ((result.season, hero), rating);
+        }
+    }
 
     /// <param name="text">None for who stands on no board.</param>
     /// <param name="version">The version of the person from whom it follows.</param>

@@ -48,7 +48,9 @@ internal static class CampaignSettling
             if (battle == null || FindFault(turn, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
             if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // perhaps since one that was told with it
             var answer = turn.Settle(battle);
-            (sum.gold, sum.gems, sum.drop) = (sum.gold + answer.gold, sum.gems + answer.gems, answer.drop);
+            sum.gold += answer.gold;
+            sum.gems += answer.gems;
+            sum.drop = answer.drop;
         }
     }
 
@@ -56,9 +58,11 @@ internal static class CampaignSettling
     /// <param name="skirmish">The place where somebody makes trouble; 0 when it is about the map.</param>
     /// <param name="victories">How often the person has won there before.</param>
     public static Refusal? FindFault(Turn turn, int map, int difficulty, int skirmish = 0, int victories = 0)
-        => Conquest.Find(turn, skirmish > 0 ? skirmish : map) is not { } conquest ? new(ErrorCode.NOT_FOUND, "No campaign has this place")
-            : (skirmish > 0 ? conquest.CanMeet(skirmish, victories) : conquest.CanFight(map, difficulty)) ? null
-            : new(ErrorCode.VALIDATION, "This place is still closed, or has no such opponents");
+    {
+        if (Conquest.Find(turn, skirmish > 0 ? skirmish : map) is not { } conquest) return new(ErrorCode.NOT_FOUND, "No campaign has this place");
+        var isOpen = skirmish > 0 ? conquest.CanMeet(skirmish, victories) : conquest.CanFight(map, difficulty);
+        return isOpen ? null : new(ErrorCode.VALIDATION, "This place is still closed, or has no such opponents");
+    }
 
     /// <summary>Settles a battle at a place where the person can fight.</summary>
     public static CampaignResponseTO Settle(this Turn turn, FoughtBattle battle)

@@ -55,8 +55,12 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     /// Whether the person can meet those who make trouble there after this number of victories. On another machine they may have won more meanwhile.
     /// </summary>
     public bool CanMeet(int skirmish, int victories)
-        => skirmishes.Contains(skirmish) && victories >= 0 && victories <= progress.skirmishes.GetValueOrDefault(skirmish) && isOpen
-            && GetStars(campaign.maps[campaign.zones.FindOwner(Array.Find(campaign.skirmishes, place => place.number == skirmish).position)]) > 0;
+    {
+        if (!isOpen || !skirmishes.Contains(skirmish)) return false;
+        if (victories < 0 || victories > progress.skirmishes.GetValueOrDefault(skirmish)) return false;
+        var place = Array.Find(campaign.skirmishes, place => place.number == skirmish);
+        return GetStars(campaign.maps[campaign.zones.FindOwner(place.position)]) > 0;
+    }
 
     private int FindIndex(int mapId) => campaign.FindIndex(mapId);
 

@@ -24,8 +24,9 @@ internal sealed class StarRoad(Turn turn, Conquest conquest)
         var isTreasure = number > Beside;
         var step = number - GetNumber(0, isTreasure);
         if (step < 0 || step >= (isTreasure ? treasure.Length : chests.Length)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such chest");
-        if (isTreasure && unearthed == null) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the treasure of the land");
-        return turn.GrantOnce(isTreasure ? unearthed! : opened, step, IsReached(step), isTreasure ? treasure[step] : GetChest(step));
+        if (!isTreasure) return turn.GrantOnce(opened, step, IsReached(step), GetChest(step));
+        if (unearthed == null) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the treasure of the land");
+        return turn.GrantOnce(unearthed, step, IsReached(step), treasure[step]);
     }
 
     public void TakeAll(Loot loot)

@@ -64,7 +64,9 @@ internal static class HeroContest
     {
         var isNew = hero.league == null;
         var league = hero.league ??= new LeagueWeek { week = GetWeek(turn), league = GetLeague(turn, hero) };
-        (league.tokens, league.since, league.wins) = (league.tokens + tokens, turn.now, league.wins + (won ? 1 : 0));
+        league.tokens += tokens;
+        league.since = turn.now;
+        if (won) league.wins++;
         if (isNew) Join(turn, hero, league);
         else turn.server.seats.Take(FindTable(turn, hero), Describe(turn.person, league));
     }

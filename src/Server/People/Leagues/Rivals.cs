@@ -30,8 +30,10 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
     /// <summary>How the rival with this number stands at a moment, in milliseconds since 1970.</summary>
     public Seat Sit(int number, long now)
     {
-        var (chance, names) = (new Random((int)Chance.Mix(faces + (uint)number)), economy.matches.opponents.names);
-        var (avatar, border) = (Choose(economy.heroes.all).clientId, Choose(economy.start.borders));
+        var names = economy.matches.opponents.names;
+        var chance = new Random((int)Chance.Mix(faces + (uint)number));
+        var avatar = Choose(economy.heroes.all).clientId;
+        var border = Choose(economy.start.borders);
         var (tokens, since) = Play(number, faces == seed ? chance : new Random((int)Chance.Mix(seed + (uint)number)), now);
         return new(-1 - number, tokens, since, names[(faces + (uint)number) % (uint)names.Length], avatar, border, 0);
 
@@ -41,9 +43,10 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
     private (int tokens, long since) Play(int number, Random chance, long now)
     {
         var eagerness = (number + 1) * GoldenRatio % 1;
-        var (tokens, since, row) = ((int)(course.start * Math.Sqrt(eagerness)), 0L, 0);
-        // a few are eager, and many only look in
-        var perDay = rules.matches / (double)course.days * Math.Pow(eagerness, 1.5);
+        var perDay = rules.matches / (double)course.days * Math.Pow(eagerness, 1.5); // a few are eager, and many only look in
+        var tokens = (int)(course.start * Math.Sqrt(eagerness));
+        var since = 0L;
+        var row = 0;
         foreach (var morning in mornings)
         {
             var mood = chance.Next(6) == 0 ? 0 : 0.6 + 1.2 * chance.NextDouble(); // some days others come first

@@ -15,13 +15,25 @@ public sealed class VictoryRow
     public long lostIn;
     public int lost;
 
-    public void Win() => (wins, lost) = (wins + 1, 0);
+    public void Win()
+    {
+        wins++;
+        lost = 0;
+    }
 
-    public void Lose(long match) => (wins, wasKept, lostIn, lost) = (0, false, match, wasKept || wins < Shortest ? 0 : wins);
+    public void Lose(long match)
+    {
+        lost = wasKept || wins < Shortest ? 0 : wins;
+        lostIn = match;
+        wins = 0;
+        wasKept = false;
+    }
 
     public void Keep(long match)
     {
         if (lost == 0 || match != lostIn) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This match has ended no row that can be kept");
-        (wins, wasKept, lost) = (lost, true, 0);
+        wins = lost;
+        lost = 0;
+        wasKept = true;
     }
 }
