@@ -16,9 +16,13 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return steps < road.steps.Length || road.bonusPoints == 0 ? steps : steps + (progress.passPoints - road.steps[^1].points) / road.bonusPoints;
     }
 
-    /// <summary>The points at which a step is reached. Behind the end of the road nothing follows.</summary>
+    /// <summary>The points at which a step is reached; 0 before the first. Behind the end of the road nothing follows.</summary>
     public int GetPoints(int step)
-        => step < road.steps.Length ? road.steps[step].points : road.steps[^1].points + (step + 1 - road.steps.Length) * road.bonusPoints;
+    {
+        if (step < 0) return 0;
+        var bonuses = Math.Max(0, step + 1 - road.steps.Length);
+        return road.steps[step - bonuses].points + bonuses * road.bonusPoints;
+    }
 
     /// <summary>Leads on by some steps.</summary>
     public void Lift(int steps) => progress.passPoints += CountPoints(steps);
@@ -26,8 +30,8 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     /// <summary>How many points lead on by some steps. What was gathered for the next one stays.</summary>
     public int CountPoints(int steps)
     {
-        var reached = CountReached();
-        return steps == 0 ? 0 : GetPoints(reached + steps - 1) - (reached == 0 ? 0 : GetPoints(reached - 1));
+        var last = CountReached() - 1;
+        return GetPoints(last + steps) - GetPoints(last);
     }
 
     /// <summary>How many steps still follow, up to this number. Bonuses never end.</summary>
@@ -91,17 +95,23 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     public void Show(ChallengesTO.ChallengeTO record)
     {
         var reached = CountReached();
-        var before = reached == 0 ? 0 : GetPoints(reached - 1);
-        (record.points, record.level, record.haveReward) = (progress.passPoints, reached, HasReward());
-        (record.pointsLevel, record.pointsLevelMax) = (progress.passPoints - before, GetPoints(reached) - before);
-        (record.hasPass, record.freeTaken, record.passTaken) = (progress.hasPass, [.. progress.freeTaken], [.. progress.passTaken]);
+        var before = GetPoints(reached - 1);
+        record.points = progress.passPoints;
+        record.pointsLevel = progress.passPoints - before;
+        record.pointsLevelMax = GetPoints(reached) - before;
+        record.level = reached;
+        record.haveReward = HasReward();
+        record.hasPass = progress.hasPass;
+        record.freeTaken = [.. progress.freeTaken];
+        record.passTaken = [.. progress.passTaken];
     }
 
     /// <summary>What lies at a step. What was taken stays in view: by then they have it.</summary>
     private CargoTO? Show(int step, bool withPass)
     {
-        var (isTaken, rewards) = ((withPass ? progress.passTaken : progress.freeTaken).Contains(step), road.steps[step]);
-        return Cargoes.Of(turn, !isTaken ? GetReward(step, withPass) : withPass ? rewards.pass : rewards.free, isTaken: isTaken).FirstOrDefault();
+        var taken = withPass ? progress.passTaken : progress.freeTaken;
+        if (!taken.Contains(step)) return Cargoes.Of(turn, GetReward(step, withPass)).FirstOrDefault();
+        return Cargoes.Of(turn, withPass ? road.steps[step].pass : road.steps[step].free, isTaken: true).FirstOrDefault();
     }
 
     private Reward GetReward(int step, bool withPass)

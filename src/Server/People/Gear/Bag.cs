@@ -60,8 +60,8 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
         var own = new List<WornItem>();
         foreach (var item in wish)
         {
-            if (had.GetValueOrDefault(item.clientId) < 1 || server.records.gear.Find(item.clientId, person.forged) is not { } piece
-                || !CanWear(server.economy, hero, piece)) continue;
+            var piece = server.records.gear.Find(item.clientId, person.forged);
+            if (piece == null || had.GetValueOrDefault(item.clientId) < 1 || !CanWear(server.economy, hero, piece)) continue;
             had[item.clientId]--;
             own.Add(item);
         }

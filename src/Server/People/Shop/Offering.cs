@@ -61,7 +61,8 @@ internal static class Offering
         foreach (var days in turn.person.GetEvents(turn.economy, day))
         {
             if (days.rules.road is not { } road || days.GetPhase(day) != ChallengePhase.Active) continue;
-            var (reached, end) = (new StepRoad(turn, road, turn.person.ReadProgress(days)).CountReached(), days.GetNextDay(day));
+            var reached = new StepRoad(turn, road, turn.person.ReadProgress(days)).CountReached();
+            var end = days.GetNextDay(day);
             if (end - day > FeastEnds || 2 * reached < road.steps.Length || reached >= road.steps.Length) continue;
             Open(turn, line, new() { until = Calendar.GetBegin(end), feast = days.rules.number });
         }
@@ -75,10 +76,15 @@ internal static class Offering
     {
         var log = turn.person.offers;
         var hasSouls = hero?.NeedsMore(turn.economy) == false;
-        if (!Array.Exists(line.steps[0].rewards, reward => reward.All(some => some.HasUse(turn, hero) && !(hasSouls && some is Souls)))) return;
+        if (!Array.Exists(line.steps[0].rewards, reward => reward.All(IsOfUse))) return;
         if (log.open.Exists(offer => offer.number == line.number && offer.until > turn.now)) return;
-        (offer.id, offer.number, offer.hero, offer.isSeen) = (++log.lastId, line.number, hero?.clientId ?? 0, line.isUsual);
+        offer.id = ++log.lastId;
+        offer.number = line.number;
+        offer.hero = hero?.clientId ?? 0;
+        offer.isSeen = line.isUsual;
         log.open.Add(offer);
+
+        bool IsOfUse(Belonging some) => some.HasUse(turn, hero) && !(hasSouls && some is Souls);
     }
 
     /// <summary>The day with which the offers of an occasion end; none if it isn't the time for them.</summary>

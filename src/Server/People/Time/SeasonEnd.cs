@@ -16,7 +16,8 @@ internal static class SeasonEnd
         var played = person.statistic.seasons.Find(played => played.id == season.id);
         var place = played == null ? 0 : turn.server.ladder.GetLastPlace(season.id, person.id, played.rating);
         var prize = place == 0 ? [] : turn.server.ladder.GetPrize(place);
-        var (earned, rest) = (Credit(turn, played == null ? -1 : league, prize), CreditRest(turn));
+        var earned = Credit(turn, played == null ? -1 : league, prize);
+        var rest = CreditRest(turn);
         if (played != null) Engrave(turn, new() { p = place, li = league, r = rating });
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(turn, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
         if (earned.Length + rest.Length + falls.Length > 0 || played != null)

@@ -22,7 +22,11 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
     }
 
     public override void Show(ChallengesTO.ChallengeTO record)
-        => (record.points, record.hasPass, record.haveReward) = (seen.passPoints, seen.hasPass, places.Any(CanTake));
+    {
+        record.points = seen.passPoints;
+        record.hasPass = seen.hasPass;
+        record.haveReward = places.Any(CanTake);
+    }
 
     public DropItemResponseTO Take(int number)
     {

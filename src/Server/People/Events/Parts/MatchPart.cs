@@ -9,10 +9,12 @@ internal sealed class MatchPart() : EventPart<MatchPoints>(rules => rules.matche
 {
     public override void Show(ChallengeItemTO record)
     {
-        (record.pointsForVictory, record.pointsForDefeat) = (rules.GetWin(seen.hasPass), rules.defeat);
+        record.pointsForVictory = rules.GetWin(seen.hasPass);
+        record.pointsForDefeat = rules.defeat;
         record.pointsForNewWinner = rules.newWinner;
         record.tokensForVictory = rules.GetTokens(seen.hasPass);
-        (record.bonusPointsOnWinPass, record.passBuyTokens) = (rules.passWin, rules.passTokens);
+        record.bonusPointsOnWinPass = rules.passWin;
+        record.passBuyTokens = rules.passTokens;
         if (rules.counts.Length > 0) record.goal = turn.economy.quests.FindGoal(rules.counts) + 1;
     }
 

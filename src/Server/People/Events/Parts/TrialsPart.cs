@@ -20,8 +20,10 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
 
     /// <summary>Heroes begin one after the other. Whoever joins during the event comes last, so nobody has to wait who has begun already.</summary>
     public bool CanFight(int hero)
-        => turn.person.heroes.FindIndex(owned => owned.clientId == hero) is >= 0 and var place && GetFirstDay(place) <= turn.person.today.number
-            && Read(hero).games < battles;
+    {
+        var place = turn.person.heroes.FindIndex(owned => owned.clientId == hero);
+        return place >= 0 && GetFirstDay(place) <= turn.person.today.number && Read(hero).games < battles;
+    }
 
     /// <summary>Counts a battle of the hero that is over.</summary>
     public void Note(int hero, bool won)
@@ -79,8 +81,11 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     /// What a victory costs in gems; 0 if nobody is asked for any yet, or it would bring nothing new, or only points that lead to nothing.
     /// </summary>
     private int GetPriceOfVictory(Trial trial)
-        => !trial.hasLost || trial.wins < trial.taken || GetPriceAgain(trial) == 0
-            || !new EventPoints { id = days.rules.number }.HasUse(turn, hero: null) ? 0 : rules.victory;
+    {
+        if (!trial.hasLost || GetPriceAgain(trial) == 0) return 0;
+        var leadsOn = trial.wins >= trial.taken && new EventPoints { id = days.rules.number }.HasUse(turn, hero: null);
+        return leadsOn ? rules.victory : 0;
+    }
 
     private HeroChallengeTO Show(Trial trial, int place) => new()
     {

@@ -17,7 +17,10 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     private bool isGoingOn => days.GetPhase(turn.person.today.number) == ChallengePhase.Active;
 
     public override void Show(ChallengeItemTO record)
-        => (record.wheel, record.quests) = (new() { rewards = [.. rules.fields.Select(Show)], price = ShowPrices() }, [.. quests.Select(Show)]);
+    {
+        record.wheel = new() { rewards = [.. rules.fields.Select(Show)], price = ShowPrices() };
+        record.quests = [.. quests.Select(Show)];
+    }
 
     public DropItemResponseTO TakeQuest(long id)
     {

@@ -1,0 +1,36 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>What the market takes for the things of an offer one by one. So nobody has to believe that the offer is a good one.</summary>
+internal static class UsualPrice
+{
+    /// <param name="price">What the offer asks: the usual price is named in the same currency.</param>
+    /// <returns>Nothing if the market doesn't sell all of it for that currency.</returns>
+    public static Price Of(EconomyData economy, Reward reward, Price price)
+    {
+        if (price.CountOf<Gems>() > 0) return [new Gems { count = Of(economy, reward, Currency.Gems) }];
+        return price.CountOf<Gold>() > 0 ? [new Gold { count = Of(economy, reward, Currency.Gold) }] : [];
+    }
+
+    private static int Of(EconomyData economy, Reward reward, Currency currency)
+    {
+        var prices = reward.Select(some => Find(economy.shop, economy.chests, some, currency)).ToArray();
+        return prices.Contains(0) ? 0 : (int)prices.Sum();
+    }
+
+    private static double Find(Shop shop, Chests chests, Belonging some, Currency currency) => (some, currency) switch
+    {
+        (Chest chest, Currency.Gems) => chests.Get(chest.kind).gems,
+        (Chest chest, Currency.Gold) => FindSlot(shop, chest)?.price.CountOf<Gold>() ?? 0,
+        (Gold gold, Currency.Gems) => gold.count / shop.goldPerGem,
+        (Gold, Currency.Gold) or (Gems, Currency.Gems) => some.count,
+        (Souls, Currency.Gold) => some.count * shop.cards.soulGold,
+        (Copies, Currency.Gold) => some.count * shop.cards.copyGold,
+        _ => 0,
+    };
+
+    private static Shop.Slot? FindSlot(Shop shop, Chest chest)
+        => Array.Find(shop.daily, slot => slot.rewards.All(reward => reward.All(some => some is Chest other && other.kind == chest.kind)));
+}
