@@ -21,14 +21,20 @@ public sealed class Heroes
 
     /// <summary>How many points a hero is short of the rank that their next level needs; 0 if none is missing.</summary>
     public int CountMissingPoints(People.OwnedHero hero)
-        => hero.level < topLevel && GetRank(hero.level + 1) is > 1 and var rank ? Math.Max(0, road[rank - 2].steps[^1].points - hero.roadPoints) : 0;
+    {
+        var rank = hero.level < topLevel ? GetRank(hero.level + 1) : 1;
+        return rank == 1 ? 0 : Math.Max(0, road[rank - 2].steps[^1].points - hero.roadPoints);
+    }
 
     /// <summary>The rank that a hero needs for a level.</summary>
     public int GetRank(int level) => level < 2 ? 1 : levels[level - 2].rank;
 
     /// <summary>The gold for the next level of somebody's best hero, or for the last one if that is at the top.</summary>
     public int GetNextPrice(People.Person person)
-        => levels[Math.Min(levels.Length, person.heroes.Select(hero => hero.level).DefaultIfEmpty(1).Max()) - 1].gold;
+    {
+        var best = person.heroes.Select(hero => hero.level).DefaultIfEmpty(1).Max();
+        return levels[Math.Min(levels.Length, best) - 1].gold;
+    }
 
     public sealed class Hero
     {

@@ -104,7 +104,11 @@ public sealed class Opponents
     public int GetHeroLevel(int rating) => Grow(rating, step => step.heroLevel);
 
     /// <returns>The level of those who are too far above such a hero; 0 if they aren't.</returns>
-    public int FindUnfairLevel(int level, int rating) => GetHeroLevel(rating) is var other && other > level + fairLead ? other : 0;
+    public int FindUnfairLevel(int level, int rating)
+    {
+        var other = GetHeroLevel(rating);
+        return other > level + fairLead ? other : 0;
+    }
 
     /// <param name="rating">The rating of the player: cards are there for all heroes.</param>
     public int GetCardLevel(int rating) => Grow(rating, step => step.cardLevel);

@@ -17,7 +17,9 @@ public sealed class Shop
     [NeverNone] public required Pack[] packs;
 
     /// <summary>The most gold that a gem buys.</summary>
-    public double goldPerGem => packs.Max(pack => pack.price.CountOf<Gems>() is > 0 and var gems ? (double)pack.reward.CountOf<Gold>() / gems : 0);
+    public double goldPerGem
+        => packs.Where(pack => pack.price.CountOf<Gems>() > 0)
+            .Select(pack => (double)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>()).DefaultIfEmpty().Max();
 
     /// <summary>What gold costs when somebody buys exactly as much as they lack.</summary>
     public required float gemsPerGold;

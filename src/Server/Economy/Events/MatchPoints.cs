@@ -35,6 +35,9 @@ public sealed class MatchPoints
 
     /// <summary>About what a match brings, for rivals who aren't people.</summary>
     internal int Guess(Random chance, bool won, Quests quests)
-        => (won ? win : defeat)
-        + (quests.FindGoal(counts) is var goal and >= 0 ? (int)(quests.goals[goal].perMatch * (0.5 + chance.NextDouble())) : 0);
+    {
+        var points = won ? win : defeat;
+        var goal = quests.FindGoal(counts);
+        return goal < 0 ? points : points + (int)(quests.goals[goal].perMatch * (0.5 + chance.NextDouble()));
+    }
 }

@@ -24,7 +24,10 @@ public sealed class Tournament
 
     /// <summary>What a match brings somebody. Who was let win by somebody who has gone isn't fast.</summary>
     internal int GetScore(HistoryItem match, HistoryItem.Player own)
-        => own.win ? win + (Array.Exists(match.players!, People.FairPlay.HasLeft) ? 0 : GetBonus((int)(match.GetTime() / 1000))) : defeat;
+    {
+        if (!own.win) return defeat;
+        return Array.Exists(match.players!, People.FairPlay.HasLeft) ? win : win + GetBonus((int)(match.GetTime() / 1000));
+    }
 
     /// <summary>What a match brings a rival who isn't a person.</summary>
     internal int GetScore(Random chance, bool won) => won ? win + GetBonus(chance.Next(fastSeconds * 2 / 5, fastSeconds * 6 / 5)) : defeat;

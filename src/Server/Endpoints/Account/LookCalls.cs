@@ -20,4 +20,3 @@ public static class LookCalls
         return new SaveAvatarBorderResponseTO { avatarBorderIndex = turn.person.border = request.avatarBorderIndex };
     }
 }
-

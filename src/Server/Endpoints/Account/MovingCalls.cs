@@ -42,20 +42,14 @@ public static class MovingCalls
     {
         var key = Key.OfGuest(SignIn.CheckSecret(request.guid));
         if (await server.people.Find(key) != null) return new();
-        if (request.server == null)
+        if (request.server != null)
         {
-            var owner = server.guard.codes.Use(request.code, key) ?? throw TooLate();
-            await server.people.Change(owner, person => Key.AddLatest(person.keys, key, Key.IsGuest));
+            CheckIsHome(server, visitor);
+            await Fetch(server, request.server, request.code, key);
             return new();
         }
-        CheckIsHome(server, visitor);
-        var luggage = await OtherServer.Ask(request.server, Calls.Moving.Take, new() { code = request.code });
-        await server.people.Receive(await Unpack(server, luggage), key);
-        try
-        {
-            await OtherServer.Ask(request.server, Calls.Moving.Arrive, new() { code = request.code });
-        }
-        catch (Refusal) { } // then the player is asked there
+        var owner = server.guard.codes.Use(request.code, key) ?? throw TooLate();
+        await server.people.Change(owner, person => Key.AddLatest(person.keys, key, Key.IsGuest));
         return new();
     }
 
@@ -85,6 +79,19 @@ public static class MovingCalls
         server.guard.codes.End(owner);
         await server.people.Change(owner, person => person.hasArrived = person.movedAt != 0);
         return new();
+    }
+
+    /// <summary>Brings somebody with all they have from another server to this one.</summary>
+    /// <param name="key">The key by which they will be found here.</param>
+    private static async Task Fetch(GameServer server, string other, string? code, string key)
+    {
+        var luggage = await OtherServer.Ask(other, Calls.Moving.Take, new() { code = code });
+        await server.people.Receive(await Unpack(server, luggage), key);
+        try
+        {
+            await OtherServer.Ask(other, Calls.Moving.Arrive, new() { code = code });
+        }
+        catch (Refusal) { } // then the player is asked there
     }
 
     private static async Task<ProfileLinkResponseTO> Find(GameServer server, long person, Visitor visitor, string? code)

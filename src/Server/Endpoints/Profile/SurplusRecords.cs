@@ -17,8 +17,11 @@ internal static class SurplusRecords
     {
         var surplus = new SurplusTO { gold = [] };
         foreach (var (key, some, hero) in shared.GetValue(turn.economy, economy => [.. GetShared(economy).DistinctBy(thing => thing.key)]))
-            if (turn.person.FindHero(hero) is var owner && (hero == 0 || owner != null) && some.CountUseful(turn, owner) == 0)
-                surplus.gold[key] = some.GetGold(turn).count / some.count;
+        {
+            var owner = turn.person.FindHero(hero);
+            var isWithinReach = hero == 0 || owner != null;
+            if (isWithinReach && some.CountUseful(turn, owner) == 0) surplus.gold[key] = some.GetGold(turn).count / some.count;
+        }
         return surplus;
     }
 

@@ -58,7 +58,9 @@ public static class BoonCalls
         };
 
         MineDailyRewardTO.Status GetStatus(int day)
-            => !isOpen || day >= mine.CountDug(activeDays) ? MineDailyRewardTO.Status.NotCollected
-                : day < mine.taken ? MineDailyRewardTO.Status.Collected : MineDailyRewardTO.Status.ReadyToCollect;
+        {
+            if (!isOpen || day >= mine.CountDug(activeDays)) return MineDailyRewardTO.Status.NotCollected;
+            return day < mine.taken ? MineDailyRewardTO.Status.Collected : MineDailyRewardTO.Status.ReadyToCollect;
+        }
     }
 }

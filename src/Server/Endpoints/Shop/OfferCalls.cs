@@ -45,8 +45,12 @@ public static class OfferCalls
                 Offers.Occasion.BetterGear => OfferTriggerMask.HeroInventoryItemMerge,
                 _ => OfferTriggerMask.Login | OfferTriggerMask.MatchVictory,
             }),
-            groupItemType = (long)(choices.Length == 1 ? OfferGroupElementType.Common : most == 1 ? OfferGroupElementType.ChooseOne
-                : OfferGroupElementType.ChooseMany),
+            groupItemType = (long)((choices.Length, most) switch
+            {
+                (1, _) => OfferGroupElementType.Common,
+                (_, 1) => OfferGroupElementType.ChooseOne,
+                _ => OfferGroupElementType.ChooseMany,
+            }),
             maxIndexesBuyCount = choices.Length > 1 ? most : 0,
             customData = opensByItself ? """{"showAuto":true}""" : "",
         };

@@ -18,11 +18,8 @@ public static class FriendCalls
     {
         var friends = turn.person.friends.Select(friend => friend.id);
         if (turn.server.owner.isHome) friends = friends.Union(turn.server.presence.GetAll()).Where(id => id != turn.person.id);
-        return new()
-        {
-            list = [.. friends.Select(turn.server.faces.Find).OfType<Face>().Where(face => !face.hasLeft).Select(turn.Describe)
-            .Where(item => turn.server.owner.isHome || item.connectionType != 0)]
-        };
+        var items = friends.Select(turn.server.faces.Find).OfType<Face>().Where(face => !face.hasLeft).Select(turn.Describe);
+        return new() { list = [.. items.Where(item => turn.server.owner.isHome || item.connectionType != 0)] };
     }
 
     public static void Add(Turn turn, IdTO request) => Friendships.Add(turn, request.id);
