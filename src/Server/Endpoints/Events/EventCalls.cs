@@ -26,7 +26,7 @@ public static class EventCalls
 
     public static CustomRulesTakeRewardResponseTO TakeFromRules(Turn turn, CustomRulesTakeRewardTO request)
     {
-        var rules = turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<RulesPart>().FirstOrDefault(part => part.id == request.id);
+        var rules = turn.FindParts<RulesPart>().FirstOrDefault(part => part.id == request.id);
         if (rules == null || request.dropIndex != 0) throw new Refusal(ErrorCode.NOT_FOUND, "There is nothing like that now");
         return new() { drops = rules.Take(request.index) };
     }

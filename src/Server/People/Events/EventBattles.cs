@@ -48,8 +48,7 @@ internal static class EventBattles
 
     /// <summary>One more of the boosters that the person's last battle has used up comes back.</summary>
     public static BattleDropTO.BoostersBurnTO SpareOneMoreBooster(this Turn turn, long match)
-        => turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<BoostersPart>()
-            .Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)
+        => turn.FindParts<BoostersPart>().Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "No booster was lost there");
 
     /// <summary>
@@ -57,7 +56,7 @@ internal static class EventBattles
     /// </summary>
     public static void CountTrial(this Turn turn, HistoryItem match, HistoryItem.Player own)
     {
-        if (turn.GetEvents(match, ChallengePhase.Active).FirstOrDefault(days => days.rules.number == match.conditions) is { } days)
+        if (turn.FindEvent(match) is { } days)
             EventPart.Of(turn, days).OfType<TrialsPart>().FirstOrDefault()?.Note(own.heroClientId, own.win);
     }
 }

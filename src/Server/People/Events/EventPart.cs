@@ -13,6 +13,9 @@ internal abstract class EventPart
     protected Turn turn { get; private set; } = null!;
     protected EventDays days { get; private set; } = null!;
 
+    /// <summary>How far the event is today.</summary>
+    protected ChallengePhase phase => days.GetPhase(turn.person.today.number);
+
     /// <summary>What the person has in the event, for those who only look: it changes nothing in their document.</summary>
     protected EventProgress seen => turn.person.ReadProgress(days);
 

@@ -19,6 +19,10 @@ internal static class Participation
     public static EventDays[] GetEvents(this Turn turn, HistoryItem match, ChallengePhase phase)
         => [.. turn.GetEvents().Where(days => days.GetPhase(Calendar.GetDay(match.startBattleTime)) == phase)];
 
+    /// <summary>The event whose battle a match was, if that went on when it began.</summary>
+    public static EventDays? FindEvent(this Turn turn, HistoryItem match)
+        => Array.Find(turn.GetEvents(match, ChallengePhase.Active), days => days.rules.number == match.conditions);
+
     /// <summary>The event with that number which runs today, or whose last rewards can still be taken.</summary>
     public static EventDays? FindEvent(this Turn turn, long number)
         => turn.GetEvents().FirstOrDefault(days => days.rules.number == number && days.GetPhase(turn.person.today.number) != ChallengePhase.Soon);
@@ -32,6 +36,10 @@ internal static class Participation
 
     /// <summary>What somebody has in an event, for those who only look: it changes nothing in their document.</summary>
     public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
+
+    /// <summary>All parts of a kind, in events that are there or can be seen.</summary>
+    public static IEnumerable<T> FindParts<T>(this Turn turn) where T : EventPart
+        => turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<T>();
 
     /// <returns>None if there is no such event now, or it has no such part.</returns>
     public static T? FindPart<T>(this Turn turn, long number) where T : EventPart

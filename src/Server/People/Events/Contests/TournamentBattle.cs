@@ -14,14 +14,16 @@ internal sealed class TournamentBattle
     {
         (this.turn, this.day) = (turn, day);
         if (day.FindPlace(turn.person) is not { } before) return;
-        (place, points, battles) = (day.GetStandings(turn, before).FindPlace(turn.person.id), before.points, before.scores.Count);
+        place = day.GetStandings(turn, before).FindPlace(turn.person.id);
+        points = before.points;
+        battles = before.scores.Count;
     }
 
     /// <summary>Has to be called before the match counts.</summary>
     /// <returns>None for all other matches.</returns>
     public static TournamentBattle? Find(Turn turn, HistoryItem match)
     {
-        var days = turn.GetEvents(match, ChallengePhase.Active).FirstOrDefault(days => days.rules.number == match.conditions);
+        var days = turn.FindEvent(match);
         return days?.rules.tournament == null ? null : new(turn, EventContest.OfDay(days, match));
     }
 

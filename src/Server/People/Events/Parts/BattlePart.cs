@@ -20,7 +20,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
         };
     }
 
-    public bool CanFight() => days.GetPhase(turn.person.today.number) == ChallengePhase.Active
+    public bool CanFight() => phase == ChallengePhase.Active
         && turn.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
 
     /// <summary>

@@ -14,7 +14,7 @@ internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
 
     public override void Show(ChallengesTO.ChallengeTO record)
     {
-        if (days.GetPhase(turn.person.today.number) > ChallengePhase.Soon) record.challengeRace = ContestRecords.OfRace(turn, race);
+        if (phase > ChallengePhase.Soon) record.challengeRace = ContestRecords.OfRace(turn, race);
     }
 
     public override void Gather(EventMatch match, int points)

@@ -32,7 +32,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         id = id,
         challengeId = days.rules.number,
         clientId = turn.server.records.Get<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + rules.name).First().clientId,
-        phase = (byte)(days.GetPhase(turn.person.today.number) switch
+        phase = (byte)(phase switch
         {
             ChallengePhase.Soon => CustomRulesPhase.Waiting,
             ChallengePhase.Active => CustomRulesPhase.InProgress,

@@ -13,7 +13,7 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
 
     public override void Show(ChallengeItemTO record)
     {
-        if (days.GetPhase(turn.person.today.number) > ChallengePhase.Soon) record.dailyTournament = ContestRecords.Of(turn, days, rules);
+        if (phase > ChallengePhase.Soon) record.dailyTournament = ContestRecords.Of(turn, days, rules);
     }
 
     /// <returns>By how much a battle betters the day.</returns>

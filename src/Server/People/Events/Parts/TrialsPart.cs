@@ -100,7 +100,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
 
     private Trial FindLost(int hero)
     {
-        if (days.GetPhase(turn.person.today.number) != ChallengePhase.Active) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The trials are over");
+        if (phase != ChallengePhase.Active) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The trials are over");
         return Read(hero).hasLost ? Find(hero) : throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero hasn't lost anything");
     }
 

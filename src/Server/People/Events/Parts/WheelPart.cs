@@ -14,7 +14,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     private IEnumerable<Quest> quests => seen.quests.Where(quest => isGoingOn || IsReady(quest));
 
     /// <summary>Whether the event goes on. Those who come later can still spend their tokens for two days, but earn no more.</summary>
-    private bool isGoingOn => days.GetPhase(turn.person.today.number) == ChallengePhase.Active;
+    private bool isGoingOn => phase == ChallengePhase.Active;
 
     public override void Show(ChallengeItemTO record)
     {
