@@ -15,7 +15,7 @@ internal static class EndpointTable
         { Calls.SignIn.Authorize, SignIn.Authorize },
         { Calls.SignIn.LogOut, SignIn.LogOut },
 
-        { Calls.Profile.Get, GetProfile.Get },
+        { Calls.Profile.Get, ProfileCalls.Get },
         { Calls.Profile.GetOther, AccountCalls.GetOther },
         { Calls.Profile.SaveName, Names.Save },
         { Calls.Profile.SaveAvatar, LookCalls.SaveAvatar },
@@ -79,7 +79,7 @@ internal static class EndpointTable
         { Calls.Rewards.OpenCampaignChest, CampaignCalls.Open },
         { Calls.Rewards.TakePlacement, PlacementCalls.Take },
         { Calls.Rewards.TakeDailyBonus, WelcomeGifts.TakeFirst },
-        { Calls.Rewards.ConfirmNews, GetProfile.ConfirmNews },
+        { Calls.Rewards.ConfirmNews, ProfileCalls.ConfirmNews },
         { Calls.Rewards.UseFree, FreeUseCalls.Use },
         { Calls.Rewards.RedeemCode, GiftCodes.Redeem },
         { Calls.Rewards.GetMines, BoonCalls.GetMines },

@@ -70,7 +70,7 @@ public sealed class BelongingTests : NewcomerTest
         });
         var changes = (await Ask<ModelTO>(Calls.Profile.SetLanguage, new SetLanguageTO(), entry.token, known)).changes!;
         var isHeard = Array.Exists(typeof(ChangesTO).GetFields(), record => record.GetValue(changes) != null);
-        Assert.True(isHeard, $"Neither GetProfile nor Changes tells of {kind}");
+        Assert.True(isHeard, $"Neither ProfileSections nor Changes tells of {kind}");
 
         async Task<ResponseData<T>> Ask<T>(Call call, ModelTO request, string? token = null, int known = 0)
         {

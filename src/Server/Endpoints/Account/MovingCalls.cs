@@ -122,7 +122,7 @@ public static class MovingCalls
     {
         try
         {
-            await GetProfile.Get(server.Begin(Luggage.Unpack(luggage)), new());
+            await ProfileCalls.Get(server.Begin(Luggage.Unpack(luggage)), new());
             return Luggage.Unpack(luggage);
         }
         catch (Exception error)

@@ -31,7 +31,7 @@ internal static class Changes
         answer.i = person.version; // should a day turn just now, the next answer tells of it
         if (person.version == known || person.keys.Count == 0) return;
         var turn = server.Begin(person);
-        answer.changes = new() { profile = await GetProfile.GetChanged(turn, known) };
+        answer.changes = new() { profile = await ProfileCalls.GetChanged(turn, known) };
         foreach (var (reads, tell) in records)
             if (person.parts.HasChanged(reads, known)) tell(turn, answer.changes);
     }

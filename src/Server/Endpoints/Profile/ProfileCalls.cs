@@ -1,0 +1,65 @@
+using KX.Engine;
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells somebody all that the server knows of them, or as much as they ask for.</summary>
+public static class ProfileCalls
+{
+    /// <summary>
+    /// All that somebody asks for. The store keeps apart what the game remembers for them. Only they wait for it, and no thread does.
+    /// </summary>
+    public static async Task<ProfileResponseTO> Get(Turn turn, ProfileRequestTO request)
+    {
+        var profile = Show(turn, request);
+        if (((ProfileRequestMask)request.updateMask).Has(ProfileRequestMask.BinDataRaw))
+            profile.binData = new BinDataTO { binData = await turn.server.people.ReadMemory(turn.person) };
+        return profile;
+    }
+
+    private static ProfileResponseTO Show(Turn turn, ProfileRequestTO request)
+    {
+        var person = turn.person;
+        var profile = new ProfileResponseTO
+        {
+            updateMask = request.updateMask,
+            userId = person.id,
+            name = person.name ?? "",
+            exp = person.experience,
+            eloRating = person.GetRating(),
+            createTs = person.joined,
+            nowTs = turn.now,
+            versionAvailable = $"{ProductInfo.VERSION}", // of several servers the newest one answers
+            chatBanned = turn.server.owner.silenced.Has(person.id, turn.server.people),
+            heroClientId = person.chosenHero,
+            hero90 = Blank.Of<Hero90ResponseTO>(),
+        };
+        TellLoss(person, profile);
+        FeatureRecords.Fill(turn, profile);
+        foreach (var (section, _, fill) in ProfileSections.all)
+            if (((ProfileRequestMask)request.updateMask).Has(section)) fill(turn, profile);
+        return profile;
+    }
+
+    /// <summary>The sections that have changed since the game knew this version of the person; null if there are none.</summary>
+    internal static async Task<ProfileResponseTO?> GetChanged(Turn turn, int since)
+    {
+        var changed = ProfileSections.all.Where(part => turn.person.parts.HasChanged(part.reads, since)).Select(part => part.section).ToArray();
+        if (changed.Length == 0) return null;
+        return await Get(turn, new() { updateMask = (long)changed.Aggregate((all, section) => all | section) });
+    }
+
+    public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
+
+    /// <summary>
+    /// Tells somebody once that they go on from an older moment. The first profile says so, since whoever has a password doesn't sign in anew.
+    /// </summary>
+    private static void TellLoss(Person person, ProfileResponseTO profile)
+    {
+        if (person.restoredFrom == 0) return;
+        profile.restoredFrom = person.restoredFrom;
+        person.restoredFrom = 0;
+        person.hasChanged = true;
+    }
+}
