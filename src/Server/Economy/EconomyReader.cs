@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using System.Text.Json;
 using KX.Content;
 using KX.Content.Data;
@@ -18,9 +17,6 @@ public sealed class EconomyReader : IDataSource
 {
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
         .Select(table => table.Name)];
-
-    /// <summary>The fields that each class can't do without, and those of which it needs some.</summary>
-    private static readonly ConcurrentDictionary<Type, FieldInfo[]> required = [], needed = [];
 
     /// <summary>All that can be named in rewards, in prices and the like, by the class that they have in common.</summary>
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kinds = [];
@@ -175,23 +171,10 @@ public sealed class EconomyReader : IDataSource
         values.Add((value, node));
         // whoever gets less than nothing pays, and nobody has tested whether they can
         if (node.kind == DataNode.Kind.Number && node.text.StartsWith('-')) found.Add(new(node, "No amount is below 0"));
-        foreach (var field in required.GetOrAdd(value.GetType(), FindFields<RequiredMemberAttribute>))
-            if (node[field.Name] is null or { kind: DataNode.Kind.Null }) found.Add(new(node, $"\"{field.Name}\" is missing"));
-        foreach (var field in needed.GetOrAdd(value.GetType(), FindFields<NeverNoneAttribute>))
-            if (node[field.Name] is { } some && IsNone(field.GetValue(value))) found.Add(new(some, $"\"{field.Name}\" can't be nothing"));
+        found.AddRange(MissingValues.Find(value, node));
     }
 
     void IDataSource.Report(DataFault fault) => found.Add(fault);
-
-    private static bool IsNone(object? some) => some switch
-    {
-        Reward reward => !reward.Any(),
-        Reward[] rewards => rewards.Length == 0 || Array.Exists(rewards, IsNone),
-        Array list => list.Length == 0,
-        _ => some is 0,
-    };
-
-    private static FieldInfo[] FindFields<T>(Type type) where T : Attribute => [.. type.GetFields().Where(field => field.IsDefined(typeof(T)))];
 }
 
 /// <summary>
@@ -207,10 +190,3 @@ internal interface IKinds
 
     void Add(Type kind, object value);
 }
-
-/// <summary>
-/// Rules divide by this number, take what comes next from this list, or show this reward. None at all would stop everybody who comes to it, so the
-/// owner of a server hears of it at the start.
-/// </summary>
-[AttributeUsage(AttributeTargets.Field)]
-internal sealed class NeverNoneAttribute : Attribute;

@@ -1,0 +1,38 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using KX.Content.Data;
+
+namespace Server.Economy;
+
+/// <summary>Finds what a line of the tables lacks.</summary>
+internal static class MissingValues
+{
+    /// <summary>The fields that each class can't do without, and those of which it needs some.</summary>
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> required = [], needed = [];
+
+    public static IEnumerable<DataFault> Find(object value, DataNode node)
+    {
+        foreach (var field in required.GetOrAdd(value.GetType(), FindFields<RequiredMemberAttribute>))
+            if (node[field.Name] is null or { kind: DataNode.Kind.Null }) yield return new(node, $"\"{field.Name}\" is missing");
+        foreach (var field in needed.GetOrAdd(value.GetType(), FindFields<NeverNoneAttribute>))
+            if (node[field.Name] is { } some && IsNone(field.GetValue(value))) yield return new(some, $"\"{field.Name}\" can't be nothing");
+    }
+
+    private static bool IsNone(object? some) => some switch
+    {
+        Reward reward => !reward.Any(),
+        Reward[] rewards => rewards.Length == 0 || Array.Exists(rewards, IsNone),
+        Array list => list.Length == 0,
+        _ => some is 0,
+    };
+
+    private static FieldInfo[] FindFields<T>(Type type) where T : Attribute => [.. type.GetFields().Where(field => field.IsDefined(typeof(T)))];
+}
+
+/// <summary>
+/// Rules divide by this number, take what comes next from this list, or show this reward. None at all would stop everybody who comes to it, so the
+/// owner of a server hears of it at the start.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+internal sealed class NeverNoneAttribute : Attribute;
