@@ -13,6 +13,10 @@ public class Contest
 
     public int mostPeople => people == 0 ? places : people;
 
+    /// <summary>The first place that gets a prize. The last one stands in the prize itself.</summary>
+    /// <param name="prize">Its place among all prizes, from 0.</param>
+    public int GetFirstPlace(int prize) => prize == 0 ? 1 : prizes[prize - 1].place + 1;
+
     public Reward GetPrize(int place) => prizes.First(prize => place <= prize.place).reward;
 
     /// <summary>Rivals take the places that no people have.</summary>

@@ -21,10 +21,22 @@ internal static class Luggage
 
     private static Person Strip(Person person)
     {
-        (person.keys, person.ways, person.password, person.answers, person.letters) = ([], [], null, new(), new());
+        person.keys = [];
+        person.ways = [];
+        person.password = null;
+        person.answers = new();
+        person.letters = new();
+
         // Friends, and whoever was brought, stay on the server where they are.
-        (person.friends, person.muted, person.brought, person.linkPlace, person.guide) = ([], [], [], null, null);
-        (person.movedAt, person.hasArrived, person.restoredFrom) = (0, false, 0);
+        person.friends = [];
+        person.muted = [];
+        person.brought = [];
+        person.linkPlace = null;
+        person.guide = null;
+
+        person.movedAt = 0;
+        person.hasArrived = false;
+        person.restoredFrom = 0;
         return person;
     }
 }

@@ -245,7 +245,9 @@ public sealed class Person
     internal void SetRestored()
     {
         const int Leap = 1_000_000;
-        (restoredFrom, version, news.lastId) = (clock.now, version + Leap, news.lastId + Leap);
+        restoredFrom = clock.now;
+        version += Leap;
+        news.lastId += Leap;
     }
 
     /// <summary>The sum of some counts.</summary>

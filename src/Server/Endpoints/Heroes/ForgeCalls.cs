@@ -73,7 +73,8 @@ public static class ForgeCalls
         var glyphs = person.glyphs - person.forge.level * rules.levelGlyphs;
         if (person.forge.level >= rules.levels) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It has no higher level");
         if (glyphs < 0) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {person.forge.level * rules.levelGlyphs} glyphs");
-        (person.glyphs, person.forge.level) = (glyphs, person.forge.level + 1);
+        person.glyphs = glyphs;
+        person.forge.level++;
         return Show(turn);
     }
 

@@ -54,10 +54,10 @@ public static class BoardCalls
         foreach (var person in board.list!.Concat(board.nearestUserScores!))
             person.cargo = Cargoes.Of(turn, turn.server.ladder.GetPrize(person.position)).FirstOrDefault();
         var rules = turn.economy.ratings;
-        var prizes = rules.seasonEnd.ladder.prizes;
-        board.seasonAdditionalRewards = [.. prizes.Select((prize, index) => new SeasonAdditionalRewards
+        var ladder = rules.seasonEnd.ladder;
+        board.seasonAdditionalRewards = [.. ladder.prizes.Select((prize, index) => new SeasonAdditionalRewards
         {
-            startPlace = index == 0 ? 1 : prizes[index - 1].place + 1,
+            startPlace = ladder.GetFirstPlace(index),
             endPlace = prize.place,
             rewards = Cargoes.Of(turn, prize.reward),
         })];

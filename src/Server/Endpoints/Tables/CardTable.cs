@@ -17,7 +17,8 @@ public static class CardTable
     public static BoostersDataTO GetBoosters(GameServer server)
     {
         var table = Blank.Of<BoostersDataTO>();
-        (table.commonBoosters, table.commonBoosterQuantityLimit) = (server.economy.boosters.cards, server.economy.boosters.most);
+        table.commonBoosters = server.economy.boosters.cards;
+        table.commonBoosterQuantityLimit = server.economy.boosters.most;
         return table;
     }
 }

@@ -19,7 +19,7 @@ public static class LeagueTable
                    {
                        leagueId = league.Index,
                        groupId = prize.Index,
-                       fromPlace = prize.Index == 0 ? 1 : rules.prizes[prize.Index - 1].place + 1,
+                       fromPlace = rules.GetFirstPlace(prize.Index),
                        toPlace = prize.Item.place,
                        winStreak = rules.winsToRise,
                        eloFrom = league.Item,

@@ -113,7 +113,8 @@ internal static class CampaignSettling
         stars[battle.map] = battle.difficulty;
         if (CountOpenLands(turn) > lands) turn.Offer(Economy.Offers.Occasion.NewLand);
         var rewards = turn.economy.campaign.stars[before..battle.difficulty];
-        (answer.gold, answer.gems) = (rewards.Sum(star => star.gold), rewards.Sum(star => star.gems));
+        answer.gold = rewards.Sum(star => star.gold);
+        answer.gems = rewards.Sum(star => star.gems);
         turn.Grant([new Gold { count = answer.gold }, new Gems { count = answer.gems }]);
         turn.Honour();
     }

@@ -90,5 +90,5 @@ internal static class HeroContest
         : turn.server.seats.FindFree(GetWeek(turn), hero.clientId, GetLeague(turn, hero), turn.economy.heroLeagues.places);
 
     private static Seat Describe(Person person, LeagueWeek league)
-        => new(person.id, league.tokens, league.since, person.name ?? "", person.avatar, person.border, person.GetBestRating(), league.hasRisen);
+        => Standings.Describe(person, league.tokens, league.since, league.hasRisen);
 }

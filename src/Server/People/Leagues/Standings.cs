@@ -27,6 +27,11 @@ internal static class Standings
         ];
     }
 
+    /// <summary>The seat of a person, with what others see of them there.</summary>
+    /// <param name="since">When the last tokens came, in milliseconds since 1970.</param>
+    public static Seat Describe(Person person, int tokens, long since, bool hasRisen = false)
+        => new(person.id, tokens, since, person.name ?? "", person.avatar, person.border, person.GetBestRating(), hasRisen);
+
     /// <summary>The place of a person, from 1.</summary>
     public static int FindPlace(this Seat[] seats, long person) => 1 + Array.FindIndex(seats, seat => seat.person == person);
 }

@@ -48,8 +48,10 @@ public sealed class Quest
     public void Note(HistoryItem.Player own, int[] cards)
     {
         if (hero == own.heroClientId && own.win) done++;
-        if (card == 0 || Array.IndexOf(cards, card) is not (>= 0 and var slot)) return;
-        if (own.values?.ElementAtOrDefault((int)PlayerStatistic.Key.SkillSlot1 + slot) is > 0 and < 1000 and var casts) done += (int)casts;
+        var slot = card == 0 ? -1 : Array.IndexOf(cards, card);
+        if (slot < 0) return;
+        var casts = own.values?.ElementAtOrDefault((int)PlayerStatistic.Key.SkillSlot1 + slot) ?? 0;
+        if (casts is > 0 and < 1000) done += (int)casts;
     }
 
     private float GetPerMatch(Quests rules)

@@ -34,13 +34,7 @@ internal static class SeasonEnd
                 cargoes = GiftTable.Sum([.. untold?.cargoes ?? [], .. earned, .. rest]),
                 hadRest = untold?.hadRest == true || rest.Length > 0,
             };
-        person.season = new Season
-        {
-            id = next,
-            bestRating = person.GetRating(),
-            hasPass = season.hasNextPass,
-            passPoints = season.nextLevels * turn.economy.seasonPass.levelPoints,
-        };
+        person.season = Begin(turn, next);
     }
 
     /// <summary>A match that began before the season turned counts for the new one, and whoever has fought it is told so.</summary>
@@ -49,6 +43,15 @@ internal static class SeasonEnd
         var (person, days) = (turn.person, turn.economy.seasonPass.seasonDays);
         if (person.seasonEnd is { } end && matchBegin < Calendar.GetBegin(Calendar.GetFirstDay(person.season.id, days))) end.hasMatchMovedOn = true;
     }
+
+    /// <summary>The next season, with the pass that was bought for it.</summary>
+    private static Season Begin(Turn turn, int id) => new()
+    {
+        id = id,
+        bestRating = turn.person.GetRating(),
+        hasPass = turn.person.season.hasNextPass,
+        passPoints = turn.person.season.nextLevels * turn.economy.seasonPass.levelPoints,
+    };
 
     /// <summary>Gives what the league and the place of somebody have won.</summary>
     /// <param name="league">Below 0 for who was there and didn't fight.</param>

@@ -9,5 +9,5 @@ internal static class WaitPrices
     /// <param name="until">In milliseconds since 1970.</param>
     /// <returns>Nothing for what is there already.</returns>
     public static Price GetWaitPrice(this Turn turn, long until)
-        => WaitPrice.GetGems((until - turn.now) / 1000.0, turn.economy.shop.hoursPerGem) is > 0 and var gems ? [new Gems { count = gems }] : [];
+        => [new Gems { count = WaitPrice.GetGems((until - turn.now) / 1000.0, turn.economy.shop.hoursPerGem) }];
 }

@@ -66,13 +66,12 @@ internal static class ContestRecords
     private static StepTO[] ShowSteps(Turn turn, EventContest contest, Seat[] seats)
     {
         var steps = new List<StepTO>();
-        var from = 1;
-        foreach (var prize in contest.rules!.prizes)
+        foreach (var (index, prize) in contest.rules!.prizes.Index())
         {
+            var from = contest.rules.GetFirstPlace(index);
             steps.Add(new() { reward = new() { from = from, to = prize.place, rewards = Cargoes.Of(turn, prize.reward) } });
             steps.AddRange(seats.Index().Skip(from - 1).Take(prize.place - from + 1)
                 .Select(seat => new StepTO { score = Show(turn, seat.Item, seat.Index + 1) }));
-            from = prize.place + 1;
         }
         return [.. steps];
     }

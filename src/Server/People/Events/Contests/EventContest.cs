@@ -61,7 +61,11 @@ internal sealed record EventContest(EventDays days, int day)
         var isNew = place == null;
         if (place == null) turn.person.GetProgress(days).places.Add(place = new() { day = day, league = GetLeague(turn) });
         if (score != null) place.scores.Add(score.Value);
-        if (points > 0) (place.points, place.since) = (place.points + points, turn.now);
+        if (points > 0)
+        {
+            place.points += points;
+            place.since = turn.now;
+        }
         var seat = Describe(turn.person, place);
         if (isNew) place.table = turn.server.seats.Join(week, days.rules.number, place.league, rules!.mostPeople, seat).number;
         else turn.server.seats.Take(new(week, days.rules.number, place.league, place.table), seat);
@@ -81,8 +85,7 @@ internal sealed record EventContest(EventDays days, int day)
         return new(rules!, firstDay, length, (chance, row) => days.rules.matches?.Guess(chance, row > 0, economy.quests) ?? 0);
     }
 
-    private static Seat Describe(Person person, ContestPlace place)
-        => new(person.id, place.points, place.since, person.name ?? "", person.avatar, person.border, person.GetBestRating());
+    private static Seat Describe(Person person, ContestPlace place) => Standings.Describe(person, place.points, place.since);
 }
 
 /// <summary>Where somebody stands in a contest of an event. The table says the same to others.</summary>

@@ -22,6 +22,7 @@ internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         road.TakeAll(loot);
-        (word.reached, word.steps) = (rules.steps.Count(step => step.points <= progress.passPoints), rules.steps.Length);
+        word.reached = rules.steps.Count(step => step.points <= progress.passPoints);
+        word.steps = rules.steps.Length;
     }
 }
