@@ -31,9 +31,6 @@ public sealed class BelongingTests : NewcomerTest
 
     public static TheoryData<string> kinds => [.. Belonging.kinds.Keys.Order()];
 
-    /// <summary>The kinds that are in use, without those that wait for something.</summary>
-    public static TheoryData<string> usedKinds => [.. Belonging.kinds.Keys.Where(kind => Make(kind).WaitsFor() == null).Order()];
-
     [Theory]
     [MemberData(nameof(kinds))]
     public void IsKeptToldShownAndCounted(string kind)
@@ -57,7 +54,7 @@ public sealed class BelongingTests : NewcomerTest
 
     /// <summary>Wherever a belonging lies, a section of the profile or a record beside it tells of it.</summary>
     [Theory]
-    [MemberData(nameof(usedKinds))]
+    [MemberData(nameof(kinds))]
     public async Task TheGameHearsOfItWithTheNextAnswer(string kind)
     {
         using var server = new GameServer(new MemoryStore(), economy: economy.Value, records: records.Value);
