@@ -47,7 +47,8 @@ public static class ProfileCalls
     {
         var changed = ProfileSections.all.Where(part => turn.person.parts.HasChanged(part.reads, since)).Select(part => part.section).ToArray();
         if (changed.Length == 0) return null;
-        return await Get(turn, new() { updateMask = (long)changed.Aggregate((all, section) => all | section) });
+        var mask = changed.Aggregate(ProfileRequestMask.None, (all, section) => all | section);
+        return await Get(turn, new() { updateMask = (long)mask });
     }
 
     public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
