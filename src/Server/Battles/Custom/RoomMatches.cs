@@ -22,7 +22,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
     public async Task<UserInfo[]> ReadPlayers(CustomRoom room)
     {
         var players = room.seats.people.Select(seat => seat.user).Where(user => user.messageChannelIdx == 0);
-        var reading = Task.WhenAll(players.Select(user => server.gameServer.Describe(user.id, user.hero.clientId).AsTask()));
+        var reading = Task.WhenAll(players.Select(user => server.gameServer.DescribeFighter(user.id, user.hero.clientId).AsTask()));
         try
         {
             return [.. (await reading.WaitAsync(patience)).OfType<UserInfo>()];

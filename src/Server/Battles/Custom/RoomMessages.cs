@@ -52,7 +52,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
             var hero = JSON.Deserialize<int>(text);
             UserInfo? own = null;
             if (allowances.Take(speaker.person)
-                && (speaker.channel != 0 || TryRead(() => own = server.gameServer.Describe(speaker.person, hero).GetBlocking())))
+                && (speaker.channel != 0 || TryRead(() => own = server.gameServer.DescribeFighter(speaker.person, hero).GetBlocking())))
                 rooms.Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
         });
         table.Add(MessageName.CustomUpdateReady, (speaker, text) =>
@@ -114,7 +114,8 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     private bool Drop(CustomRoom room, CustomUpdate.SlotDrop wish)
     {
         var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
-        if (id == room.host || room.Find(id) == null) return id != room.host && wish.userId == 0 && wishes.Free(room, wish.idx);
+        if (id == room.host) return false;
+        if (room.Find(id) == null) return wish.userId == 0 && wishes.Free(room, wish.idx);
         room.thrownOut = room.thrownOut.Add(id);
         reception.Remove(id, new() { code = ErrorCode.CUSTOM_KICKED });
         return true;

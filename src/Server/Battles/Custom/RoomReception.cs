@@ -70,7 +70,7 @@ internal sealed class RoomReception(MatchServer server)
         using var turn = comers.Enter(speaker.person).GetBlocking();
         server.gameServer.rulebook.Check(wish.exact);
         var room = name == null ? null : Find(speaker.person, name);
-        var user = room?.Find(speaker.person)?.user ?? server.gameServer.Describe(speaker.person, wish.heroClientId).GetBlocking()
+        var user = room?.Find(speaker.person)?.user ?? server.gameServer.DescribeFighter(speaker.person, wish.heroClientId).GetBlocking()
             ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
         queue.Do(() => Try(speaker, wish, name, () =>
         {

@@ -19,7 +19,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     {
         if (wish.invite is { isBot: false } invitation) server.gameServer.faces.Learn(person, invitation.invitedUserId);
         return wish.moveToSlot is { userId: var id } && server.customRooms.FindRoomOf(id) is { } room && room.seats.Find(id) == null
-            ? server.gameServer.Describe(id).GetBlocking() : null;
+            ? server.gameServer.DescribeFighter(id).GetBlocking() : null;
     }
 
     /// <summary>Does what somebody wants. Where they sit is up to them, too; all else is up to the host.</summary>
@@ -136,7 +136,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
 
     private static bool Sit(CustomRoom room, CustomUpdate.BecomePlayer wish, UserInfo? newcomer)
     {
-        var user = room.seats.Find(wish.userId) is { user: { id: > 0 } sitting } ? sitting : room.Find(wish.userId) == null ? null : newcomer;
-        return user != null && room.seats.Sit(user, wish.slotId);
+        if (room.seats.Find(wish.userId)?.user is { id: > 0 } sitting) return room.seats.Sit(sitting, wish.slotId);
+        return newcomer != null && room.Find(wish.userId) != null && room.seats.Sit(newcomer, wish.slotId);
     }
 }

@@ -14,7 +14,7 @@ internal static class CampaignFighter
     {
         var hero = FindHero(person, map, wish);
         var talent = Array.FindIndex(server.records.FindHero(hero.clientId)?.talentSkills ?? [], talent => talent.skill?.clientId == wish.talent);
-        var user = Seekers.Describe(server, person, new()
+        var user = Fighters.Describe(server, person, new()
         {
             clientId = hero.clientId,
             level = hero.level,

@@ -25,7 +25,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
 
     public void SetRules(Matching.Result match, Wish wish, MapHeader map)
     {
-        var (battle, boosters) = (FindBattle(wish.conditions)!, economy.FindEvent(wish.conditions)!.boosters);
+        var battle = FindBattle(wish.conditions)!;
         match.conditions = wish.conditions;
         match.specialParameters = new(map)
         {
@@ -33,7 +33,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
             heroEqualsLevel = battle.isEqual, ignoreHeroPassiveTree = battle.isEqual, ignoreCardsUpgrade = battle.isEqual,
         };
         if (battle.isEqual) EvenSeats.SetLowestLevel(match);
-        if (boosters != null) ShareBoosters(match);
+        if (economy.FindEvent(wish.conditions)!.boosters != null) ShareBoosters(match);
     }
 
     /// <summary>Gives computer players as many boosters as that person has who has most, but one at least: so everybody gets to know them.</summary>

@@ -29,11 +29,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         if (!session.isBusy) return; // they have gone on meanwhile, and their leaving may have been quicker
         Forget(session.person);
         sessions[session.person] = session;
-        matchmaking.Add(returning.Remove(session.person, out var earlier) ? seeker with
-        {
-            since = earlier.since,
-            letdowns = earlier.letdowns,
-        } : seeker);
+        if (returning.Remove(session.person, out var earlier)) seeker = seeker with { since = earlier.since, letdowns = earlier.letdowns };
+        matchmaking.Add(seeker);
         Update();
     });
 

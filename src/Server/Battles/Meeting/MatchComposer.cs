@@ -30,7 +30,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     {
         var map = ChooseMap(people);
         var places = map.players!;
-        var (seating, isInTeams) = (new Seating(places, chance), people[0].wish.isInTeams);
+        var seating = new Seating(places, chance);
+        var isInTeams = people[0].wish.isInTeams;
         var seats = isInTeams ? seating.ChooseInTeams(people) : seating.Choose(people);
         var users = people is [{ borrowedLevel: > 0 } alone] ? [Raise(alone)]
             : new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
@@ -45,17 +46,24 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
             players = places.Length,
             roomId = DrawNumber(chance),
             aiComplexity = economy.matches.opponents.Choose((int)people.Average(person => person.rating), chance),
-            connectedPlayers = [.. places.Select((place, i) => new Matching.PlayerConnectionInfo
-            {
-                isBot = !seats.Contains(i),
-                isRated = seats.Contains(i) && people[Array.IndexOf(seats, i)].isRated,
-                user = seats.Contains(i) ? users[Array.IndexOf(seats, i)] : others.Dequeue(),
-                info = new() { color = place.player!.color, team = place.team },
-            })],
+            connectedPlayers = [.. places.Select(Fill)],
         };
         if (people is [var learner]) LeaveCards(match, learner.emptySlots);
         if (people[0].wish.conditions != 0) eventMatches.SetRules(match, people[0].wish, map);
         return match;
+
+        Matching.PlayerConnectionInfo Fill(PlayerData place, int number)
+        {
+            var person = Array.IndexOf(seats, number);
+            var isBot = person < 0;
+            return new()
+            {
+                isBot = isBot,
+                isRated = !isBot && people[person].isRated,
+                user = isBot ? others.Dequeue() : users[person],
+                info = new() { color = place.player!.color, team = place.team },
+            };
+        }
     }
 
     private static Matching.UserInfo Raise(Seeker alone)
@@ -73,18 +81,24 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// <summary>The number of a match, from which its chance follows.</summary>
     public static long DrawNumber(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
-    private MapHeader[] FindMaps(Wish wish, int people)
-        => [.. records.Get<MapHeader>(map => (map.players ?? []).Count(place => !place.botOnly) >= people
-        && map.HasModType(wish.winMode) && (!wish.isInTeams || IsForTeams(map, wish))
-        && (wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people)))];
+    private MapHeader[] FindMaps(Wish wish, int people) => [.. records.Get<MapHeader>(map => Suits(map, wish, people))];
+
+    private static bool Suits(MapHeader map, Wish wish, int people)
+    {
+        if ((map.players ?? []).Count(place => !place.botOnly) < people || !map.HasModType(wish.winMode)) return false;
+        if (wish.isInTeams && !IsForTeams(map, wish)) return false;
+        return wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people);
+    }
 
     private static bool IsForTeams(MapHeader map, Wish wish) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == wish.mostPeople;
 
     /// <summary>Whether people can play on a map: alone everywhere, among themselves only where it is fair.</summary>
     private static bool IsFor(MapHeader map, Wish wish, int people)
-        => map.isForFreePlay && (wish.conditions == 0 || EventMatches.IsFor(map)) && (people == 1
-        ? wish.players == map.players!.Length || (wish.players <= 0 && !map.isForMany)
-        : map.multiplayer && map.players!.Length == wish.mostPeople);
+    {
+        if (!map.isForFreePlay || (wish.conditions != 0 && !EventMatches.IsFor(map))) return false;
+        if (people > 1) return map.multiplayer && map.players!.Length == wish.mostPeople;
+        return wish.players > 0 ? map.players!.Length == wish.players : !map.isForMany;
+    }
 
     /// <summary>
     /// People get to know the maps one after the other, from the simplest on, and who knows more goes along with them. After that it is up to chance.
@@ -92,7 +106,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// </summary>
     private MapHeader ChooseMap(Seeker[] people)
     {
-        var (maps, known) = (FindMaps(people[0].wish, people.Length), people.Min(person => person.meetings));
+        var maps = FindMaps(people[0].wish, people.Length);
+        var known = people.Min(person => person.meetings);
         var fewest = maps.Min(CountJustSeen);
         var others = Array.FindAll(maps, map => CountJustSeen(map) == fewest);
         if (known >= maps.Length) return Choose(others);
@@ -120,9 +135,10 @@ internal sealed class Seating(PlayerData[] places, Random chance)
     /// <inheritdoc cref="Choose"/>
     public int[] ChooseInTeams(Seeker[] people)
     {
-        var (seats, teams) = (new int[people.Length], FindFree().GroupBy(seat => places[seat].team).Select(team => new Team(new(team))).ToArray());
-        foreach (var party in people.Index().GroupBy(person => person.Item.party)
-            .OrderByDescending(party => (party.Count(), party.Sum(person => person.Item.rating))))
+        var seats = new int[people.Length];
+        var teams = FindFree().GroupBy(seat => places[seat].team).Select(team => new Team(new(team))).ToArray();
+        var parties = people.Index().GroupBy(person => person.Item.party);
+        foreach (var party in parties.OrderByDescending(party => (party.Count(), party.Sum(person => person.Item.rating))))
         {
             var team = teams.MaxBy(team => (team.free.Count, -team.rating))!;
             foreach (var (index, person) in party)

@@ -1,0 +1,41 @@
+using Server.People;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Battles.Meeting;
+
+/// <summary>Describes people as they come into a match: all that others see of them there, and all that makes them strong.</summary>
+internal static class Fighters
+{
+    /// <param name="hero">The hero whom they want to lead. If they don't have that one, it is the last whom they have led.</param>
+    /// <returns>Null if the person has left the game.</returns>
+    public static async ValueTask<Matching.UserInfo?> DescribeFighter(this GameServer server, long id, int hero = 0)
+        => await server.people.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person
+            ? Describe(server, person, person.ChooseHero(hero)) : null;
+
+    public static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
+    {
+        id = person.id,
+        name = person.name ?? "",
+        premiumFlag = person.premium.until > server.clock.Now(),
+        avatarIndex = person.avatar,
+        avatarBorderIndex = person.border,
+        customIcon = JSON.Deserialize<SharedChoices>(person.sharedData)?.c ?? 0,
+        leagueId = person.GetLeague(server.economy.ratings),
+        battlePassiveSkills = person.tree.levels,
+        sharedModifiers = server.GetBonuses(person),
+        hero = person.wardrobe.Dress(server.records, new()
+        {
+            clientId = hero.clientId,
+            level = hero.level,
+            rank = hero.GetRank(server.economy.heroes),
+            skills = [.. hero.GetCards(server.records)
+                .Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
+            talent = new(hero.GetTalent(server.records, hero.talent)?.clientId ?? 0, level: 1),
+            gear = [.. hero.gear],
+            forged = [.. person.FindForged(hero.gear)],
+            passiveSkills = [.. server.rulebook.GetTree(hero.clientId).GetLearned(hero)
+                .Select(skill => new Matching.PassiveLevel(skill.id, skill.level))],
+        }),
+    };
+}

@@ -1,0 +1,57 @@
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Battles.Meeting;
+
+/// <summary>Reads who looks for a match. Only what they wish comes from their client, all else from their document.</summary>
+internal static class SeekerReader
+{
+    /// <returns>Null if there can't be such a match here or for them, or the person has left the game or never looked at it.</returns>
+    public static Seeker? ReadSeeker(this MatchServer server, long id, Matching.Parameters parameters)
+    {
+        var (gameServer, economy) = (server.gameServer, server.gameServer.economy);
+        if (parameters.exact != gameServer.rulebook.mark) return null;
+        if (gameServer.people.Read(id).GetBlocking() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
+        var wish = server.composer.ReadWish(parameters);
+        if (!server.composer.CanServe(wish)) return null;
+        var hero = person.ChooseHero(parameters.heroClientId);
+        Matching.SkillChoice[] boosters = [];
+        var type = (BattleType)wish.matcher;
+        if (type == BattleType.Challenge)
+        {
+            var visit = Visit(gameServer, person);
+            if (!visit.CanPlayBattle(wish.conditions, hero.clientId)) return null;
+            wish = wish with { rules = visit.FindNextRules(wish.conditions), mapId = visit.FindNextMap(wish.conditions) };
+            hero = visit.ChooseHeroFor(wish.conditions, hero);
+            boosters = visit.ChooseBoosters(wish.conditions, parameters.boosters);
+        }
+        else if (!person.CanChoose(economy, type)) return null;
+        var user = Fighters.Describe(gameServer, person, hero);
+        return new(wish, user with { hero = user.hero with { boosters = boosters } }, server.now)
+        {
+            emptySlots = person.IsLearning() ? parameters.emptySlots ?? [] : [],
+            rating = person.heroes.Max(hero => hero.rating),
+            heroRating = hero.rating,
+            borrowedLevel = person.FindBorrowedLevel(economy, hero, wish.conditions),
+            meetings = person.CountMeetings(),
+            justSeen = person.justSeen,
+            group = wish.isInTeams && ChatRoomName.FindOther(parameters.group, id) != null ? parameters.group : "",
+            isRated = type == BattleType.Rating,
+            alsoPlays = type == BattleType.Rating ? FindOpenKinds(economy, person) : [],
+        };
+    }
+
+    /// <summary>A look at the person as they are today: the day may have turned since their last call, and events with it.</summary>
+    private static Turn Visit(GameServer server, Person copy)
+    {
+        copy.clock.Follow(server.clock.Now());
+        return server.Begin(copy);
+    }
+
+    private static int[] FindOpenKinds(EconomyData economy, Person person)
+        => [.. economy.modes.all.Where(mode => mode.type != BattleType.Rating && person.CanChoose(economy, mode.type))
+            .Select(mode => (int)mode.type)];
+}
