@@ -1,5 +1,4 @@
 using Server.Battles.Meeting;
-using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
@@ -20,20 +19,11 @@ internal sealed class CustomRooms
     /// <summary>How many rooms a list has: nobody reads more.</summary>
     public const int MostListed = 50;
 
-    /// <summary>How many seconds a map costs: more than a few in a minute come from nobody's hand.</summary>
-    public const int CostOfMap = 12;
-
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
 
     private readonly MatchServer server;
     private readonly ActionQueue queue = new();
-    private readonly Allowances maps;
-
-    /// <summary>Where maps are looked at, which takes a while.</summary>
-    private readonly Workshop workshop = new(places: 1);
-
-    /// <summary>People who bring maps from one address wait for each other, and keep nobody else waiting.</summary>
-    private readonly KeyLocks<string> addresses = new();
+    private readonly RoomMaps maps;
     private readonly RoomReception reception;
     private readonly RoomMatches matches;
 
@@ -42,10 +32,12 @@ internal sealed class CustomRooms
 
     public CustomRooms(MatchServer server, TimeProvider time)
     {
-        (this.server, timer) = (server, new(time, period));
-        maps = new(server.gameServer.clock, perSecond: 1, atOnce: 5 * CostOfMap);
+        this.server = server;
+        timer = new(time, period);
+        maps = new(server);
+        reception = new(server);
         var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.gameServer.economy, new Random()));
-        (reception, matches) = (new(server), new(server, composer, OnMatchEnded));
+        matches = new(server, composer, OnMatchEnded);
         messages = new RoomMessages(server, this, reception, new(server, composer));
     }
 
@@ -144,9 +136,7 @@ internal sealed class CustomRooms
     public async Task BringMap(long person, MapPackTO wish)
     {
         if (FindRoomOf(person)?.host != person) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
-        if (!maps.Take(person, CostOfMap)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);
-        using var place = await addresses.Enter(server.GetAddress(person));
-        var map = await workshop.Do(() => Read(wish.pack ?? ""));
+        var map = await maps.Read(person, wish.pack ?? "");
         queue.Do(() =>
         {
             if (FindRoomOf(person) is not { } room || room.host != person) return;
@@ -154,18 +144,6 @@ internal sealed class CustomRooms
             room.seats.ResetReady();
             room.Tell();
         });
-    }
-
-    private MapHeader Read(string pack)
-    {
-        try
-        {
-            return server.records.packs!.Add(Convert.FromBase64String(pack));
-        }
-        catch (Exception error) when (error is InvalidDataException or FormatException)
-        {
-            throw new Refusal(ErrorCode.BAD_REQUEST, error.Message, ErrorKey.MapFaulty);
-        }
     }
 
     /// <summary>Hears what has become of an invitation to a seat, which is kept as long as its guest may still come.</summary>

@@ -16,7 +16,7 @@ internal sealed class DistantRooms
     public DistantRooms(MatchServer server)
     {
         (this.server, otherServers) = (server, server.gameServer.otherServers);
-        maps = new(server.gameServer.clock, perSecond: 1, atOnce: MostMapsAtOnce * CustomRooms.CostOfMap);
+        maps = new(server.gameServer.clock, perSecond: 1, atOnce: MostMapsAtOnce * RoomMaps.Cost);
         otherServers.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.DescribeOpen(wish.person))));
         otherServers.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
         otherServers.Answer<BroughtMap, string>(async brought =>
@@ -72,7 +72,7 @@ internal sealed class DistantRooms
 
     private void CheckAllowance(long person)
     {
-        if (!maps.Take(person, CustomRooms.CostOfMap)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
+        if (!maps.Take(person, RoomMaps.Cost)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
     }
 
     private string? FindHere(string mark)

@@ -42,7 +42,8 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     {
         var match = room.Describe();
         var people = new EvenSeats([.. room.seats.people.Select(seat => seat.user)], economy.heroes.strength).all;
-        (match.roomId, match.room, match.spectators) = (MatchComposer.DrawNumber(chance), null, []);
+        match.roomId = MatchComposer.DrawNumber(chance);
+        (match.room, match.spectators) = (null, []); // these are about the room, and not about the match
         match.aiComplexity = room.seats.all.Where(seat => seat.isBot).Select(seat => seat.custom!.complexity)
             .DefaultIfEmpty(FindComplexity(people)).Min();
         match.connectedPlayers = Array.ConvertAll(match.connectedPlayers, seat => new PlayerConnectionInfo

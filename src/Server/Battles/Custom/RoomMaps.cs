@@ -1,0 +1,42 @@
+using VL2.Database;
+using VL2.ServerApi;
+
+namespace Server.Battles.Custom;
+
+/// <summary>Looks at the maps that hosts have made, before anybody else gets them.</summary>
+internal sealed class RoomMaps(MatchServer server)
+{
+    /// <summary>How many seconds a map costs: more than a few in a minute come from nobody's hand.</summary>
+    public const int Cost = 12;
+
+    private const int MostAtOnce = 5;
+
+    private readonly Allowances allowances = new(server.gameServer.clock, perSecond: 1, atOnce: MostAtOnce * Cost);
+
+    /// <summary>Where maps are looked at, which takes a while.</summary>
+    private readonly Workshop workshop = new(places: 1);
+
+    /// <summary>People who bring maps from one address wait for each other, and keep nobody else waiting.</summary>
+    private readonly KeyLocks<string> addresses = new();
+
+    /// <param name="pack">The map, as text.</param>
+    /// <exception cref="Refusal">It can't be played, or the person brings too many.</exception>
+    public async Task<MapHeader> Read(long person, string pack)
+    {
+        if (!allowances.Take(person, Cost)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);
+        using var place = await addresses.Enter(server.GetAddress(person));
+        return await workshop.Do(() => Read(pack));
+    }
+
+    private MapHeader Read(string pack)
+    {
+        try
+        {
+            return server.records.packs!.Add(Convert.FromBase64String(pack));
+        }
+        catch (Exception error) when (error is InvalidDataException or FormatException)
+        {
+            throw new Refusal(ErrorCode.BAD_REQUEST, error.Message, ErrorKey.MapFaulty);
+        }
+    }
+}
