@@ -36,7 +36,8 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <param name="budget">None on maps that are known to be sound.</param>
     public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime, WorkBudget? budget = null)
     {
-        (this.records, this.line, this.budget) = (records, new(line, getLocalTime) { endsWithMatch = true }, budget);
+        (this.records, this.budget) = (records, budget);
+        this.line = new(line, getLocalTime) { endsWithMatch = true };
         server = this.line.BeginMatch();
         server.Hear<Matching.Result>(MessageName.onReady, Load);
         server.Hear<LoadedTO>(MessageName.onProgressReady, ready => Start(ready.gameStartTime));

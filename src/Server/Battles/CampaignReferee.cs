@@ -48,8 +48,9 @@ internal sealed class CampaignReferee(GameServer server)
         var battle = new Battle(setup, new() { createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null });
         battle.Load();
         battle.Start();
-        var (person, length) = (battle.players.firstLocalPlayerNotBot!.index, GetLength(game) / Network.Module.ONE_TICK_TIME_MS);
-        var commands = new Queue<NetworkPackage>(Read(game).Where(command => CommandTable.IsFrom((byte)person, command)));
+        var length = GetLength(game) / Network.Module.ONE_TICK_TIME_MS;
+        var person = (byte)battle.players.firstLocalPlayerNotBot!.index;
+        var commands = new Queue<NetworkPackage>(Read(game).Where(command => CommandTable.IsFrom(person, command)));
         while (true)
         {
             while (commands.TryPeek(out var next) && next.header.tick <= battle.tick) battle.network.Repeat(commands.Dequeue());
@@ -60,10 +61,14 @@ internal sealed class CampaignReferee(GameServer server)
     }
 
     private CampaignMatch? Find(Person person, CampaignGameTO game)
-        => game.skirmish > 0 ? Skirmish.Find(Conquest.GetAll(server), game.skirmish, game.victories, person.id) is { } skirmish ? new(skirmish) : null
-        : Conquest.GetAll(server).FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0) is { } campaign
-            && campaign.FindIndex(game.game) is var index && game.stars > 0 && game.stars <= campaign.maps[index].mostStars
-                ? new(campaign, index, (AIComplexity)game.stars) : null;
+    {
+        var campaigns = Conquest.GetAll(server);
+        if (game.skirmish > 0)
+            return Skirmish.Find(campaigns, game.skirmish, game.victories, person.id) is { } skirmish ? new(skirmish) : null;
+        if (campaigns.FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0) is not { } campaign) return null;
+        var index = campaign.FindIndex(game.game);
+        return game.stars > 0 && game.stars <= campaign.maps[index].mostStars ? new(campaign, index, (AIComplexity)game.stars) : null;
+    }
 
     /// <summary>The orders of a person. The text can be anything, and one that can't be read holds no orders.</summary>
     private static NetworkPackage[] Read(CampaignGameTO game)

@@ -127,7 +127,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>This server ends. Who only waits here goes on at another one; all others stay until they have played or seen their match.</summary>
     public void LeadAway()
     {
-        if (isPlaying || player != null || server.customRooms.FindRoomOf(person) != null) return;
+        if (isBusy || server.customRooms.FindRoomOf(person) != null) return;
         foreach (var client in clients)
             if (!server.spectators.IsWatching(client)) server.ways.LeadAway(person, client);
     }

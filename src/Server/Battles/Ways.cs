@@ -37,7 +37,7 @@ internal sealed class Ways
         var host = new Uri(visitor.server).DnsSafeHost;
         if (otherServers.self is not { } self) return Describe(host, visitor.matchPort, server.OpenTicket(person, visitor.address));
         var last = otherServers.all.Count == 0 || IsExpected(person) ? self : await otherServers.Find(new KnowsPerson(person));
-        var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0;
+        var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0; // of two friends, one goes to where the other is
         var best = FindAll(person, rules).OrderByDescending(known => known.number == last?.number).ThenBy(known => known.isEnding)
             .ThenByDescending(known => server.gameServer.presence.FindServers(leader).Contains(known.number));
         foreach (var known in best)

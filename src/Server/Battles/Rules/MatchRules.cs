@@ -81,8 +81,14 @@ internal sealed class MatchRules
     public bool isOver => loading.hasFailed || ending.isOver || isAbandoned;
 
     /// <summary>Whether some could still win or lose, and none of them is there.</summary>
-    public bool isDeserted => clock.isSet && members.Where(member => member is { isPerson: true, isOver: false }).ToArray() is { Length: > 0 } open
-        && Array.TrueForAll(open, member => member.client == null || !synced.KeepsUp(member));
+    public bool isDeserted
+    {
+        get
+        {
+            var undecided = Array.FindAll(members, member => member is { isPerson: true, isOver: false });
+            return clock.isSet && undecided.Length > 0 && Array.TrueForAll(undecided, member => member.client == null || !synced.KeepsUp(member));
+        }
+    }
 
     public void Begin() => loading.Begin();
 
