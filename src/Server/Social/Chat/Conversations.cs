@@ -87,15 +87,20 @@ internal sealed class Conversations : IHearing
     private void Say(Speaker speaker, ChatMsg wish)
     {
         var conversation = Find(speaker.person, wish.room);
-        var obstacle = server.owner.silenced.Has(speaker.person, server.people) ? ChatRefusal.Silenced
-            : conversation != null ? conversation.FindObstacle(speaker.person)
-            : ChatRoomName.IsTeam(wish.room) ? ChatRefusal.NoTeam : ChatRefusal.Closed;
-        if (obstacle != null) Refuse(speaker, wish, obstacle);
+        if (FindObstacle(speaker.person, wish.room, conversation) is { } obstacle) Refuse(speaker, wish, obstacle);
         else if (LineText.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
         {
             room = conversation!.name, senderId = speaker.person, mark = wish.mark, msg = text, ts = server.clock.Now() / 1000,
             messageType = (byte)(conversation is PrivateTalk ? ChatMessageType.Private : ChatMessageType.Common),
         });
+    }
+
+    /// <param name="conversation">Null if they find none by this name.</param>
+    private string? FindObstacle(long speaker, string? name, Conversation? conversation)
+    {
+        if (server.owner.silenced.Has(speaker, server.people)) return ChatRefusal.Silenced;
+        if (conversation != null) return conversation.FindObstacle(speaker);
+        return ChatRoomName.IsTeam(name) ? ChatRefusal.NoTeam : ChatRefusal.Closed;
     }
 
     /// <summary>

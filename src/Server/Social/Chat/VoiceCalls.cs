@@ -38,18 +38,27 @@ internal sealed class VoiceCalls
 
     private bool Follow(ChatMsg line)
     {
-        if (line.msg == ChatCommand.VoiceStart) all.GetOrAdd(line.room!, _ => new()).callers[line.senderId] = true;
-        else if (line.msg == ChatCommand.VoiceAccept)
-            return all.TryGetValue(line.room!, out var call) && call.callers.Keys.Any(caller => caller != line.senderId) && (call.isOpen = true);
-        else if (line.msg == ChatCommand.VoiceStop) return all.TryRemove(line.room!, out _);
-        return true;
+        switch (line.msg)
+        {
+            case ChatCommand.VoiceStart:
+                all.GetOrAdd(line.room!, _ => new()).callers[line.senderId] = true;
+                return true;
+            case ChatCommand.VoiceAccept:
+                if (!all.TryGetValue(line.room!, out var call) || call.callers.Keys.All(caller => caller == line.senderId)) return false;
+                call.isOpen = true;
+                return true;
+            case ChatCommand.VoiceStop:
+                return all.TryRemove(line.room!, out _);
+            default:
+                return true;
+        }
     }
 
     /// <summary>Brings what somebody says to the one with whom they talk.</summary>
     public void Pass(Speaker speaker, ChatMsgVoice frame)
     {
-        if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame } || !all.TryGetValue(room, out var call) || !call.isOpen
-            || !frames.Take(speaker.person)) return;
+        if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame }) return;
+        if (!all.TryGetValue(room, out var call) || !call.isOpen || !frames.Take(speaker.person)) return;
         if (ChatRoomName.FindOther(room, speaker.person) is not { } listener || !server.friendships.AreFriends(speaker.person, listener)) return;
         if (server.friendships.IsMuted(speaker.person, by: listener) || server.owner.silenced.Has(speaker.person, server.people)) return;
         server.matches.Tell(listener,

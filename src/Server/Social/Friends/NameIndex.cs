@@ -31,7 +31,8 @@ internal sealed class NameIndex : IDisposable
 
     public NameIndex(IStore store, Everybody people, OtherServers otherServers, Clock clock)
     {
-        (this.store, this.otherServers, questions) = (store, otherServers, new(clock, perSecond: 2, atOnce: 10));
+        (this.store, this.otherServers) = (store, otherServers);
+        questions = new(clock, perSecond: 2, atOnce: 10);
         people.Saved += Note;
         otherServers.Hear<SavedName>((_, saved) =>
         {
@@ -128,7 +129,14 @@ internal sealed class NameIndex : IDisposable
 
     private IEnumerable<int> FindPlaces(string part)
     {
-        for (var place = 0; text.AsSpan(place, length - place).IndexOf(part) is var next and >= 0; place += next + 1) yield return place + next;
+        var begin = 0;
+        while (true)
+        {
+            var distance = text.AsSpan(begin, length - begin).IndexOf(part);
+            if (distance < 0) yield break;
+            yield return begin + distance;
+            begin += distance + 1;
+        }
     }
 
     private long GetOwner(int place)

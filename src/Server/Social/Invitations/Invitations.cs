@@ -126,21 +126,35 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// <summary>Why somebody can't be asked now; none if they can.</summary>
     private InvitationState? FindObstacle(Invitation next)
     {
-        var (from, to) = (next.from, next.to);
-        if (!server.IsHere(to.id)) return InvitationState.Away;
+        if (!server.IsHere(next.to.id)) return InvitationState.Away;
         if (WasJustDeclined(next)) return InvitationState.JustDeclined;
-        var isTooMuch = open.Exists(other => other.from.id == from.id && other.to.id == to.id) || pauses.ContainsKey((from.id, to.id))
-            || open.Count(other => other.to.id == to.id) >= MostReceived || open.Count(other => other.from.id == from.id) >= MostSent
-            || next.isStrange && open.Count(other => other.isStrange && other.to.id == to.id) >= Strangers.Most;
-        return isTooMuch || !CanCome(next) || !IsWelcome(next) ? InvitationState.Refused : null;
+        return IsOneTooMany(next) || !CanCome(next) || !IsWelcome(next) ? InvitationState.Refused : null;
+    }
+
+    private bool IsOneTooMany(Invitation next)
+    {
+        var (from, to) = (next.from.id, next.to.id);
+        return pauses.ContainsKey((from, to))
+            || open.Exists(other => other.from.id == from && other.to.id == to)
+            || open.Count(other => other.from.id == from) >= MostSent
+            || open.Count(other => other.to.id == to) >= MostReceived
+            || next.isStrange && open.Count(other => other.isStrange && other.to.id == to) >= Strangers.Most;
     }
 
     /// <summary>
     /// Whether somebody has just said no. Whoever doesn't want to come into a room isn't asked by the next one there. Who only doesn't want to watch
     /// can still be asked to play.
     /// </summary>
-    private bool WasJustDeclined(Invitation next) => pauses.Any(pause => pause.Key.to == next.to.id && pause.Value.declined is { } declined
-        && (pause.Key.from == next.from.id || (declined.room == next.room && (next.goal.watches || !declined.goal.watches))));
+    private bool WasJustDeclined(Invitation next)
+    {
+        foreach (var ((from, to), (_, declined)) in pauses)
+        {
+            if (to != next.to.id || declined == null) continue;
+            var isForThisToo = declined.room == next.room && (next.goal.watches || !declined.goal.watches);
+            if (from == next.from.id || isForThisToo) return true;
+        }
+        return false;
+    }
 
     /// <summary>Whether somebody could come: nobody is asked to where they are, or where the host doesn't want them.</summary>
     private bool CanCome(Invitation next)
@@ -203,11 +217,9 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         server.Tell(invitation.to.id, invitation.end);
     }
 
-    private bool Change(Invitation invitation, InvitationState state)
+    private void Change(Invitation invitation, InvitationState state)
     {
-        if (!invitation.Change(state)) return false;
-        server.Tell(invitation.from.id, invitation.answer);
-        return true;
+        if (invitation.Change(state)) server.Tell(invitation.from.id, invitation.answer);
     }
 
     private void SetTimer()

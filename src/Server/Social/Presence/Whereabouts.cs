@@ -84,12 +84,18 @@ internal sealed class Whereabouts
     /// <returns>Whether others see that.</returns>
     private bool Set(int server, long person, Doing? doing)
     {
-        var (before, stays) = (Find(person), all.GetValueOrDefault(person, []));
+        var before = Find(person);
+        var stays = all.GetValueOrDefault(person, []);
         var others = Array.FindAll(stays, stay => stay.server != server && !stay.isLeaving);
         if (doing != null) all[person] = [.. others, new(server, doing)];
         else if (others.Length > 0) all[person] = others;
         else if (otherServers.all.Count == 0) all.TryRemove(person, out _);
-        else if (Array.Exists(stays, stay => !stay.isLeaving)) Await(person, all[person] = [stays[^1] with { isLeaving = true }]);
+        else if (Array.Exists(stays, stay => !stay.isLeaving))
+        {
+            Stay[] last = [stays[^1] with { isLeaving = true }];
+            all[person] = last;
+            Await(person, last);
+        }
         return Find(person) != before;
     }
 
