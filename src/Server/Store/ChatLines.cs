@@ -47,7 +47,10 @@ internal sealed class ChatFile : SqliteFile
         using (var earlier = Read($"SELECT {Columns} FROM lines WHERE sender = $1 AND mark = $2", line.senderId, line.mark))
             if (earlier.Read())
             {
-                (line.number, line.room, line.ts, line.msg) = (earlier.GetInt64(0), earlier.GetString(1), earlier.GetInt64(2), earlier.GetString(5));
+                line.number = earlier.GetInt64(0);
+                line.room = earlier.GetString(1);
+                line.ts = earlier.GetInt64(2);
+                line.msg = earlier.GetString(5);
                 return false;
             }
         using (var added = Read("INSERT INTO lines (room, time, sender, mark, text) VALUES ($1, $2, $3, $4, $5) RETURNING number",

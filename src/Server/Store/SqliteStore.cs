@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using System.Threading.Channels;
 using KX.Engine;
 
@@ -54,8 +55,7 @@ public sealed class SqliteStore : IStore
         leagues = new Seats(Path.Combine(folder, "leagues.db"));
         boards = new BoardEntries(Path.Combine(folder, "boards.db"));
         talk = new ChatLines(Path.Combine(folder, "chat.db"));
-        if (files.Mend()) boards.Forget();
-        (writer, reader) = (new PeopleFile(files.people), new PeopleFile(files.people));
+        OpenPeople();
         saving = Task.Run(SaveAll);
         copying = Task.Run(CopyNowAndThen);
     }
@@ -149,11 +149,13 @@ public sealed class SqliteStore : IStore
         catch (Exception error)
         {
             if (SqliteFile.IsDamage(error)) Mend(error);
-            if (batch.Count == 1)
-                batch[0].done.SetException(error is KeyTakenException or OutdatedException ? error
-                    : new IOException("The server can't save: " + error.Message, error));
-            // one that can't be saved takes no other with it
-            else foreach (var saving in batch) Save([saving]);
+            if (batch.Count > 1)
+            {
+                foreach (var saving in batch) Save([saving]); // one that can't be saved takes no other with it
+                return;
+            }
+            var isRefused = error is KeyTakenException or OutdatedException;
+            batch[0].done.SetException(isRefused ? error : new IOException("The server can't save: " + error.Message, error));
         }
     }
 
@@ -193,10 +195,18 @@ public sealed class SqliteStore : IStore
             {
                 writer.Dispose();
                 reader.Dispose();
-                if (files.Mend()) boards.Forget();
-                (writer, reader) = (new PeopleFile(files.people), new PeopleFile(files.people));
+                OpenPeople();
             }
         Mended?.Invoke();
+    }
+
+    /// <summary>Opens the file of people, and mends it first if it is damaged.</summary>
+    [MemberNotNull(nameof(writer), nameof(reader))]
+    private void OpenPeople()
+    {
+        if (files.Mend()) boards.Forget();
+        writer = new PeopleFile(files.people);
+        reader = new PeopleFile(files.people);
     }
 
     private sealed record Saving(Change change)

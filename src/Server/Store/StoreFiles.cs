@@ -30,7 +30,16 @@ internal sealed class StoreFiles(string folder)
         foreach (var file in new[] { people, copy }) SqliteFile.CheckForm(file);
         var isWhole = IsWhole();
         if (isWhole && IsSound()) return false;
-        var (found, memories) = (new Dictionary<long, Person>(), new Dictionary<long, string>());
+        Replace(Gather(isWhole));
+        return true;
+    }
+
+    /// <summary>Everybody in the file and in its copy, as far as these can be read, with their letters and what their games remember.</summary>
+    /// <param name="isWhole">Whether all commits of the log are readable. If not, people in the file can be older than they were.</param>
+    private ICollection<Person> Gather(bool isWhole)
+    {
+        var found = new Dictionary<long, Person>();
+        var memories = new Dictionary<long, string>();
         foreach (var file in new[] { people, copy })
             ReadAll(file, (opened, backwards) => opened.ReadMemories(backwards), memory => memories.TryAdd(memory.person, memory.text));
         ReadPeople(people, person => Add(person, isWhole));
@@ -40,13 +49,7 @@ internal sealed class StoreFiles(string folder)
             ReadAll(file, (opened, backwards) => opened.ReadLetters(backwards), letter => letters.Add(letter));
         foreach (var letter in letters) SendOn(letter, found);
         foreach (var person in found.Values) person.memory = memories.GetValueOrDefault(person.id);
-
-        SqliteFile.Delete(next);
-        using (var opened = new PeopleFile(next, isNew: true)) opened.Save(Unite(found.Values));
-        File.Delete(people + "-wal"); // it belongs to the damaged file
-        if (File.Exists(people)) File.Replace(next, people, damaged);
-        else File.Move(next, people);
-        return true;
+        return found.Values;
 
         void Add(Person person, bool isNewest)
         {
@@ -55,6 +58,16 @@ internal sealed class StoreFiles(string folder)
             if (!isNewest) person.SetRestored();
             found[person.id] = person;
         }
+    }
+
+    /// <summary>Makes the file of people anew, and puts the damaged one aside.</summary>
+    private void Replace(ICollection<Person> all)
+    {
+        SqliteFile.Delete(next);
+        using (var opened = new PeopleFile(next, isNew: true)) opened.Save(Unite(all));
+        File.Delete(people + "-wal"); // it belongs to the damaged file
+        if (File.Exists(people)) File.Replace(next, people, damaged);
+        else File.Move(next, people);
     }
 
     /// <summary>Whether all commits of the log are readable.</summary>
