@@ -74,17 +74,15 @@ public static class SignIn
     /// <summary>Lets somebody in by their name and password. A name that nobody has yet is given to who asks for it.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)
     {
-        if (request is not { email: { Length: > 0 and <= LongestText } name, newPassword: null or { Length: <= LongestText } }
-            || (request.word ?? request.password) is not { Length: > 0 and <= LongestText }
-            || request is { word: not null, newPassword: null })
-            throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
+        if (!IsComplete(request)) throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
         using var place = await server.guard.addresses.Enter(visitor.address);
-        var account = Key.OfAccount(name);
+        var account = Key.OfAccount(request.email!);
         var giveBack = await server.guard.tries.Take(account, visitor.address);
         if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, visitor.address); // one of two can be right
         // beside the person, who needn't wait with their own calls for those who only guess
         var owner = await server.people.Find(account) is { } id ? await server.people.Read(id) : null;
-        var (known, hasWord) = (owner?.password, owner != null && server.owner.words.Opens(owner, request.word));
+        var known = owner?.password;
+        var hasWord = owner != null && server.owner.words.Opens(owner, request.word);
         if (known == null) await UnknownNames.Check(server, visitor, request, giveBack);
         var password = await (await server.guard.FindWorkshop(account, visitor.address)).Do(() => ChoosePassword(known, request, hasWord));
         var admission = await server.people.Admit(account, token, person =>
@@ -98,6 +96,14 @@ public static class SignIn
         });
         giveBack();
         return admission;
+    }
+
+    /// <summary>Whether a name came, and a password or a word in its place. With a word a new password has to come, too.</summary>
+    private static bool IsComplete(AuthTO request)
+    {
+        if (request.email is not { Length: > 0 and <= LongestText } || request.newPassword?.Length > LongestText) return false;
+        if (request.word != null) return request.word is { Length: > 0 and <= LongestText } && request.newPassword != null;
+        return request.password is { Length: > 0 and <= LongestText };
     }
 
     /// <summary>

@@ -26,16 +26,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
 
     public async Task Answer(HttpContext context)
     {
-        var request = context.Request;
-        var refusal = request.Method != HttpMethods.Post ? StatusCodes.Status405MethodNotAllowed
-            : !Knows(request.Host) ? StatusCodes.Status421MisdirectedRequest
-            : request.Headers.ContainsKey(HeaderNames.Origin) ? StatusCodes.Status403Forbidden
-            : !MediaTypeHeaderValue.TryParse(request.ContentType, out var type) || type.MediaType != "application/json"
-                ? StatusCodes.Status415UnsupportedMediaType
-            : request.Headers["Press"].ToString().Length > LongestPress ? StatusCodes.Status400BadRequest
-            : StatusCodes.Status200OK;
-        context.Response.StatusCode = refusal;
-        if (refusal != StatusCodes.Status200OK) return;
+        var status = Check(context.Request);
+        context.Response.StatusCode = status;
+        if (status != StatusCodes.Status200OK) return;
 
         var head = ReadHead(context);
         var address = head.visitor.address;
@@ -44,6 +37,17 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         using var place = budget.TryEnter(address, answer.Length, isAnswer: true, context.Abort);
         if (place != null) await Write(context.Response, answer);
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+    }
+
+    /// <returns>The status of the answer: 200, or another that refuses what no game would send.</returns>
+    private int Check(HttpRequest request)
+    {
+        if (request.Method != HttpMethods.Post) return StatusCodes.Status405MethodNotAllowed;
+        if (!Knows(request.Host)) return StatusCodes.Status421MisdirectedRequest;
+        if (request.Headers.ContainsKey(HeaderNames.Origin)) return StatusCodes.Status403Forbidden;
+        if (!MediaTypeHeaderValue.TryParse(request.ContentType, out var type) || type.MediaType != "application/json")
+            return StatusCodes.Status415UnsupportedMediaType;
+        return request.Headers["Press"].ToString().Length > LongestPress ? StatusCodes.Status400BadRequest : StatusCodes.Status200OK;
     }
 
     /// <summary>Gives the answer a name. A game that has kept one with the same name doesn't get it once more.</summary>
@@ -86,16 +90,15 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
 
     private CallHead ReadHead(HttpContext context)
     {
-        var (request, origin) = (context.Request, Origin.Find(context, options));
+        var request = context.Request;
+        var origin = Origin.Find(context, options);
+        var visitor = options.address is { } address
+            ? new Visitor(origin, address.ToString().TrimEnd('/'), options.port)
+            : new Visitor(origin, $"http://{request.Host}", request.Host.Port ?? options.port);
         _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
         return new(request.Path.Value!, request.Headers["token"])
         {
-            visitor = (options.address is { } address
-                ? new Visitor(origin, address.ToString().TrimEnd('/'), options.port)
-                : new Visitor(origin, $"http://{request.Host}", request.Host.Port ?? options.port)) with
-            {
-                sureWays = SureWays.Find(context, IPAddress.Parse(origin), options.address),
-            },
+            visitor = visitor with { sureWays = SureWays.Find(context, IPAddress.Parse(origin), options.address) },
             press = request.Headers["Press"] is { Count: > 0 } press ? press.ToString() : null,
             known = known,
             price = request.Headers["Price"],
@@ -106,9 +109,12 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// Whether a caller may have come by this name. They learn from it where to go on, so it has to be a place. No port is above 65,535, for
     /// instance.
     /// </summary>
-    private bool Knows(HostString host) => Uri.TryCreate($"http://{host}", UriKind.Absolute, out _)
-        && (host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host
-            || (options.isOpen && (IPAddress.TryParse(host.Host, out _) || IsThisMachine(host.Host))));
+    private bool Knows(HostString host)
+    {
+        if (!Uri.TryCreate($"http://{host}", UriKind.Absolute, out _)) return false;
+        if (host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host) return true;
+        return options.isOpen && (IPAddress.TryParse(host.Host, out _) || IsThisMachine(host.Host));
+    }
 
     private static bool IsThisMachine(string host) => host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
 }

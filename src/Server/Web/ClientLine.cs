@@ -84,7 +84,8 @@ internal sealed class ClientLine(ConnectionContext connection, CancellationToken
     {
         var before = waiting / Unheard.Step;
         waiting += more;
-        if (waiting / Unheard.Step is var steps && steps != before) unheard.Set(this, steps * Unheard.Step);
+        var after = waiting / Unheard.Step;
+        if (after != before) unheard.Set(this, after * Unheard.Step);
     }
 
     private async Task Read(MatchServer server, Entrance entrance)

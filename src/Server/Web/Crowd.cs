@@ -47,7 +47,9 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
         lock (places)
         {
             var present = places.GetValueOrDefault(place, []);
-            if (present.Count >= mostOfOnePlace ? !TryEndIdle(present) : count >= most && !TryMakeRoom(present.Count)) return false;
+            var isPlaceFull = present.Count >= mostOfOnePlace;
+            if (isPlaceFull && !TryEndIdle(present)) return false;
+            if (!isPlaceFull && count >= most && !TryMakeRoom(present.Count)) return false;
             present.Add(new(connection, time.GetTimestamp()));
             places[place] = present;
             count++;

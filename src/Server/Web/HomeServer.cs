@@ -26,6 +26,8 @@ public sealed class HomeServer : IDisposable
     private readonly Task running;
     private volatile TaskCompletionSource<int> found = Await();
     private ServerOptions options;
+
+    /// <summary>Why it couldn't start the last time, which stands in the log already.</summary>
     private string? fault;
 
     /// <summary>The server, if this copy of the game runs it.</summary>
@@ -152,7 +154,8 @@ public sealed class HomeServer : IDisposable
     private void GiveUp(Exception error)
     {
         var text = SqliteFile.Explain(error);
-        if (fault != text) Log.Warning("The server inside of the game can't start: " + (fault = text));
+        if (text != fault) Log.Warning("The server inside of the game can't start: " + text);
+        fault = text;
         if (found.Task.IsCompleted) return;
         var waiting = found;
         found = Await();

@@ -52,25 +52,9 @@ public static class ServerProgram
             }
             OwnerLog.Tell($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
             if (plan.options.isOpen) OwnerLog.Tell($"Games reach it at {FindWays(plan.options.address, server.port)}");
-            var stop = new TaskCompletionSource();
-            var isAsked = false;
-            using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-            using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-            stop.Task.Wait();
+            AwaitEnd(server);
             OwnerLog.Tell("Ended");
             return 0;
-
-            void End(PosixSignalContext signal)
-            {
-                signal.Cancel = true;
-                if (Interlocked.Exchange(ref isAsked, true))
-                {
-                    stop.TrySetResult();
-                    return;
-                }
-                OwnerLog.Tell("Ending after the last match. Ask once more to end at once");
-                server.Empty().ContinueWith(_ => stop.TrySetResult(), TaskScheduler.Default);
-            }
         }
         catch (InvalidDataException error) // the owner's own data
         {
@@ -86,6 +70,28 @@ public static class ServerProgram
         {
             Log.Error($"The server can't start on port {plan.options.port} with its people in {plan.people}: {SqliteFile.Explain(error)}");
             return 1;
+        }
+    }
+
+    /// <summary>Waits until somebody wants the server to end. Asked once, it still leads all matches to their ends.</summary>
+    private static void AwaitEnd(RunningServer server)
+    {
+        var stop = new TaskCompletionSource();
+        var isAsked = false;
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        stop.Task.Wait();
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            if (Interlocked.Exchange(ref isAsked, true))
+            {
+                stop.TrySetResult();
+                return;
+            }
+            OwnerLog.Tell("Ending after the last match. Ask once more to end at once");
+            server.Empty().ContinueWith(_ => stop.TrySetResult(), TaskScheduler.Default);
         }
     }
 }

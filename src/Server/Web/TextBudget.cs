@@ -28,11 +28,12 @@ internal sealed class TextBudget
         bool hasRoom;
         lock (places)
         {
-            while (!(hasRoom = HasRoom(text)) && FindLate(text) is { } next)
+            while (!HasRoom(text) && FindLate(text) is { } next)
             {
                 Remove(next);
                 late.Add(next);
             }
+            hasRoom = HasRoom(text);
             if (hasRoom) Add(text);
         }
         foreach (var other in late) other.end();

@@ -42,7 +42,8 @@ public sealed class WebServer : IDisposable
             NullLoggerFactory.Instance);
         var door = new GuardedDoor(transport, crowd);
         listener = new KestrelServer(Options.Create(kestrel), door, NullLoggerFactory.Instance);
-        var (known, budget) = (options with { port = port }, new TextBudget());
+        var known = options with { port = port };
+        var budget = new TextBudget();
         listener.StartAsync(new Application(new(server, known, budget), new(server, known, budget)), default).GetAwaiter().GetResult();
 
         void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, crowd, calls).Serve);
