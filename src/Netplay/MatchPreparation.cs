@@ -41,7 +41,8 @@ public sealed partial class MatchPreparation
     /// <param name="load">Builds the match, in which a client can do what it likes; the link leads to the others.</param>
     public MatchPreparation(MatchClient server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
     {
-        (this.server, this.parameters, search) = (server, parameters, new(server, parameters));
+        (this.server, this.parameters) = (server, parameters);
+        search = new(server, parameters);
         search.Found += OnFound;
         search.Left += OnOpponentLeft;
         search.FriendGone += LeaveWithout;
@@ -169,7 +170,8 @@ public sealed partial class MatchPreparation
     {
         if (state is State.Started or State.Left) return;
         this.reason = reason;
-        hasLeftOthers = state != State.Matching && !isReturn && !isAgreed && result!.isShared && reason is Reason.WentBack or Reason.SentAway;
+        var isOwnDoing = reason is Reason.WentBack or Reason.SentAway;
+        hasLeftOthers = isOwnDoing && state != State.Matching && !isReturn && !isAgreed && result!.isShared;
         StopListening();
         server?.Leave();
         Unload();
@@ -271,7 +273,10 @@ public sealed partial class MatchPreparation
         Unload();
         link?.Abandon();
         search!.Forget();
-        (battle, link, final, startTime, progress, wasLeft, isReturning) = (null, null, null, null, new(), true, false);
+        (battle, link, final, startTime) = (null, null, null, null);
+        progress = new();
+        wasLeft = true;
+        isReturning = false;
         Change(State.Matching);
     }
 

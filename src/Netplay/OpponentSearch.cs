@@ -81,7 +81,8 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
         var (hasOne, hasOther) = (Has(one), Has(other));
         isTogether |= hasOne && hasOther;
         var isExpected = !isTogether && news.players > news.connectedPlayers.Length;
-        return hasOne && hasOther || isExpected ? null : hasOne ? other : one;
+        if (hasOne && hasOther || isExpected) return null;
+        return hasOne ? other : one;
 
         bool Has(long person) => Array.Exists(news.connectedPlayers, player => player.user.id == person);
     }

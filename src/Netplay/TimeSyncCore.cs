@@ -35,7 +35,11 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     public void Reset()
     {
         Array.Clear(history);
-        (historyCurrentIndex, precision, clientToServerDelta, lastReportedTime, historyResetRequested) = (-1, -1, 0, 0, false);
+        historyCurrentIndex = -1;
+        precision = -1;
+        clientToServerDelta = 0;
+        lastReportedTime = 0;
+        historyResetRequested = false;
     }
 
     /// <param name="serverTime">Read while the question was underway, so most likely in the middle.</param>
