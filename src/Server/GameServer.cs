@@ -1,6 +1,7 @@
 using KX.Content;
 using Server.Accounts;
 using Server.Battles;
+using Server.Battles.Judging;
 using Server.Economy;
 using Server.Machines;
 using Server.Notices;

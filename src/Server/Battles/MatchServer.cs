@@ -237,24 +237,18 @@ public sealed class MatchServer : IDisposable
         return session;
     }
 
-    /// <summary>
-    /// Whether there are people who have the game open, and neither play nor look for a match yet. Whoever is in a room has company already.
-    /// </summary>
-    internal bool CanOthersCome(Func<long, bool> isSearching)
-        => gameServer.attendance.FindPresent()
-        .Any(person => !isSearching(person) && customRooms.FindRoomOf(person) == null
-            && gameServer.presence.Get(person) != OnlineState.Playing && !(sessions.TryGetValue(person, out var session) && session.isPlaying));
-
     /// <param name="onMissing">Hears without whom the match can't begin.</param>
     /// <returns>Ends with the match, and tells who has won.</returns>
     internal Task<long[]> OpenMatch(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
     {
-        var members =
-            people.Select(person =>
-                new Member { person = person.person, players = Find(match, player => GuestId.GetPerson(player.user.id) == person.person) }).ToArray();
-        var others = new Member { players = Find(match, player => player.isBot) };
-        var running = new RunningMatch(this, match, others.players.Length > 0 ? [.. members, others] : members, onMissing);
-        foreach (var (person, member) in people.Zip(members)) person.Sit(running, member);
+        var members = Array.ConvertAll(people, session => new Member
+        {
+            person = session.person,
+            players = FindPlaces(match, player => GuestId.GetPerson(player.user.id) == session.person),
+        });
+        var computers = new Member { players = FindPlaces(match, player => player.isBot) };
+        var running = new RunningMatch(this, match, computers.players.Length > 0 ? [.. members, computers] : members, onMissing);
+        foreach (var (session, member) in people.Zip(members)) session.Sit(running, member);
         running.Open();
         return running.ended;
     }
@@ -264,7 +258,7 @@ public sealed class MatchServer : IDisposable
         if (JSON.Deserialize<PingTO>(ping.msg) is { } question) client.Send(new(MessageName.onPing, $"[{question.ms},{now}]"));
     }
 
-    private static byte[] Find(Matching.Result match, Predicate<Matching.PlayerConnectionInfo> isMeant)
+    private static byte[] FindPlaces(Matching.Result match, Predicate<Matching.PlayerConnectionInfo> isMeant)
         => [.. match.connectedPlayers.Index().Where(player => isMeant(player.Item)).Select(player => (byte)player.Index)];
 
     private sealed record SentAway(long person);

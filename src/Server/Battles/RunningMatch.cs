@@ -1,4 +1,5 @@
 using KX.Engine;
+using Server.Battles.Judging;
 using Server.Battles.Rules;
 using VL2.Managers.Multiplayer;
 

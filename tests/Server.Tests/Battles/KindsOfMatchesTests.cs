@@ -1,4 +1,5 @@
 using Server.Battles;
+using Server.Battles.Judging;
 using Server.Battles.Meeting;
 using Server.People;
 using Server.Store;

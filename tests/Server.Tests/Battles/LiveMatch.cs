@@ -1,4 +1,5 @@
 using Server.Battles;
+using Server.Battles.Judging;
 using Server.Tests.Battles.Played;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;

@@ -1,5 +1,6 @@
 using KX.Engine;
 using Server.Battles;
+using Server.Battles.Judging;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Managers.Multiplayer;

@@ -1,4 +1,5 @@
 using Server.Battles;
+using Server.Battles.Judging;
 using Server.Store;
 using Server.Tests.Battles.Played;
 using Server.Tests.People;

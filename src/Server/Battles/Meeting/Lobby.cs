@@ -1,4 +1,5 @@
 using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
@@ -53,10 +54,17 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         foreach (var encounter in encounters.ToArray())
             if (encounter.ready.Count == encounter.people.Length) Begin(encounter);
             else if (server.now >= encounter.end) GiveUp(encounter);
-        foreach (var people in matchmaking.Meet(server.now, server.CanOthersCome(sessions.ContainsKey))) Introduce(people);
+        foreach (var people in matchmaking.Meet(server.now, CanOthersCome())) Introduce(people);
         foreach (var people in matchmaking.gatherings) TellCompany(people);
         SetTimer();
     }
+
+    /// <summary>
+    /// Whether there are people who have the game open, and neither play nor look for a match yet. Whoever is in a room has company already.
+    /// </summary>
+    private bool CanOthersCome() => server.gameServer.attendance.FindPresent().Any(person => !sessions.ContainsKey(person)
+        && server.customRooms.FindRoomOf(person) == null && server.FindMatchOf(person) == null
+        && server.gameServer.presence.Get(person) != OnlineState.Playing);
 
     /// <summary>Where more than two are needed, people see who is there already.</summary>
     private void TellCompany(Seeker[] people)

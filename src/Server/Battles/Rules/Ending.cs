@@ -1,3 +1,4 @@
+using Server.Battles.Judging;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 

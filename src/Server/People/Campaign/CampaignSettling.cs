@@ -1,4 +1,5 @@
 using Server.Battles;
+using Server.Battles.Judging;
 using VL2.Gameplay.Scripts;
 using VL2.ServerApi;
 using Network = VL2.Gameplay.Modules.Network;

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
 using Player = VL2.ServerApi.HistoryListTO.HistoryItem.Player;
 
-namespace Server.Battles;
+namespace Server.Battles.Judging;
 
 /// <summary>Tells of a match as people's histories do.</summary>
 internal static class MatchHeader

@@ -4,7 +4,7 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;
 using VL2.Managers.Multiplayer;
 
-namespace Server.Battles;
+namespace Server.Battles.Judging;
 
 /// <summary>
 /// Plays a match once more from its commands, as far as these are known to everybody. So the server knows by itself how it stands.

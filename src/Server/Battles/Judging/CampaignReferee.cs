@@ -11,7 +11,7 @@ using static VL2.Gameplay.Battle.Results;
 using AI = VL2.Gameplay.Modules.AI;
 using Network = VL2.Gameplay.Modules.Network;
 
-namespace Server.Battles;
+namespace Server.Battles.Judging;
 
 /// <summary>
 /// Plays battles of campaigns once more. The game only tells what the person has ordered: how strong everybody is follows from the person's document,

@@ -5,7 +5,7 @@ using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
 
-namespace Server.Battles;
+namespace Server.Battles.Judging;
 
 /// <summary>Gives everybody what a match has brought them, and records it once nobody fights any more.</summary>
 internal sealed class Settlement(GameServer server, Matching.Result match)

@@ -2,7 +2,7 @@ using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 
-namespace Server.Battles;
+namespace Server.Battles.Judging;
 
 /// <summary>How a match stands at the start of a tick, as the server itself has found.</summary>
 /// <param name="times">How many ticks each player was in the match.</param>
