@@ -210,15 +210,21 @@ internal sealed class Session(MatchServer server, long person)
         company = null;
         Play(from, isNew: true);
         LeaveMatch();
-        if (MaySearch() && JSON.Deserialize<Matching.Parameters>(message.msg) is { } parameters
-            && server.ReadSeeker(person, parameters) is { } seeker)
+        if (ReadSeeker(message) is not { } seeker)
         {
-            seeker = Remember(seeker, parameters.again);
-            if (!TryBegin(from)) return;
-            server.lobby.Search(this, seeker);
-            if (seeker.isWithFriend) server.customRooms.OnSearch(seeker);
+            SendAway();
+            return;
         }
-        else SendAway();
+        if (!TryBegin(from)) return;
+        server.lobby.Search(this, seeker);
+        if (seeker.isWithFriend) server.customRooms.OnSearch(seeker);
+    }
+
+    /// <returns>Null if they can't look for such a match now.</returns>
+    private Seeker? ReadSeeker(Message message)
+    {
+        if (!MaySearch() || JSON.Deserialize<Matching.Parameters>(message.msg) is not { } parameters) return null;
+        return server.ReadSeeker(person, parameters) is { } seeker ? Remember(seeker, parameters.again) : null;
     }
 
     /// <summary>Says that the person plays nowhere else from now on.</summary>
@@ -286,8 +292,9 @@ internal sealed class Session(MatchServer server, long person)
         {
             place = seat;
             if (player is { } other && other != client) return; // also whose game was killed can give up
-            // Who has left an earlier match can be in the next one already.
-            if (long.TryParse(message.msg, out var left) && left != 0 && (isExpected || place != null && place.running.match.roomId != left)) return;
+            _ = long.TryParse(message.msg, out var left);
+            var isInNext = isExpected || (place != null && place.running.match.roomId != left);
+            if (left != 0 && isInNext) return; // they mean an earlier match, which they have left already
             player = null;
         }
         LeaveMatch(place);

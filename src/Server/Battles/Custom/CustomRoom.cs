@@ -65,7 +65,8 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     {
         expected.Remove(newcomer.person);
         if (isForTwo && (watches || host != 0 && !seats.IsInvited(newcomer.person))) return false;
-        if ((watches || !seats.Sit(newcomer.user)) && !seats.Watch(newcomer.person, newcomer.user.name)) return false;
+        var hasSeat = !watches && seats.Sit(newcomer.user);
+        if (!hasSeat && !seats.Watch(newcomer.person, newcomer.user.name)) return false;
         people = [.. people, newcomer];
         if (host == 0) host = newcomer.person;
         return true;

@@ -47,14 +47,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
             if (allowances.Take(speaker.person) && TryRead(() => newcomer = wishes.Read(speaker.person, wish)))
                 rooms.Change(speaker, room => Do(room, speaker.person, wish, newcomer));
         });
-        table.Add(MessageName.CustomUpdateHero, (speaker, text) =>
-        {
-            var hero = JSON.Deserialize<int>(text);
-            UserInfo? own = null;
-            if (allowances.Take(speaker.person)
-                && (speaker.channel != 0 || TryRead(() => own = server.gameServer.DescribeFighter(speaker.person, hero).GetBlocking())))
-                rooms.Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
-        });
+        table.Add(MessageName.CustomUpdateHero, (speaker, text) => ChangeHero(speaker, JSON.Deserialize<int>(text)));
         table.Add(MessageName.CustomUpdateReady, (speaker, text) =>
         {
             if (allowances.Take(speaker.person, CostOfReady)) rooms.Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)));
@@ -70,6 +63,14 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     {
         if (allowances.Take(speaker.person, CostOfComing)) rooms.Enter(speaker, wish, name);
         else RoomReception.Refuse(speaker, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
+    }
+
+    private void ChangeHero(Speaker speaker, int hero)
+    {
+        if (!allowances.Take(speaker.person)) return;
+        UserInfo? own = null;
+        if (speaker.channel == 0 && !TryRead(() => own = server.gameServer.DescribeFighter(speaker.person, hero).GetBlocking())) return;
+        rooms.Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
     }
 
     /// <summary>Reads whom a wish is about. Nothing comes of it while the database is away: an error would end the line of that game.</summary>

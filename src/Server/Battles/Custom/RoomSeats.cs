@@ -70,10 +70,10 @@ internal sealed class RoomSeats(PlayerData[] places)
     /// <summary>Somebody goes, and with them those who play at the same machine.</summary>
     public bool Leave(long id)
     {
-        var count = watchers.RemoveAll(watcher => watcher.id == id);
+        var hasLeft = watchers.RemoveAll(watcher => watcher.id == id) > 0;
         for (var i = 0; i < all.Length; i++)
-            if (all[i].user.id == id || GuestId.GetPerson(all[i].user.id) == id) count += Clear(i) ? 1 : 0;
-        return count > 0;
+            if (all[i].user.id == id || GuestId.GetPerson(all[i].user.id) == id) hasLeft |= Clear(i);
+        return hasLeft;
     }
 
     /// <summary>Somebody who was invited comes later, or not at all.</summary>

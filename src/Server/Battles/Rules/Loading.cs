@@ -57,7 +57,8 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
 
     private void Start()
     {
-        var start = clock.now + (!match.isShared ? 0 : match.isAmongFriends ? CountdownAmongFriends : Countdown);
+        var countdown = match.isAmongFriends ? CountdownAmongFriends : Countdown;
+        var start = clock.now + (match.isShared ? countdown : 0);
         clock.StartAt(start);
         SendToAll(MessageName.onProgressReady, new LoadedTO { gameStartTime = start });
         foreach (var member in members) member.tick = member.client == null ? null : 0;
