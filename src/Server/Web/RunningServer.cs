@@ -33,24 +33,8 @@ public sealed class RunningServer : IDisposable
         (this.folder, this.options) = (folder, options);
         // workshops can keep as many busy as there are processors, and the system should find others at once
         ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, 2 * Environment.ProcessorCount);
-        // the slow parts of the start run side by side
         var content = ServerContent.Find(Path.Combine(options.folder, "content"));
-        var economy = Task.Run(() => content == null ? EconomyReader.Load() : EconomyReader.Load(content, ServerContentCheck.Run(content)));
-        heart = Task.Run(async () =>
-        {
-            var (store, otherServers) = open();
-            try
-            {
-                return new GameServer(store, economy: await economy, otherServers: otherServers, content: content,
-                    owner: Describe(options, otherServers.own));
-            }
-            catch
-            {
-                otherServers.Dispose();
-                store.Dispose();
-                throw;
-            }
-        });
+        heart = Task.Run(() => Create(options, content, open)); // while the door opens
         try
         {
             web = new WebServer(heart, options);
@@ -65,10 +49,7 @@ public sealed class RunningServer : IDisposable
         }
         folder?.Tell(port);
         heart.Result.Join(options.host, port, options.mostPeople);
-        Task.Run(heart.Result.owner.notices.Check).LogFaults("The news can't be read");
-        Task.Run(() => heart.Result.records).LogFaults("The records can't be read"); // the first calls ask what heroes can learn
-        Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default)
-            .LogFaults("Matches can't be prepared"); // a timer would end the process
+        Prepare();
     }
 
     /// <summary>Starts a server that keeps people in a folder. Null if another process keeps the people of this folder.</summary>
@@ -112,6 +93,33 @@ public sealed class RunningServer : IDisposable
     public bool awaitsFetching => heart.Result.awaitsFetching;
 
     public PresentPerson[] FindOthers(long person) => heart.Result.matches.FindOthers(person);
+
+    private static async Task<GameServer> Create(ServerOptions options, ServerContent? content, Func<(IStore store, OtherServers otherServers)> open)
+    {
+        // the two slow parts of the start run side by side
+        var economy = Task.Run(() => content == null ? EconomyReader.Load() : EconomyReader.Load(content, ServerContentCheck.Run(content)));
+        var (store, otherServers) = open();
+        try
+        {
+            return new GameServer(store, economy: await economy, otherServers: otherServers, content: content,
+                owner: Describe(options, otherServers.own));
+        }
+        catch
+        {
+            otherServers.Dispose();
+            store.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Reads beside the first calls what these or later ones need.</summary>
+    private void Prepare()
+    {
+        Task.Run(heart.Result.owner.notices.Check).LogFaults("The news can't be read");
+        Task.Run(() => heart.Result.records).LogFaults("The records can't be read"); // the first calls ask what heroes can learn
+        Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default)
+            .LogFaults("Matches can't be prepared"); // a timer would end the process
+    }
 
     /// <summary>What the owner wants, by the command line and by the files that they write beside the people.</summary>
     /// <param name="server">The number of this server.</param>
