@@ -49,7 +49,8 @@ public sealed class UnitsMap
         var dimensions = battle.battleRoyal != null ? units.unitsMapDimensionsBattleRoyal : units.unitsMapDimensions;
         mapSize = battle.multiscreen.GetMapSize();
         dimensions = new(dimensions.x * mapSize.x / MapHeader.screenSize.x, dimensions.y * mapSize.y / MapHeader.screenSize.y);
-        (width, height) = ((int)dimensions.x, (int)dimensions.y);
+        width = (int)dimensions.x;
+        height = (int)dimensions.y;
         cellsPerUnit = new(width / mapSize.x, height / mapSize.y);
         blockSide = units.unitsGridMultiplier;
         blockSize = blockSide * blockSide;
@@ -107,25 +108,41 @@ public sealed class UnitsMap
             }
     }
 
-    /// <summary>
-    /// The slot of a target for an armed unit, or 0. It searches an area that widens in the direction in which it looks. Straight ahead those at
-    /// the far end come first; a unit that looks diagonally begins with its own row.
-    /// </summary>
+    /// <summary>The slot of a target for an armed unit, or 0. It searches an area that widens in the direction in which the unit looks.</summary>
     public int GetTarget(Unit source, float range)
     {
         EnterPresent();
         var (column, row) = FindCell(source.values.position);
         var reach = (int)MathF.Floor((range > 0 ? range : defaultFireRange) * cellsPerUnit.x);
-        var half = reach / 2;
         var (x, y) = GetDirection(source.values.orientation);
-        for (var step = 0; step <= (y == 0 ? reach : half); step++)
+        if (x == 0) return FindUpOrDown(column, row, y, reach / 2);
+        return y == 0 ? FindSideways(column, row, x, reach) : FindDiagonally(column, row, x, y, reach);
+    }
+
+    /// <summary>Searches row by row, the farthest and longest first.</summary>
+    private int FindUpOrDown(int column, int row, int y, int reach)
+    {
+        for (var ahead = reach; ahead >= 0; ahead--)
+            if (Find(column - ahead, row + y * ahead, 1, 0, 2 * ahead + 1) is not 0 and var target) return target;
+        return 0;
+    }
+
+    /// <summary>Searches column by column, the farthest and longest first.</summary>
+    private int FindSideways(int column, int row, int x, int reach)
+    {
+        for (var step = 0; step <= reach; step++)
         {
-            var (ahead, side) = (half - step, half - (step + 1) / 2);
-            var target = x == 0 ? Find(column - ahead, row + y * ahead, 1, 0, 2 * ahead + 1)
-                : y == 0 ? Find(column + x * (reach - step), row - side, 0, 1, 2 * side + 1)
-                : Find(column, row + y * step, x, 0, reach - 2 * step + 1);
-            if (target != 0) return target;
+            var side = reach / 2 - (step + 1) / 2;
+            if (Find(column + x * (reach - step), row - side, 0, 1, 2 * side + 1) is not 0 and var target) return target;
         }
+        return 0;
+    }
+
+    /// <summary>Searches row by row, beginning with the unit's own, which is the longest.</summary>
+    private int FindDiagonally(int column, int row, int x, int y, int reach)
+    {
+        for (var step = 0; step <= reach / 2; step++)
+            if (Find(column, row + y * step, x, 0, reach - 2 * step + 1) is not 0 and var target) return target;
         return 0;
     }
 
@@ -175,7 +192,15 @@ public sealed class UnitsMap
     }
 
     /// <summary>The direction in columns and rows, for an orientation that counts clockwise from above.</summary>
-    private static (int x, int y) GetDirection(int orientation) => (
-        orientation % 4 == 0 ? 0 : orientation < 4 ? 1 : -1,
-        orientation is 2 or 6 ? 0 : orientation is 3 or 4 or 5 ? 1 : -1);
+    private static (int x, int y) GetDirection(int orientation) => orientation switch
+    {
+        0 => (0, -1),
+        1 => (1, -1),
+        2 => (1, 0),
+        3 => (1, 1),
+        4 => (0, 1),
+        5 => (-1, 1),
+        6 => (-1, 0),
+        _ => (-1, -1),
+    };
 }

@@ -38,8 +38,8 @@ public sealed class BuildingCatalog
     {
         if (FindGoal(race, point.GetModeType(rules)) is not 0 and var goal) return goal;
         if (Find(race, point.startType, point.startLevel) is not 0 and var own) return own;
-        return Find(neutral, point.startType, point.startLevel) is not 0 and var other ? other
-            : throw new InvalidOperationException($"Nobody can build what stands at {point.position}: {point.startType}");
+        if (Find(neutral, point.startType, point.startLevel) is not 0 and var other) return other;
+        throw new InvalidOperationException($"Nobody can build what stands at {point.position}: {point.startType}");
     }
 
     public int GetMaxLevel(RaceInfo race, PointType type) => GetLevels(race, type)?.Length ?? 0;
