@@ -29,7 +29,9 @@ internal sealed class AIMood
 
     public AIMood(Player player, HeroTemper temper)
     {
-        (this.player, battle, this.temper) = (player, player.battle, temper);
+        this.player = player;
+        this.temper = temper;
+        battle = player.battle;
         seen = new (Player?, bool)[battle.gameplay.points.Count];
         heard = new long[battle.players.players.Length];
         random = new(battle.setup.seed + player.index + 1);
@@ -85,14 +87,17 @@ internal sealed class AIMood
     /// <summary>What has just happened to a building. What computer players take from each other every day leaves them cold.</summary>
     private Reason FindNews(PointInfo point, Player owner, bool wasAttacked)
     {
-        if (owner == player && point.owner != player)
-            return point == main ? new(temper.ruin, pause: 30) : point.owner.isBot ? default : new(temper.loss, pause: 45, temper.liveliness);
-        if (point.owner != player) return default;
-        if (owner != player)
-            return owner.isBot || owner.info.isNeutral ? default : new(temper.conquest, pause: 45, temper.liveliness);
+        if (point.owner != player) return owner == player ? JudgeLoss(point) : default;
+        if (owner != player) return owner.isBot || owner.info.isNeutral ? default : new(temper.conquest, pause: 45, temper.liveliness);
         ref var fight = ref point.fight.values;
         var isHeld = wasAttacked && fight.attackTimer <= 0 && fight.lostDefenders >= MathF.Max(GreatLosses, point.garrison.value);
         return isHeld ? new(temper.defence, pause: 30) : default;
+    }
+
+    private Reason JudgeLoss(PointInfo lost)
+    {
+        if (lost == main) return new(temper.ruin, pause: 30);
+        return lost.owner.isBot ? default : new(temper.loss, pause: 45, temper.liveliness);
     }
 
     /// <summary>An answer to what people have shown. Two computer players would never come to an end.</summary>

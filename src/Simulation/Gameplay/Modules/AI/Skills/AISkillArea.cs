@@ -52,7 +52,11 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
         return UseSkill(building.position);
     }
 
-    protected override int Weigh(UnitGroup group) => !reach.CanHit(group.owner) || group.owner.info.isNeutral ? 0 : IsFriend(group.owner) ? -1 : 1;
+    protected override int Weigh(UnitGroup group)
+    {
+        if (!reach.CanHit(group.owner) || group.owner.info.isNeutral) return 0;
+        return IsFriend(group.owner) ? -1 : 1;
+    }
 
     /// <summary>Whether skills help a unit or harm it. Those who lie in wait are frozen, too, but by their own will.</summary>
     protected override int Weigh(Unit unit)
@@ -64,7 +68,8 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
     private float? Measure(AI6MapState.PointState state)
     {
         if (state.point.owner.info.isNeutral) return null;
-        var (harm, harmful) = (0, IsFriend(state.point.owner) ? AISkillAssistant.AffectType.Negative : AISkillAssistant.AffectType.Positive);
+        var harmful = IsFriend(state.point.owner) ? AISkillAssistant.AffectType.Negative : AISkillAssistant.AffectType.Positive;
+        var harm = 0;
         foreach (var effect in state.point.modificators)
             if (effect.skillElement.skillItem.skillData.affectType is not AISkillAssistant.AffectType.None and var kind)
                 harm += kind == harmful ? 1 : -1;
@@ -100,8 +105,10 @@ public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISk
     }
 
     private float? Measure(AI6MapState.PointState state)
-        => state.point.owner == player ? (IsHeldWithHelp(state) ? state.fullDefense : null)
-        : !IsFriend(state.point.owner) && IsTakenBeforeHelp(state) ? -state.fullDefense : null;
+    {
+        if (state.point.owner == player) return IsHeldWithHelp(state) ? state.fullDefense : null;
+        return !IsFriend(state.point.owner) && IsTakenBeforeHelp(state) ? -state.fullDefense : null;
+    }
 
     private static bool IsHeldWithHelp(AI6MapState.PointState state) => state.attackValueOnTheWay >= state.defenseValue && state.fullDefense >= 0
         && state.minTimeToIncomeDefense > state.minTimeToIncomeAttack; // who comes in time needn't hurry

@@ -41,10 +41,11 @@ internal sealed class AISkillReach(Player player, SkillItem skill)
     private static SkillUnitsFilter? FindArea(SkillItem skill)
     {
         if (FindElement(skill)?.filter is not SkillUnitsFilter filter) return null;
-        return FindEffect<PositionFlyingTower>(skill) is { } tower
-            ? new() { inRange = tower.range, ownerFilter = PlayersModule.PlayersFilter.Enemies }
-            : FindEffect<UnitsKillTrain>(skill) != null ? new() { inRange = TrainRange, ownerFilter = filter.ownerFilter }
-            : FindEffect<UnitsTornado>(skill) is { } whirlwind ? new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter }
-            : filter;
+        if (FindEffect<PositionFlyingTower>(skill) is { } tower)
+            return new() { inRange = tower.range, ownerFilter = PlayersModule.PlayersFilter.Enemies };
+        if (FindEffect<UnitsKillTrain>(skill) != null) return new() { inRange = TrainRange, ownerFilter = filter.ownerFilter };
+        if (FindEffect<UnitsTornado>(skill) is { } whirlwind)
+            return new() { inRange = whirlwind.ellipseSize.x / 2, ownerFilter = filter.ownerFilter };
+        return filter;
     }
 }

@@ -3,6 +3,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.AI.Impl.AI6;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
@@ -28,13 +29,17 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
     }
 
     protected bool UseSkill(PointInfo from, PointInfo to)
-        // The army that the skill is for would only join those who are leaving already.
-        => !ai.HasNotClosedGroupFrom(from) && UseSkill(from, () => AI6Shared.InvokeSend(from, to, (int)from.garrison.value, ai));
+    {
+        if (ai.HasNotClosedGroupFrom(from)) return false; // the army that the skill is for would only join those who are leaving already
+        return UseSkill(from, () => AI6Shared.InvokeSend(from, to, (int)from.garrison.value, ai));
+    }
 
     protected bool UseSkill(PointInfo building, Action order)
     {
         if (!UseSkill(building.position)) return false;
-        (this.building, this.order, waitEnd) = (building, order, battle.time.GetBattleTime() + LongestWait);
+        this.building = building;
+        this.order = order;
+        waitEnd = battle.time.GetBattleTime() + LongestWait;
         return true;
     }
 
@@ -56,10 +61,16 @@ public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, 
     {
         var source = FindBestTarget(state => AISkillBuilding.Reserves(this, state), leastUnits);
         if (source == null) return false;
-        var army = int.Min(most, (int)source.garrison.value);
-        var target = FindBest(state => !IsFriend(state.point.owner) && source.garrison.HasWayTo(state.point)
-            && ai.GetNeedCount(source, state.point) is var need && need <= army ? need * GetDetour(source, state.point) : null, leastUnits);
+        var target = FindBest(state => Measure(source, state.point), leastUnits);
         return target != null && UseSkill(source, target);
+    }
+
+    /// <summary>What a building is worth that the army can take; none for others.</summary>
+    private float? Measure(PointInfo source, PointInfo target)
+    {
+        if (IsFriend(target.owner) || !source.garrison.HasWayTo(target)) return null;
+        var need = ai.GetNeedCount(source, target);
+        return need <= int.Min(most, (int)source.garrison.value) ? need * GetDetour(source, target) : null;
     }
 
     /// <summary>How many times as long as the straight line the road is; 1 when nobody can leave it.</summary>
@@ -156,20 +167,20 @@ public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillSend(
 {
     protected override bool TryToUseSkill()
     {
-        PointInfo? from = null;
-        var building = FindBestTarget(state => state.point.owner == player && state.attackerUnitsOnTheWay > 0 ? CountLargest(state.point, out _)
-            : null, leastUnits);
-        if (building != null) CountLargest(building, out from);
-        return from != null && UseSkill(building!, from);
+        var building = FindBestTarget(Measure, leastUnits);
+        return building != null && FindLargest(building) is { } attackers && UseSkill(building, attackers.fromPoint);
     }
 
-    /// <param name="from">Where the largest army of attackers comes from.</param>
-    private int CountLargest(PointInfo building, out PointInfo? from)
+    private float? Measure(AI6MapState.PointState state)
+        => state.point.owner == player && state.attackerUnitsOnTheWay > 0 ? FindLargest(state.point)?.countWithoutDead ?? 0 : null;
+
+    /// <summary>The largest army on its way against a building.</summary>
+    private UnitGroup? FindLargest(PointInfo building)
     {
-        (var largest, from) = (0, null);
+        UnitGroup? largest = null;
         foreach (var group in battle.units.groups)
-            if (group.toPoint == building && !IsFriend(group.owner) && Sees(group) && group.countWithoutDead is var count && count > largest)
-                (largest, from) = (count, group.fromPoint);
+            if (group.toPoint == building && !IsFriend(group.owner) && Sees(group)
+                && group.countWithoutDead > (largest?.countWithoutDead ?? 0)) largest = group;
         return largest;
     }
 }
@@ -180,11 +191,11 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
     protected override bool TryToUseSkill()
     {
         var wish = FindWish();
-        PointInfo? to = null;
-        var from = wish.sqrMagnitude < leastUnits * leastUnits ? null
-            : FindBestTarget(state => state.point.owner == player ? Measure(state.point, wish, out _) : null, leastUnits);
-        if (from != null) Measure(from, wish, out to);
-        return to != null && UseSkill(from!, to);
+        if (wish.sqrMagnitude < leastUnits * leastUnits) return false;
+        var from = FindBestTarget(state => state.point.owner == player ? Measure(state.point, wish, out _) : null, leastUnits);
+        if (from == null) return false;
+        Measure(from, wish, out var to);
+        return to != null && UseSkill(from, to);
     }
 
     /// <summary>The direction in which the wind should blow, as long as the number of units that would gain by it.</summary>
@@ -203,11 +214,14 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
     /// <param name="to">The other end of the way that leads in this direction best.</param>
     private float Measure(PointInfo from, Vector2 wish, out PointInfo? to)
     {
-        (var best, to) = (0f, null);
+        var best = 0f;
+        to = null;
         foreach (var point in battle.gameplay.points)
-            if (point != from && from.garrison.HasWayTo(point) && Vector2.Dot((point.position - from.position).normalized, wish) is var value
-                && value > best)
-                (best, to) = (value, point);
+        {
+            if (point == from || !from.garrison.HasWayTo(point)) continue;
+            var value = Vector2.Dot((point.position - from.position).normalized, wish);
+            if (value > best) (best, to) = (value, point);
+        }
         return best;
     }
 }

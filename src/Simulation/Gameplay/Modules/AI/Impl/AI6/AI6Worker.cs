@@ -28,7 +28,10 @@ public class AI6Worker
 
     public AI6Worker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
     {
-        (this.ai, this.player, this.mapState, shared) = (ai, player, mapState, difficulty.shared);
+        this.ai = ai;
+        this.player = player;
+        this.mapState = mapState;
+        shared = difficulty.shared;
         freeUnits = new(difficulty, player, mapState);
         sources = new(player, mapState, freeUnits);
         deferredSends = new(ai);

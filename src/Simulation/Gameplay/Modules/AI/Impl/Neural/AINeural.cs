@@ -19,8 +19,9 @@ public sealed class AINeural : AIBase
     {
         this.complexity = complexity;
         foresight = new(this, complexity.foresight);
-        (neuralMoveUnits, neuralShare, neuralUpgradePoints) = (complexity.sending?.Recall(), complexity.share?.Recall(),
-            complexity.building?.Recall());
+        neuralMoveUnits = complexity.sending?.Recall();
+        neuralShare = complexity.share?.Recall();
+        neuralUpgradePoints = complexity.building?.Recall();
     }
 
     protected override float CalculateTimeout() => complexity.checkTime + module.GetRandom(0, complexity.hesitation);
@@ -37,10 +38,14 @@ public sealed class AINeural : AIBase
     /// <summary>Chooses the best way of all. Whoever else would like to go to the same building comes along.</summary>
     private bool MoveUnits(NeuralEyes eyes)
     {
-        var (best, chosen) = (complexity.minValidFactor, default(PointInfo));
+        PointInfo? chosen = null;
+        var best = complexity.minValidFactor;
         foreach (var target in points)
             foreach (var source in points)
-                if (Score(eyes, source, target) is var score && score > best) (best, chosen) = (score, target);
+            {
+                var score = Score(eyes, source, target);
+                if (score > best) (best, chosen) = (score, target);
+            }
         if (chosen == null) return false;
         foreach (var source in points)
             if (Score(eyes, source, chosen) > complexity.minValidFactor) Send(eyes, source, chosen);
@@ -52,10 +57,12 @@ public sealed class AINeural : AIBase
         => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(eyes.LookAtWay(source, target))[0] : 0;
 
     private bool CanSend(PointInfo source, PointInfo target)
-        => source.owner == player && source != target && mapState.GetPointState(source).availableUnits >= FewestToSend
-            && source.garrison.HasWayTo(target) && foresight.Keeps(target)
-            && (InAlliance(target.owner, player) ? orders.enableRelocation
-                : orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player));
+    {
+        if (source.owner != player || source == target || mapState.GetPointState(source).availableUnits < FewestToSend) return false;
+        if (!source.garrison.HasWayTo(target) || !foresight.Keeps(target)) return false;
+        if (InAlliance(target.owner, player)) return orders.enableRelocation;
+        return orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player);
+    }
 
     private void Send(NeuralEyes eyes, PointInfo source, PointInfo target)
     {

@@ -19,7 +19,9 @@ public sealed class Neural
         this.activatorFunction = activatorFunction;
         var chance = new RandomGenerator(seed);
         var count = int.Max(0, layers.Length - 1);
-        (weights, this.layers, deltas) = (new Matrix[count], new LayerT[count], new Vector[count]);
+        weights = new Matrix[count];
+        deltas = new Vector[count];
+        this.layers = new LayerT[count];
         for (var i = 0; i < count; i++)
         {
             this.layers[i] = new(layers[i], layers[i + 1]);

@@ -53,8 +53,9 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
             .Where(send => send.count >= Sends.GetFewest(send.source, parameters));
         var sends = Sends.TakeAllowed(possible, parameters).OrderByDescending(send => send.source.minTimeToEnemies).ToList();
         if (sends.Count == 0) return null;
-        return orders.useAllUnitsForAttack || Sends.CutToNeed(sends, attackNeed.GetNeed(target, sends, pause), parameters) || orders.insistsOnAttacks
-            ? sends : null;
+        if (orders.useAllUnitsForAttack) return sends;
+        var isEnough = Sends.CutToNeed(sends, attackNeed.GetNeed(target, sends, pause), parameters);
+        return isEnough || orders.insistsOnAttacks ? sends : null;
     }
 
     /// <summary>Whether a building can spare attackers: only if what may come for it is less than what it has and who could help.</summary>
@@ -63,16 +64,17 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         if (!orders.AllowsAttackFrom(source.point)) return false;
         if (!orders.sources.isEmpty) return true;
         var defense = source.fullDefense;
-        return (defense > 0 || (defense < 0 && source.incomeDefense <= 0)) && source.potencialDamageValueWithTime
-            < source.potencialDefenseValueWithTime + source.protectionValue - source.fullDefenseCoefficient * source.reservedCount;
+        var isHeldOrGivenUp = defense > 0 || (defense < 0 && source.incomeDefense <= 0);
+        var help = source.potencialDefenseValueWithTime + source.protectionValue - source.fullDefenseCoefficient * source.reservedCount;
+        return isHeldOrGivenUp && source.potencialDamageValueWithTime < help;
     }
 
     /// <summary>A building under attack sends half of those whom it can spare; one that will fall anyway sends all.</summary>
     private int CountAttackers(PointData source)
     {
         var (free, defense) = (source.freeValue, source.fullDefense);
-        return (int)(!orders.sources.isEmpty || source.incomeDamage <= 0 || defense < 0 ? free
-            : float.Min(free, defense / source.fullDefenseCoefficient / 2));
+        if (!orders.sources.isEmpty || source.incomeDamage <= 0 || defense < 0) return (int)free;
+        return (int)float.Min(free, defense / source.fullDefenseCoefficient / 2);
     }
 
     /// <summary>What an attack costs, by the length of its ways and the part of the army that it takes.</summary>

@@ -14,11 +14,13 @@ internal sealed class SupportAction(Board board, TaskQueue taskQueue)
 
     public void DoSupport()
     {
-        if (board.orders.enableRelocation)
-            board.clusters.Exists(cluster => cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster));
+        if (!board.orders.enableRelocation) return;
+        foreach (var cluster in board.clusters)
+            if (cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster)) return;
     }
 
     /// <summary>Each building should have the part of all units that equals its part of the danger.</summary>
+    /// <returns>Whether any building gets help.</returns>
     private bool DoClusterSupport(List<PointData> cluster)
     {
         var danger = cluster.Average(data => data.potencialDamageValueWithTime);

@@ -16,7 +16,9 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
 
     public void DoUpgrade()
     {
-        if (board.orders.enableUpgrade) board.myPoints.Exists(data => data.incomeDamage <= 0 && data.fullDefense > 0 && TryToUpgrade(data));
+        if (!board.orders.enableUpgrade) return;
+        foreach (var data in board.myPoints)
+            if (data.incomeDamage <= 0 && data.fullDefense > 0 && TryToUpgrade(data)) return;
     }
 
     private bool TryToUpgrade(PointData data)
@@ -39,8 +41,8 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
         if (type == PointInfo.Type.House)
             return canBeHouse && data.potencialDefenseValueWithTime >= data.potencialDamageValueWithTime ? InputAction.UpgradeToNextLevel : null;
         if (type != PointInfo.Type.Tower) return null;
-        return safety >= SafeWithoutTower && canBeHouse && !complexity.disablePointsConvertation ? InputAction.ConvertToHouse
-            : (denied & PointInfo.Type.Tower) == 0 ? InputAction.UpgradeToNextLevel : null;
+        if (safety >= SafeWithoutTower && canBeHouse && !complexity.disablePointsConvertation) return InputAction.ConvertToHouse;
+        return (denied & PointInfo.Type.Tower) == 0 ? InputAction.UpgradeToNextLevel : null;
     }
 
     /// <summary>
