@@ -30,7 +30,8 @@ public sealed class Lightning(Battle battle)
         var points = battle.gameplay.points;
         var target = battle.random.GetInt(0, CountUnits() + points.Count);
         var unit = FindUnit(ref target);
-        (values.lightningPosition, values.lightningTick) = (unit?.position ?? points[target].position, (int)battle.tick);
+        values.lightningPosition = unit?.position ?? points[target].position;
+        values.lightningTick = (int)battle.tick;
         if (unit != null) Strike(unit);
         else Strike(points[target]);
     }

@@ -48,7 +48,8 @@ public sealed class OutmapUnitsHandler
         if (!values.isComplete && values.nextMove == moves.Length && !IsAnybodyLeaving()) Complete();
         values.timer += deltaTime;
         if (!isEndless || values.timer < repeatDuration) return;
-        (values.timer, values.nextMove) = (0, 0);
+        values.timer = 0;
+        values.nextMove = 0;
     }
 
     private void Send(OutmapUnits.MoveAction move)

@@ -26,11 +26,12 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
     /// <summary>What drives the units of a player: the gust, and the wind that a skill has called.</summary>
     public Vector2 GetForce(Player player)
     {
-        ref var called = ref values.called;
         var force = isBlowing ? values.force : Vector2.zero;
+        ref var called = ref values.called;
+        if (called.force == Vector2.zero) return force;
         var players = environment.battle.players;
-        return called.force != Vector2.zero && players.CompareMyRelations(player, players.GetByIndex(called.caller), called.feltBy)
-            ? force + called.force : force;
+        var isFelt = players.CompareMyRelations(player, players.GetByIndex(called.caller), called.feltBy);
+        return isFelt ? force + called.force : force;
     }
 
     /// <summary>Lets another wind blow, in the place of one that was called before, until <see cref="Calm"/>.</summary>

@@ -17,16 +17,24 @@ public sealed class AutoSkill
     /// <param name="skill">What is cast. Without it nothing happens, since the map has no skill of this kind.</param>
     internal AutoSkill(int index, SkillSpline way, SkillData? skill)
     {
-        (this.index, type, this.skill, info) = (index, way.skillType, skill, way);
-        (legs, joints) = ([CreateLeg(way, startPoint: 0)], new SkillsSpline?[0, 0]);
+        this.index = index;
+        this.skill = skill;
+        type = way.skillType;
+        info = way;
+        legs = [CreateLeg(way, startPoint: 0)];
+        joints = new SkillsSpline?[0, 0];
     }
 
     /// <inheritdoc cref="AutoSkill(int, SkillSpline, SkillData?)"/>
     internal AutoSkill(int index, MultiSplineSkill journey, AutoSkills all, SkillData? skill)
     {
-        (this.index, type, this.skill, this.journey) = (index, journey.skillType, skill, journey);
+        this.index = index;
+        this.skill = skill;
+        this.journey = journey;
+        type = journey.skillType;
         legs = [.. journey.order.Select(leg => CreateLeg(all.skillSplines[leg.splineIndex], leg.startPointIndex))];
-        (info, joints) = (legs[0].info, new SkillsSpline?[legs.Count, legs.Count]);
+        info = legs[0].info;
+        joints = new SkillsSpline?[legs.Count, legs.Count];
     }
 
     public int index { get; }
@@ -64,17 +72,26 @@ public sealed class AutoSkill
     {
         wanderer.distance += legs[wanderer.leg].info.velocity * deltaTime;
         var way = GetWay(wanderer);
-        if (wanderer.distance < way.length || (journey == null && isEndless)) return true;
-        if (journey == null) return false;
+        if (wanderer.distance < way.length) return true;
+        if (journey == null) return isEndless;
         wanderer.distance -= way.length;
-        var arrives = wanderer.cameFrom > 0;
-        if (!arrives) (wanderer.cameFrom, wanderer.leg) = (wanderer.leg + 1, journey.GetSplineIndex(wanderer.leg, random));
-        if (arrives || !journey.shouldBuildTransferSpline)
-        {
-            wanderer.cameFrom = 0;
-            wanderer.distance += legs[wanderer.leg].way.GetDistance(legs[wanderer.leg].startPoint);
-        }
+        TakeNextWay(ref wanderer, journey, random);
         return true;
+    }
+
+    /// <summary>Leads from the end of a leg to the next one. Some journeys have a way between the two.</summary>
+    private void TakeNextWay(ref WanderingSkill wanderer, MultiSplineSkill journey, IRandomModule random)
+    {
+        var isBetweenLegs = wanderer.cameFrom > 0;
+        if (!isBetweenLegs)
+        {
+            wanderer.cameFrom = wanderer.leg + 1;
+            wanderer.leg = journey.GetSplineIndex(wanderer.leg, random);
+            if (journey.shouldBuildTransferSpline) return;
+        }
+        wanderer.cameFrom = 0;
+        var leg = legs[wanderer.leg];
+        wanderer.distance += leg.way.GetDistance(leg.startPoint);
     }
 
     public Vector2 GetPosition(in WanderingSkill wanderer) => GetWay(wanderer).GetPosition(wanderer.distance);

@@ -53,10 +53,16 @@ public sealed class MapAutoSkills(Module environment)
     internal void Foresee(float time, List<(Vector2 place, float range)> places)
     {
         foreach (var slot in wanderers.In(wanderersList))
-            if (all[wanderers[slot].skill].Foresee(wanderers[slot], time) is { } place) places.Add((place, all[wanderers[slot].skill].range));
+        {
+            var skill = all[wanderers[slot].skill];
+            if (skill.Foresee(wanderers[slot], time) is { } place) places.Add((place, skill.range));
+        }
         foreach (var skill in all)
-            if (IsAtWork(skill) && GetValues(skill) is { isDone: false } values && values.timer <= time
-                && skill.Foresee(default, time - values.timer) is { } place) places.Add((place, skill.range));
+        {
+            ref var values = ref GetValues(skill);
+            if (!IsAtWork(skill) || values.isDone || values.timer > time) continue;
+            if (skill.Foresee(default, time - values.timer) is { } place) places.Add((place, skill.range));
+        }
     }
 
     /// <summary>Begins the skills that the map has.</summary>

@@ -19,7 +19,8 @@ public sealed class SkillsSpline
 
     private SkillsSpline(Vector2[] nodes, bool loop)
     {
-        (this.nodes, isLoop) = (nodes, loop);
+        this.nodes = nodes;
+        isLoop = loop;
         distances = new float[nodes.Length];
         for (var i = 1; i < nodes.Length; i++) distances[i] = distances[i - 1] + Vector2.Distance(nodes[i - 1], nodes[i]);
     }

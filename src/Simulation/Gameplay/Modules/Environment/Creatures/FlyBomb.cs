@@ -11,7 +11,8 @@ public sealed class FlyBomb : BossBase, ITowerTarget
 
     public FlyBomb(Module module, MapEnvironmentModule.FlyBomb config) : base(module)
     {
-        (this.config, lines) = (config, config.rallyPoints ?? []);
+        this.config = config;
+        lines = config.rallyPoints ?? [];
         bombs = new(battle, config.gravity, explosionSkill);
         values.health = config.health;
         Rest();
@@ -105,7 +106,9 @@ public sealed class FlyBomb : BossBase, ITowerTarget
         ref var values = ref this.values;
         values.flyHeight = battle.random.GetFloat(config.minDropBombHeight, config.maxDropBombHeight);
         values.line = battle.random.GetInt(0, lines.Length);
-        (values.flyState, values.flyTimer, values.droppedBombsCount) = (FlyState.Fly, 0, 0);
+        values.flyState = FlyState.Fly;
+        values.flyTimer = 0;
+        values.droppedBombsCount = 0;
         WaitForBomb();
     }
 

@@ -73,7 +73,9 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
             values.targetPosition = unit.position;
             if (values.attackTimer <= halfAttack) Catch(ref values, unit);
         }
-        if (values.attackTimer <= 0) (values.attackState, values.attackTimer) = (AttackState.PostAttack, config.postAttackDuration);
+        if (values.attackTimer > 0) return;
+        values.attackState = AttackState.PostAttack;
+        values.attackTimer = config.postAttackDuration;
     }
 
     private void Catch(ref Values values, Unit unit)
@@ -83,11 +85,13 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         var owner = unit.owner.index;
         if (!unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, config.position, noSoul: true)) return;
         unit.values.invisibleTimer = 0; // nothing of it is left
-        (values.lastCaught, values.catchTick) = (owner, (int)battle.tick);
+        values.lastCaught = owner;
+        values.catchTick = (int)battle.tick;
         values.unitsCount++;
         if (values.unitsCount < config.maxUnits) return;
         values.unitsCount = 0;
-        (values.explodeDelayTimer, values.explodeTimer) = (config.explodeDelay, config.explosionDuration);
+        values.explodeDelayTimer = config.explodeDelay;
+        values.explodeTimer = config.explosionDuration;
         if (config.explodeDelay <= 0) Explode(ref values);
     }
 

@@ -37,18 +37,21 @@ public sealed class EmotionBadGorvakAttack : EmotionCondition
     public int unitsLostCount = 20;
 
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
-        => happened is { point: { } point, group: { } group }
-            ? group.owner == gorvak.bot && point.owner != gorvak.bot && group.values.spawnedCount >= unitsLostCount : null;
+    {
+        if (happened is not { point: { } point, group: { } group }) return null;
+        return group.owner == gorvak.bot && point.owner != gorvak.bot && group.values.spawnedCount >= unitsLostCount;
+    }
 }
 
 /// <summary>The player has taken a building from the giant's side, though no beacon.</summary>
 public sealed class EmotionBotPointCaptured : EmotionCondition
 {
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
-        => happened is { point: { } point, group: { } group }
-            ? point.type != PointInfo.Type.Domination && point.owner == gorvak.player && group.owner == gorvak.player
-                && point.baseModule.values.oldOwner == gorvak.bot.index
-            : null;
+    {
+        if (happened is not { point: { } point, group: { } group }) return null;
+        return point.type != PointInfo.Type.Domination && point.owner == gorvak.player && group.owner == gorvak.player
+            && point.baseModule.values.oldOwner == gorvak.bot.index;
+    }
 }
 
 /// <summary>Somebody has just come to hold one of these numbers of beacons.</summary>
@@ -59,10 +62,11 @@ public sealed class EmotionDominationPointCaptured : EmotionCondition
     public bool capturedByBot;
 
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
-        => happened is { point: { } point, group: { } group }
-            ? (capturedByPlayer && HasCaptured(gorvak, point, group, gorvak.player))
-                || (capturedByBot && HasCaptured(gorvak, point, group, gorvak.bot))
-            : null;
+    {
+        if (happened is not { point: { } point, group: { } group }) return null;
+        return (capturedByPlayer && HasCaptured(gorvak, point, group, gorvak.player))
+            || (capturedByBot && HasCaptured(gorvak, point, group, gorvak.bot));
+    }
 
     private bool HasCaptured(GorvakBoss gorvak, PointInfo point, UnitGroup group, Player player)
         => point.type == PointInfo.Type.Domination && point.owner == player && group.owner == player
@@ -76,7 +80,10 @@ public sealed class EmotionSkillActivated : EmotionCondition
     public bool castedByBot;
 
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
-        => happened.caster is { } caster ? (castedByBot && caster == gorvak.bot) || (castedByPlayer && caster == gorvak.player) : null;
+    {
+        if (happened.caster is not { } caster) return null;
+        return (castedByBot && caster == gorvak.bot) || (castedByPlayer && caster == gorvak.player);
+    }
 }
 
 /// <summary>Something has happened that the giant wanted to do.</summary>
@@ -93,7 +100,10 @@ public sealed class EmotionEndGame : EmotionCondition
     public bool gorvakLose;
 
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
-        => happened.winner is { } winner ? (gorvakWin && winner == gorvak.bot) || (gorvakLose && winner == gorvak.player) : null;
+    {
+        if (happened.winner is not { } winner) return null;
+        return (gorvakWin && winner == gorvak.bot) || (gorvakLose && winner == gorvak.player);
+    }
 }
 
 /// <summary>The emotion wasn't shown in the last seconds.</summary>

@@ -86,7 +86,8 @@ public sealed class GorvakBoss : BossBase
         script.Hurry();
         var count = CountBeacons(player);
         if (count <= values.maxPlayerDominationPointsCount) return;
-        (values.maxPlayerDominationPointsCount, values.lastBreakTick) = (count, battle.tick);
+        values.maxPlayerDominationPointsCount = count;
+        values.lastBreakTick = battle.tick;
         battle.view.PlaySound(config.platformBreakingSound, null, config.position);
         if (config.platformBreakingShake is { } shake) battle.view.ShakeCamera(shake, config.position);
     }
@@ -96,7 +97,9 @@ public sealed class GorvakBoss : BossBase
     /// <summary>Shows an emotion in his face. When he is happy and has nothing else to do he laughs.</summary>
     internal void Feel(int number)
     {
-        (values.feeling, values.emotionTick, values.emotionCooldown) = (number, battle.tick, config.emotionsCooldown);
+        values.feeling = number;
+        values.emotionTick = battle.tick;
+        values.emotionCooldown = config.emotionsCooldown;
         var isHappy = config.emotionHolders[number].emotion == EmotionHolderConfig.EmotionType.Happy;
         if (isHappy && values is { state: State.Active, script.isActing: false }) moves.Start(StateAnimationSequenceConfig.State.Laugh);
     }

@@ -18,8 +18,9 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
     {
         get
         {
-            var (items, index, time) = (current!.sequenceItems, 0, values.time);
-            for (; index < items.Length - 1 && time >= items[index].duration; index++) time -= items[index].duration;
+            var items = current!.sequenceItems;
+            var (index, time) = (0, values.time);
+            while (index < items.Length - 1 && time >= items[index].duration) time -= items[index++].duration;
             return (index, time);
         }
     }
@@ -28,9 +29,15 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
     /// How much of the time is over until he throws a skill, and then until it takes hold, both from 0 to 1; none when he doesn't cast anything.
     /// </summary>
     internal (float strength, float flight)? spell
-        => current is { castTime: { } castTime, throwTime: var throwTime }
-            ? (Arithmetic.Clamp01(time / float.Max(throwTime, float.Epsilon)),
-                Arithmetic.Clamp01((time - throwTime) / float.Max(castTime - throwTime, float.Epsilon))) : null;
+    {
+        get
+        {
+            if (current is not { castTime: { } castTime, throwTime: var throwTime }) return null;
+            var strength = time / float.Max(throwTime, float.Epsilon);
+            var flight = (time - throwTime) / float.Max(castTime - throwTime, float.Epsilon);
+            return (Arithmetic.Clamp01(strength), Arithmetic.Clamp01(flight));
+        }
+    }
 
     /// <summary>The seconds since the movement began.</summary>
     public float time => values.time;
@@ -63,11 +70,13 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
 
     private State Exchange(State state)
     {
-        var (time, sum, chance) = (gorvak.battle.time.GetBattleTime(), 0f, -1f);
+        var time = gorvak.battle.time.GetBattleTime();
+        var sum = 0f;
+        float? chance = null; // drawn only where there is anything to exchange
         foreach (var rule in sequencer.exchangeAnimationRules)
         {
             if (rule.stateFrom != state || rule.minimumPlayTime > time) continue;
-            if (chance < 0) chance = gorvak.battle.random.GetFloat(0, 100);
+            chance ??= gorvak.battle.random.GetFloat(0, 100);
             sum += rule.exchangePercent;
             if (sum >= chance) return rule.stateTo;
         }

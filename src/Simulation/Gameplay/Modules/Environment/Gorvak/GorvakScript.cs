@@ -65,7 +65,10 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         values.targets = default;
         if (!action.Aim(gorvak, ref values.targets)) return;
         gorvak.moves.Start(action.movement);
-        (values.isActing, values.isExecuted, values.action, values.pause) = (true, false, index, action.nextActionTimeout);
+        values.isActing = true;
+        values.isExecuted = false;
+        values.action = index;
+        values.pause = action.nextActionTimeout;
     }
 
     private void Act(GorvakAction action)

@@ -21,9 +21,10 @@ public sealed class MapScroller(Module environment)
         get
         {
             for (var i = values.step; i < steps.Length; i++)
+            {
                 if (steps[i] is MoveScreen move) return move.position;
-                else if (steps[i] is PointsCaptured or WaitNoUnitsOnTheScreen or WaitKingOfTheHillScore or GotoStep
-                    || (steps[i] is WaitTime wait && wait.seconds - (i == values.step ? values.time : 0) > Soon)) return null;
+                if (CanTakeLong(i)) return null;
+            }
             return null;
         }
     }
@@ -47,6 +48,14 @@ public sealed class MapScroller(Module environment)
     }
 
     internal void MoveTo(Vector2 position) => battle.multiscreen.SetOffset(-position);
+
+    /// <summary>Whether a step waits for the players, or for more than a moment. What comes after a jump doesn't count either.</summary>
+    private bool CanTakeLong(int step) => steps[step] switch
+    {
+        PointsCaptured or WaitNoUnitsOnTheScreen or WaitKingOfTheHillScore or GotoStep => true,
+        WaitTime wait => wait.seconds - (step == values.step ? values.time : 0) > Soon,
+        _ => false,
+    };
 
     public struct Values
     {

@@ -22,7 +22,10 @@ public sealed class Worm : BossBase
         ways = [.. from way in module.battle.map.environment.autoSkills.skillSplines
             where config.splines.Contains(way.skillType) && way.points.Count > 1
             select new SkillsSpline(way.points, way.loop)];
-        (body, army, slime, fright) = (new(this), new(this), new(this), new(this));
+        body = new(this);
+        army = new(this);
+        slime = new(this);
+        fright = new(this);
     }
 
     public WormConfig config { get; }
@@ -55,7 +58,8 @@ public sealed class Worm : BossBase
         values.timer -= deltaTime;
         if (values.body.isOut) body.Advance(info.speed * values.currentState.GetSpeed(info) * deltaTime);
         if (values.currentState >= WormState.OnTheGroundNoUnits) Crawl(ref values, deltaTime);
-        else if (values.currentState == WormState.SpawnArmy ? army.hasLeft : values is { timer: <= 0, body.isOut: false }) GoOn(ref values);
+        else if (values.currentState == WormState.SpawnArmy) WaitForArmy(ref values);
+        else if (values is { timer: <= 0, body.isOut: false }) GoOn(ref values);
     }
 
     /// <summary>Adds the places where its body will be after so many seconds, and how far nobody should come there.</summary>
@@ -67,7 +71,15 @@ public sealed class Worm : BossBase
         body.Foresee(ahead, info.traceWidth / 2, places);
     }
 
-    /// <summary>Begins what comes next while the worm isn't crawling.</summary>
+    /// <summary>Lets the worm look out of its hole until its whole army has climbed out.</summary>
+    private void WaitForArmy(ref Values values)
+    {
+        if (!army.hasLeft) return;
+        values.isArmyNext = false;
+        DigIn();
+    }
+
+    /// <summary>Begins what comes next when the worm has been underground long enough: first the ground shakes, and then it comes out.</summary>
     private void GoOn(ref Values values)
     {
         if (values.currentState == WormState.Underground)
@@ -75,11 +87,6 @@ public sealed class Worm : BossBase
             values.isArmyNext = values.isArmyNext && army.FindExit();
             if (!values.isArmyNext) body.ChooseWay();
             Enter(WormState.AwaitingExit, info.warningDuration);
-        }
-        else if (values.currentState == WormState.SpawnArmy)
-        {
-            values.isArmyNext = false;
-            DigIn();
         }
         else if (values.isArmyNext)
         {
@@ -120,7 +127,11 @@ public sealed class Worm : BossBase
     }
 
     private void Enter(WormState state, float duration)
-        => (values.currentState, values.timer, values.stateTick) = (state, duration, (int)battle.tick);
+    {
+        values.currentState = state;
+        values.timer = duration;
+        values.stateTick = (int)battle.tick;
+    }
 
     /// <summary>Takes a number by chance from one of the intervals, which have their turns: a time in seconds, or the size of an army.</summary>
     private float TakeFrom(WormConfig.Interval[] cycles, ref int counter)

@@ -96,7 +96,8 @@ public sealed class WormBody(Worm worm)
     internal void Advance(float distance)
     {
         ref var values = ref this.values;
-        (values.previousCrawled, values.crawled) = (values.crawled, values.crawled + distance);
+        values.previousCrawled = values.crawled;
+        values.crawled += distance;
         Crush();
         if (values.crawled - length >= values.dugInAt) values.isOut = false;
     }
@@ -108,35 +109,46 @@ public sealed class WormBody(Worm worm)
         var (head, way) = (this.head, direction);
         var (hasEaten, seesSomebody) = (false, false);
         foreach (var group in worm.battle.units.groups)
-            if (IsPrey(group))
-                foreach (var unit in group.units)
-                {
-                    var offset = unit.position - head;
-                    var (along, across) = (Vector2.Dot(way, offset), MathF.Abs(way.y * offset.x - way.x * offset.y));
-                    if (unit.values.isDead || along < info.killZoneBegin || along > info.visionDistance || across > info.killZoneWidth / 2) continue;
-                    if (along > info.killZoneEnd) seesSomebody = true;
-                    else if (Kill(unit))
-                    {
-                        unit.values.invisibleTimer = 0; // it is swallowed whole
-                        (hasEaten, worm.values.eatTick) = (true, (int)worm.battle.tick);
-                    }
-                }
+        {
+            if (!IsPrey(group)) continue;
+            foreach (var unit in group.units)
+            {
+                var offset = unit.position - head;
+                var along = Vector2.Dot(way, offset);
+                var across = MathF.Abs(way.y * offset.x - way.x * offset.y);
+                if (unit.values.isDead || along < info.killZoneBegin || along > info.visionDistance || across > info.killZoneWidth / 2) continue;
+                if (along > info.killZoneEnd) seesSomebody = true;
+                else hasEaten |= Swallow(unit);
+            }
+        }
         return (hasEaten, seesSomebody);
+    }
+
+    /// <returns>False when a skill keeps the unit from it.</returns>
+    private bool Swallow(Unit unit)
+    {
+        if (!Kill(unit)) return false;
+        unit.values.invisibleTimer = 0; // nothing of it is left
+        worm.values.eatTick = (int)worm.battle.tick;
+        return true;
     }
 
     /// <summary>Kills all who are below the worm, even those whom it has brought.</summary>
     private void Crush()
     {
         Span<(Vector2 place, float width)> parts = stackalloc (Vector2, float)[distances.Length];
-        var (count, flatness) = (0, worm.battle.parameters.world.aspectRatio);
+        var flatness = worm.battle.parameters.world.aspectRatio;
+        var count = 0;
         for (var i = 0; i < distances.Length; i++)
             if (GetPart(i) is { height: > 0.5f } part) parts[count++] = (part.place, info.traceWidth / 2 * info.tailData[i].scale);
         if (count == 0) return;
         foreach (var group in worm.battle.units.groups)
-            if (IsOnGround(group))
-                foreach (var unit in group.units)
-                    foreach (var (place, width) in parts[..count])
-                        if (!unit.values.isDead && Geometry.IsInEllipse(unit.position, place, width, width * flatness)) Kill(unit);
+        {
+            if (!IsOnGround(group)) continue;
+            foreach (var unit in group.units)
+                foreach (var (place, width) in parts[..count])
+                    if (!unit.values.isDead && Geometry.IsInEllipse(unit.position, place, width, width * flatness)) Kill(unit);
+        }
     }
 
     private static bool Kill(Unit unit) => !unit.hold.isOutOfReach && unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, unit.position);

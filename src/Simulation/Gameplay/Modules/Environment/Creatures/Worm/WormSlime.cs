@@ -12,21 +12,33 @@ public sealed class WormSlime(Worm worm)
     {
         if (values.slime.first == 0) return;
         var pieces = worm.battle.currentState.wormSlime;
-        var (corner, end) = (Vector2.one * float.MaxValue, Vector2.one * float.MinValue);
+        var lowest = Vector2.one * float.MaxValue;
+        var highest = Vector2.one * float.MinValue;
         foreach (var slot in pieces.In(values.slime))
         {
-            (corner, end) = (Vector2.Min(corner, pieces[slot].position), Vector2.Max(end, pieces[slot].position));
+            lowest = Vector2.Min(lowest, pieces[slot].position);
+            highest = Vector2.Max(highest, pieces[slot].position);
             if ((pieces[slot].timer -= deltaTime) <= 0) pieces.Remove(ref values.slime, slot);
         }
-        var (width, height) = (worm.info.traceWidth / 2, worm.info.traceWidth / 2 * worm.battle.parameters.world.aspectRatio);
+        SlowDown(lowest, highest);
+    }
+
+    /// <summary>Slows down who is in the slime. Mostly nobody is even near it, so a look at the area around all pieces comes first.</summary>
+    private void SlowDown(Vector2 lowest, Vector2 highest)
+    {
+        var width = worm.info.traceWidth / 2;
+        var height = width * worm.battle.parameters.world.aspectRatio;
         foreach (var group in worm.battle.units.groups)
-            if (group is { isFake: false, route.isFlying: false })
-                foreach (var unit in group.units)
-                {
-                    var place = unit.position;
-                    if (place.x < corner.x - width || place.x > end.x + width || place.y < corner.y - height || place.y > end.y + height) continue;
-                    if (IsSlimy(place, width, height)) unit.values.skillSlowdownCoefficient /= worm.info.traceSlowdownCoefficient;
-                }
+        {
+            if (group.isFake || group.route.isFlying) continue;
+            foreach (var unit in group.units)
+            {
+                var place = unit.position;
+                if (place.x < lowest.x - width || place.x > highest.x + width) continue;
+                if (place.y < lowest.y - height || place.y > highest.y + height) continue;
+                if (IsSlimy(place, width, height)) unit.values.skillSlowdownCoefficient /= worm.info.traceSlowdownCoefficient;
+            }
+        }
     }
 
     /// <summary>Leaves another piece, if it is time for one.</summary>
