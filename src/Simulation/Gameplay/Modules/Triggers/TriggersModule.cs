@@ -48,13 +48,13 @@ public sealed class TriggerItem
 
     public TriggerItem(Battle battle, TriggerInfo info)
     {
-        (this.battle, groups) = (battle, info.groups);
+        this.battle = battle;
+        groups = info.groups;
         var elements = groups.SelectMany(group => group.elements).ToArray();
         var conditions = elements.SelectMany(element => element.conditions).ToArray();
         object[] parts = [.. conditions, .. elements.SelectMany(element => element.actions)];
         timerNames = [.. parts.OfType<ITriggerTimer>().Select(part => part.timerName).Distinct()];
         valueNames = [.. parts.OfType<ITriggerValue>().Select(part => part.valueName).Distinct()];
-
         lines = [.. from element in elements.Index() from line in element.Item.actions.OfType<ActionSay>() select (line, element.Index)];
         state.triggerGroups.Allocate(groups.Length);
         for (var i = 0; i < groups.Length; i++) state.triggerGroups[i].isEnabled = groups[i].enabled;
@@ -157,7 +157,8 @@ public sealed class TriggerItem
             else if (condition.counter < 0) isArrived = false;
         }
         ref var itsState = ref state.triggerElements[index];
-        (itsState.isArrived, itsState.timesRun) = (isArrived, itsState.timesRun + 1);
+        itsState.isArrived = isArrived;
+        itsState.timesRun++;
         foreach (var action in element.actions) action.UseAction(this);
     }
 
@@ -212,7 +213,10 @@ public struct TriggerTimer
     {
         if (!isStarted) return;
         time -= deltaTime;
-        if (time <= 0) (time, isStarted, isArrived) = (0, false, true);
+        if (time > 0) return;
+        time = 0;
+        isStarted = false;
+        isArrived = true;
     }
 }
 

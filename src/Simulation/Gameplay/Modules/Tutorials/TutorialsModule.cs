@@ -41,7 +41,8 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <summary>The first chapter begins before anybody sees the match.</summary>
     public override void OnLoadEnd()
     {
-        (values.flagsBefore, values.serviceTimeScale) = (battle.values.flags, 1);
+        values.flagsBefore = battle.values.flags;
+        values.serviceTimeScale = 1;
         values.isRunning = chapters.Begin();
         if (!values.isRunning) values = default;
         AdvanceTick(0);
@@ -85,13 +86,24 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <param name="player">Who has done it. Of most things only those of the pupil count.</param>
     internal void Hear(Player player, in LessonNews news)
     {
-        if (!values.isRunning || (news.what is not (LessonEvent.Caught or LessonEvent.TowerFired) && player != pupil)) return;
-        if (news.what == LessonEvent.ShareChosen) values.chosenShare = news.count;
-        if (news.what is LessonEvent.UpgradeStarted or LessonEvent.ConvertStarted && ((PointInfo.Type)news.count & values.awaitedUpgrade) != 0)
-            values.awaitedUpgrade = PointInfo.Type.None;
-        if (news.what == LessonEvent.Skipped) chapters.Skip();
-        else if (news.what == LessonEvent.ChapterChosen) chapters.StartOnly(news.count);
-        else chapters.Hear(news);
+        var countsForAll = news.what is LessonEvent.Caught or LessonEvent.TowerFired;
+        if (!values.isRunning || (player != pupil && !countsForAll)) return;
+        switch (news.what)
+        {
+            case LessonEvent.Skipped:
+                chapters.Skip();
+                return;
+            case LessonEvent.ChapterChosen:
+                chapters.StartOnly(news.count);
+                return;
+            case LessonEvent.ShareChosen:
+                values.chosenShare = news.count;
+                break;
+            case LessonEvent.UpgradeStarted or LessonEvent.ConvertStarted:
+                if (((PointInfo.Type)news.count & values.awaitedUpgrade) != 0) values.awaitedUpgrade = PointInfo.Type.None;
+                break;
+        }
+        chapters.Hear(news);
     }
 
     /// <summary>A line for each chapter, in their order, for whoever makes the lesson.</summary>
