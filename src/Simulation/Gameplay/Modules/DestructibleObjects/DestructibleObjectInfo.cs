@@ -18,10 +18,13 @@ public sealed class DestructibleObjectInfo : ITowerTarget
 
     internal DestructibleObjectInfo(Battle battle, int index, Record info, DestructionObjectBuildingInfo destructionObjectBuildingInfo)
     {
-        (this.battle, this.index, this.info) = (battle, index, info);
+        this.battle = battle;
+        this.index = index;
+        this.info = info;
         this.destructionObjectBuildingInfo = destructionObjectBuildingInfo;
         pieces = WallPieces.Find(battle.map, info, destructionObjectBuildingInfo);
-        (values.hp, values.destroyTimer) = (info.hp, info.destroyDuration);
+        values.hp = info.hp;
+        values.destroyTimer = info.destroyDuration;
     }
 
     /// <summary>The looks that a map can choose from.</summary>

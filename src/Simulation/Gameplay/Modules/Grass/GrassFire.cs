@@ -46,7 +46,9 @@ public sealed class GrassFire(GrassModule grass)
             if (!item.isNeighbourChecked && item.health <= config.burnNeighbourAtHealth) item.isNeighbourChecked = Spread(index);
             next = fires.Next(slot);
             if (item.health > 0) continue;
-            (item.isBurning, item.health, item.alpha) = (false, 0, BurnedOutAlpha);
+            item.isBurning = false;
+            item.health = 0;
+            item.alpha = BurnedOutAlpha;
             fires.Remove(ref list, slot);
         }
     }

@@ -51,13 +51,15 @@ public sealed class GrassModule : ModuleBase
     /// <param name="force">How tall the grass still is, from 0 to 1.</param>
     public bool IsAffectedByGrass(Unit unit, float deltaTime, out bool kill, out float speedFactor, out float force)
     {
-        (kill, speedFactor, force) = (false, 1, 1);
+        kill = false;
+        speedFactor = force = 1;
         var index = FindItem(unit);
         if (index < 0) return false;
         ref var item = ref items[index];
         if (config.scaleSpeed > 0) item.health = MathF.Max(0, item.health - deltaTime / config.scaleSpeed);
         item.windTimer = MathF.Min(item.windTimer + config.fadeInUnitWindSpeed * deltaTime, config.unitWindSpeedMax);
-        (kill, force) = (item.isBurning, item.health);
+        kill = item.isBurning;
+        force = item.health;
         speedFactor = Arithmetic.Lerp(1, config.speedFactor, item.health);
         return true;
     }

@@ -52,12 +52,12 @@ internal sealed class EffectLinks(SkillsModule skills)
         return found?.Where(effect => !effect.values.isDeactivated) ?? [];
     }
 
-    /// <summary>The first effect of this kind on a player or a building. Makes no list, since much is asked in this way in each tick.</summary>
-    public T? FindEffectOn<T>(bool isPlayer, int target, Func<T, bool>? isMeant) where T : ModificatorBase
+    /// <summary>The first effect of this kind on a building. Makes no list, since much is asked in this way in each tick.</summary>
+    public T? FindEffectOnPoint<T>(int point, Func<T, bool>? isMeant) where T : ModificatorBase
     {
         var links = this.links;
         foreach (var slot in links.In(list))
-            if (links[slot].isPlayer == isPlayer && links[slot].target == target
+            if (!links[slot].isPlayer && links[slot].target == point
                 && skills.GetEffect(links[slot].effect) is T { values.isDeactivated: false } effect
                 && isMeant?.Invoke(effect) != false) return effect;
         return null;

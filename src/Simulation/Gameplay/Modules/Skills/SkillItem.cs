@@ -94,7 +94,8 @@ public sealed class SkillItem(SkillsModule module, int index)
     /// <returns>None when there is no such part, or the player can't cast it now.</returns>
     public SkillElement? ActivateElement(int elementIndex, Vector2 position, bool isActivatedByPlayer, bool force, bool checkCooldown)
     {
-        if (elementIndex < 0 || elementIndex >= skillData.items.Length || (!force && (!CanBeActivated(checkCooldown) || isInVain))) return null;
+        if (elementIndex < 0 || elementIndex >= skillData.items.Length) return null;
+        if (!force && (!CanBeActivated(checkCooldown) || isInVain)) return null;
         var element = module.CreateElement(this, elementIndex);
         element.OnActivate(position, isActivatedByPlayer, force);
         return element;

@@ -48,7 +48,9 @@ public sealed class SkillTheft(SkillsModule skills)
     private void Override(SkillItem original, int skill)
     {
         var item = FindOverride(original, skill) ?? skills.AddItem(original.owner, skill, original.values.slotIndex);
-        (item.values.isOverrideSkill, item.values.cooldown, item.values.isFirstCooldown) = (true, 0, false);
+        item.values.isOverrideSkill = true;
+        item.values.cooldown = 0;
+        item.values.isFirstCooldown = false;
         original.values.overrideSkillIndex = item.index;
     }
 

@@ -51,7 +51,9 @@ internal sealed class TowerAim(ITowerModule tower)
     private void SetTarget(int index, Vector2 position)
     {
         ref var values = ref tower.values;
-        (values.attackingTarget, values.attackPosition, values.state) = (index + 1, position, TowerModule.State.Attacking);
+        values.attackingTarget = index + 1;
+        values.attackPosition = position;
+        values.state = TowerModule.State.Attacking;
     }
 
     private bool FindTarget(UnitsMap map, in Ellipse range)

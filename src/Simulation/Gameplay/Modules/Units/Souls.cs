@@ -39,9 +39,13 @@ public sealed class Souls(Battle battle)
     /// <returns>Whether there is such a skill.</returns>
     internal bool Gather(Vector2 place, float count)
     {
-        var (nearest, least) = ((PointsSoulsCollector.Modificator?)null, float.PositiveInfinity);
+        PointsSoulsCollector.Modificator? nearest = null;
+        var least = float.PositiveInfinity;
         foreach (var collector in battle.skills.FindEffects<PointsSoulsCollector.Modificator>())
-            if (collector.FindDistance(place) is var distance && distance < least) (nearest, least) = (collector, distance);
+        {
+            var distance = collector.FindDistance(place);
+            if (distance < least) (nearest, least) = (collector, distance);
+        }
         nearest?.Take(count, place);
         return nearest != null;
     }

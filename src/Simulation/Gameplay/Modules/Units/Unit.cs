@@ -172,7 +172,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     public void Disarm(float attackCoefficient)
     {
         Dispel();
-        (values.isDisarmed, values.attackCoefficient) = (true, attackCoefficient);
+        values.isDisarmed = true;
+        values.attackCoefficient = attackCoefficient;
     }
 
     /// <summary>Lets the unit walk and fight for another player from now on.</summary>

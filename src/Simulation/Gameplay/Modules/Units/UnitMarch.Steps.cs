@@ -101,7 +101,8 @@ internal readonly ref partial struct UnitMarch
     /// <summary>Lets the unit meet what there is where it stands now.</summary>
     private void Settle(ref Unit.Values unit, int slot, Ground ground, float speed)
     {
-        (unit.zone, unit.zoneSlowdownCoefficient) = (ground.zone | unit.skillZoneFlags | unit.areaZoneFlags, ground.slowdown);
+        unit.zone = ground.zone | unit.skillZoneFlags | unit.areaZoneFlags;
+        unit.zoneSlowdownCoefficient = ground.slowdown;
         unit.areaZoneFlags = ZoneType.None;
         if (unit.attackData.canAttack)
         {

@@ -34,7 +34,8 @@ public readonly struct UnitMarks(Unit unit)
         var slot = FindSlot(effect);
         if (slot == 0) slot = marks.Add(ref list);
         ref var mark = ref marks[slot];
-        (mark.effect, mark.caster) = (effect, caster);
+        mark.effect = effect;
+        mark.caster = caster;
         return ref mark;
     }
 

@@ -21,7 +21,11 @@ public readonly struct UnitVisibility(Unit unit)
 
     /// <summary>Lets a skill hide the unit.</summary>
     /// <param name="fadein">For how many seconds at the end others begin to see it again.</param>
-    internal void Hide(float duration, float fadein) => (values.invisibleTimer, values.invisibilityFadeinDuration) = (duration, fadein);
+    internal void Hide(float duration, float fadein)
+    {
+        values.invisibleTimer = duration;
+        values.invisibilityFadeinDuration = fadein;
+    }
 
     /// <summary>Hides the unit from towers for this tick. They look for targets only after all units have moved.</summary>
     internal void HideFromTowers() => values.blindSpotTicks = 2;

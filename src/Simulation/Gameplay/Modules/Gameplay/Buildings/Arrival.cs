@@ -30,10 +30,16 @@ internal readonly struct Arrival
     /// <summary>The blow of a skill, which counts like units.</summary>
     public Arrival(in Blow blow)
     {
-        (attacker, count, strength, defence) = (blow.attacker, blow.count, blow.strength, blow.defence);
-        (weapon, isDisarmed, isIllegible, onlyKills) = (OwnWeapon, blow.ignoresArmy, blow.hitsAll, blow.onlyKills);
-        firstRow = lastRow = giveMorale = isBySkill = true;
+        attacker = blow.attacker;
+        count = blow.count;
+        strength = blow.strength;
+        defence = blow.defence;
+        weapon = OwnWeapon;
+        isDisarmed = blow.ignoresArmy;
+        isIllegible = blow.hitsAll;
         isSabotage = blow.isSabotage;
+        onlyKills = blow.onlyKills;
+        isBySkill = firstRow = lastRow = giveMorale = true;
     }
 
     public Player attacker { get; }

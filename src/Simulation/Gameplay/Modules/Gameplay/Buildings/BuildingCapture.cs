@@ -40,7 +40,8 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         DowngradeOnCatch(newOwner);
         battle.gameplay.RaisePointCaught(oldOwner, point);
         newOwner.army.RecalculateUnitsMaxCount();
-        (values.lastCatchTick, values.lastOwner) = (battle.tick, oldOwner.index + 1);
+        values.lastCatchTick = battle.tick;
+        values.lastOwner = oldOwner.index + 1;
         foreach (var effect in point.modificators) effect.OnAfterCaught(point);
         oldOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
         newOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);

@@ -61,7 +61,7 @@ public sealed partial class PointInfo
     }
 
     public T? GetFirstOrDefaultModificator<T>(Func<T, bool>? predicate = null) where T : ModificatorBase
-        => battle.skills.links.FindEffectOn(false, index, predicate);
+        => battle.skills.links.FindEffectOnPoint(index, predicate);
 
     public bool HasEffect(Func<PointsModificatorBase, bool> isMeant) => GetFirstOrDefaultModificator(isMeant) != null;
 

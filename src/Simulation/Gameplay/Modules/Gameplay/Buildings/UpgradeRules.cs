@@ -21,10 +21,9 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
     {
         var (type, owner) = (toInfo.parameters!.type, point.owner);
         if (!owner.values.enableUpgrades || point.isHoldingBuilders || battle.ContainsFlag(GetForbiddingFlag(type))) return false;
-        return type == point.type
-            ? point.HasAllowFlag(PointInfo.AllowType.Upgrade) && owner.customRules.buildings.CanUpgrade(point)
-            : owner.values.enableConversions && point.HasAllowFlag(PointInfo.AllowType.Convert)
-            && owner.customRules.buildings.CanConvert(point, type);
+        var rules = owner.customRules.buildings;
+        if (type == point.type) return point.HasAllowFlag(PointInfo.AllowType.Upgrade) && rules.CanUpgrade(point);
+        return owner.values.enableConversions && point.HasAllowFlag(PointInfo.AllowType.Convert) && rules.CanConvert(point, type);
     }
 
     /// <summary>Whether the owner may have one more of this kind. The next level of a building isn't one more.</summary>
