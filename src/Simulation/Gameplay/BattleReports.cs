@@ -36,7 +36,8 @@ public sealed class BattleReports(Battle battle)
     {
         if (battle.HasMode(Battle.Mode.Replay)) return;
         CollectResults();
-        (results.localStatus, results.defeatStatus) = (LocalStatus.Defeat, reason);
+        results.localStatus = LocalStatus.Defeat;
+        results.defeatStatus = reason;
         var listeners = onDefeat;
         onDefeat = null;
         listeners?.Invoke(channelIdx);
@@ -46,7 +47,8 @@ public sealed class BattleReports(Battle battle)
     {
         if (battle.HasMode(Battle.Mode.Replay)) return;
         CollectResults();
-        (results.localPlayerStatus, results.defeatStatus) = (LocalStatus.Draw, DefeatStatus.None);
+        results.localPlayerStatus = LocalStatus.Draw;
+        results.defeatStatus = DefeatStatus.None;
         var listeners = onDraw;
         onDraw = null;
         listeners?.Invoke();

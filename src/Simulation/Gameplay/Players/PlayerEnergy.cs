@@ -60,7 +60,8 @@ public sealed class PlayerEnergy(Player player)
     /// <summary>Lets energy never run out, and all skills be ready again at once, or ends that.</summary>
     internal void SetEndless(bool isEndless)
     {
-        (values.minSkillEnergy, player.values.skillCooldownCoefficient) = isEndless ? (maxSkillEnergy, EndlessCooldownSpeed) : (0, 1);
+        values.minSkillEnergy = isEndless ? maxSkillEnergy : 0;
+        player.values.skillCooldownCoefficient = isEndless ? EndlessCooldownSpeed : 1;
         Set(values.skillEnergy);
     }
 

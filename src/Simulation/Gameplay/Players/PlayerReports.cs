@@ -56,11 +56,17 @@ public sealed class PlayerReports(Player player)
     /// <param name="reason">Why the player has lost; none for a draw.</param>
     internal void OnDefeat(DefeatStatus reason)
     {
-        (values.preDefeatReason, values.sendDefeatTimer, values.endTick) = (reason, ReportDelay, (int)battle.tick);
+        values.preDefeatReason = reason;
+        values.sendDefeatTimer = ReportDelay;
+        values.endTick = (int)battle.tick;
         if (reason == DefeatStatus.Surrender || battle.setup.matchingParameters.emulator) Report();
     }
 
-    internal void OnVictory() => (values.sendVictoryTimer, values.endTick) = (ReportDelay, (int)battle.tick);
+    internal void OnVictory()
+    {
+        values.sendVictoryTimer = ReportDelay;
+        values.endTick = (int)battle.tick;
+    }
 
     private void Report()
     {

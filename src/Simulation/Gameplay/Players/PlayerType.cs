@@ -18,8 +18,8 @@ internal static class PlayerTypes
         if (type == PlayerType.Neutral) return battle.players.neutral;
         var players = battle.players.players;
         var person = FindFirst(players, isBot: false) ?? players[0];
-        return type == PlayerType.Player ? person
-            : FindFirst(players, isBot: true, except: person) ?? (person == players[0] ? players[1] : players[0]);
+        if (type == PlayerType.Player) return person;
+        return FindFirst(players, isBot: true, except: person) ?? players[person == players[0] ? 1 : 0];
     }
 
     private static Player? FindFirst(Player[] players, bool isBot, Player? except = null)

@@ -49,7 +49,11 @@ internal sealed class PlayerSeating(Battle battle)
     }
 
     /// <summary>The difficulty that friends bring who help somebody in the campaign: they can make it easier, or harder.</summary>
-    private AIComplexity? FindHelp() => !battle.setup.isCampaign ? null
-        : battle.setup.matchingResult.connectedPlayers.SelectMany(player => player.user.sharedModifiers).Select(battle.setup.findRules)
-        .SelectMany(help => help?.rules ?? []).OfType<AICampaignComplexity>().FirstOrDefault(help => help.complexity != AIComplexity.Any)?.complexity;
+    private AIComplexity? FindHelp()
+    {
+        if (!battle.setup.isCampaign) return null;
+        var brought = battle.setup.matchingResult.connectedPlayers.SelectMany(player => player.user.sharedModifiers).Select(battle.setup.findRules);
+        var help = brought.SelectMany(record => record?.rules ?? []).OfType<AICampaignComplexity>();
+        return help.FirstOrDefault(rule => rule.complexity != AIComplexity.Any)?.complexity;
+    }
 }

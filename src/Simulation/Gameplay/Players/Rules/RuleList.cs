@@ -27,7 +27,9 @@ public readonly struct RuleList(Player player, CustomRule[] rules, CustomRule[] 
                 if (Current.IsValid(player)) return true;
             }
             if (late.Length == 0 || player.battle.suddenDeathModule is not { areRulesInForce: true }) return false;
-            (rules, late, next) = (late, [], 0);
+            rules = late;
+            late = [];
+            next = 0;
             return MoveNext();
         }
     }
