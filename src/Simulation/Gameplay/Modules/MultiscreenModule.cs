@@ -35,24 +35,28 @@ public sealed class MultiscreenModule : ModuleBase
         return IsOnScreen(position, -offset);
     }
 
-    /// <param name="middle">The middle of a screen to which the battle may come.</param>
-    public bool IsOnScreen(Vector2 position, Vector2 middle)
-    {
-        var (place, more) = (position - middle, battle.mapHeader.gameplayRectOffset);
-        return place.x >= -halfScreenSize.x - more.left && place.x <= halfScreenSize.x + more.right
-            && place.y >= -halfScreenSize.y - more.bottom && place.y <= halfScreenSize.y + more.top;
-    }
-
     public bool IsPointInsideScreen(Player? player, PointInfo point) => IsPointInsideScreen(player, point.position);
-
-    /// <summary>Whether a building lies on the player's screen, and still will after so many seconds.</summary>
-    public bool Keeps(Player player, PointInfo point, float seconds)
-        => battle.battleRoyal?.Keeps(player, point.position, seconds) ?? (IsPointInsideScreen(player, point)
-            && (battle.environment.scroller.nextScreen is not { } next || IsOnScreen(point.position, next)));
 
     /// <summary>Whether both ends of the group's way lie on the screen.</summary>
     public bool IsPointInsideScreen(Player? player, UnitGroup group)
         => IsPointInsideScreen(player, group.fromPoint) && IsPointInsideScreen(player, group.toPoint);
+
+    /// <param name="middle">The middle of a screen to which the battle may come.</param>
+    public bool IsOnScreen(Vector2 position, Vector2 middle)
+    {
+        var place = position - middle;
+        var margin = battle.mapHeader.gameplayRectOffset;
+        return place.x >= -halfScreenSize.x - margin.left && place.x <= halfScreenSize.x + margin.right
+            && place.y >= -halfScreenSize.y - margin.bottom && place.y <= halfScreenSize.y + margin.top;
+    }
+
+    /// <summary>Whether a building lies on the player's screen, and still will after so many seconds.</summary>
+    public bool Keeps(Player player, PointInfo point, float seconds)
+    {
+        if (battle.battleRoyal is { } battleRoyal) return battleRoyal.Keeps(player, point.position, seconds);
+        if (!IsPointInsideScreen(player, point)) return false;
+        return battle.environment.scroller.nextScreen is not { } next || IsOnScreen(point.position, next);
+    }
 
     public struct Values
     {

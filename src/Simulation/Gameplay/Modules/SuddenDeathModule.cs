@@ -20,6 +20,18 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     private long lastTick => long.Max(endTick, previewEndTick + 1);
 
+    /// <summary>The sets of special rules of which one is drawn. Those of the match itself count already.</summary>
+    public CustomRulesInfo[] configs { get; } =
+        [.. (FindConfigs(battle, battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)!) ?? []).Except(battle.setup.FindSpecialRules())];
+
+    /// <summary>Special rules that all players have from the end of the pause on.</summary>
+    public CustomRulesInfo? rules { get; private set; }
+
+    public bool areRulesInForce => battle.tick > previewEndTick;
+
+    /// <summary>Whether the rules count for the first time in this tick.</summary>
+    internal bool areRulesNew => battle.tick == previewEndTick + 1;
+
     /// <summary>Whether the last count has run out.</summary>
     public bool isTimeOver => battle.tick > lastTick;
 
@@ -64,18 +76,6 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>Seconds until the pause is over.</summary>
     public float GetPreviewPhaseTime() => battle.time.GetTickTime(previewEndTick - battle.tick);
 
-    /// <summary>The sets of special rules of which one is drawn. Those of the match itself count already.</summary>
-    public CustomRulesInfo[] configs { get; } =
-        [.. (FindConfigs(battle, battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)!) ?? []).Except(battle.setup.FindSpecialRules())];
-
-    /// <summary>Special rules that all players have from the end of the pause on.</summary>
-    public CustomRulesInfo? rules { get; private set; }
-
-    public bool areRulesInForce => battle.tick > previewEndTick;
-
-    /// <summary>Whether the rules count for the first time in this tick.</summary>
-    internal bool areRulesNew => battle.tick == previewEndTick + 1;
-
     /// <summary>Draws the special rules, before there are any players.</summary>
     internal void DrawRules()
     {
@@ -95,10 +95,10 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     {
         var people = battle.setup.matchingResult.connectedPlayers.Where(player => !player.isBot);
         var league = people.Select(player => player.user.leagueId).DefaultIfEmpty(int.MaxValue).Min();
-        SuddenDeathInfo.Item? found = null;
+        SuddenDeathInfo.Item? nearest = null;
         foreach (var item in parameters.customConfigsByLeague ?? [])
-            if (item.leagueIndex <= league && !(item.leagueIndex < found?.leagueIndex)) found = item;
-        return found == null ? null : found.Value.list ?? [];
+            if (item.leagueIndex <= league && (nearest == null || item.leagueIndex >= nearest.Value.leagueIndex)) nearest = item;
+        return nearest == null ? null : nearest.Value.list ?? [];
     }
 
     /// <summary>Lets the side with the most buildings win. Of three or more sides several can win together.</summary>

@@ -92,16 +92,18 @@ internal static class StateLayout<T> where T : unmanaged
         return null;
     }
 
-    private static string Show(Type type, ReadOnlySpan<byte> bytes) => type == typeof(float)
-        ? $"{MemoryMarshal.Read<float>(bytes)}"
-        : type == typeof(bool) ? $"{bytes[0] != 0}"
-        : bytes.Length switch
+    private static string Show(Type type, ReadOnlySpan<byte> bytes)
+    {
+        if (type == typeof(float)) return $"{MemoryMarshal.Read<float>(bytes)}";
+        if (type == typeof(bool)) return $"{bytes[0] != 0}";
+        return bytes.Length switch
         {
             1 => $"{(sbyte)bytes[0]}",
             2 => $"{MemoryMarshal.Read<short>(bytes)}",
             4 => $"{MemoryMarshal.Read<int>(bytes)}",
             _ => $"{MemoryMarshal.Read<long>(bytes)}",
         };
+    }
 
     private static IEnumerable<(int start, int end)> FindRuns()
     {

@@ -79,15 +79,16 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>The open way from a building that leads past a place most closely.</summary>
     public Route? FindPassing(PointInfo from, Vector2 place, out bool direction)
     {
-        const float Step = 40;
-        (Route? nearest, var least) = (null, float.PositiveInfinity);
+        Route? nearest = null;
+        var least = float.PositiveInfinity;
         direction = false;
         foreach (var route in routes)
         {
             if ((route.fromPoint != from && route.toPoint != from) || route.isLocked) continue;
-            for (var way = 0f; way <= route.spline.length; way += Step)
-                if ((route.spline.GetPosition(0, way, true) - place).sqrMagnitude is var distance && distance < least)
-                    (nearest, least, direction) = (route, distance, route.fromPoint == from);
+            var distance = MeasurePassing(route.spline, place);
+            if (distance >= least) continue;
+            (nearest, least) = (route, distance);
+            direction = route.fromPoint == from;
         }
         return nearest;
     }
@@ -109,6 +110,19 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
             route.spline.GetTowerCoverageDistance(0, 0);
             battle.host.work.OnStep();
         }
+    }
+
+    /// <summary>The square of the distance in which a way passes a place.</summary>
+    private static float MeasurePassing(Spline spline, Vector2 place)
+    {
+        const float Step = 40;
+        var least = float.PositiveInfinity;
+        for (var way = 0f; way <= spline.length; way += Step)
+        {
+            var distance = (spline.GetPosition(0, way, true) - place).sqrMagnitude;
+            if (distance < least) least = distance;
+        }
+        return least;
     }
 
     /// <summary>The number of a pair of buildings, which is the same in both directions.</summary>
