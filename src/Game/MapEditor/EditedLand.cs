@@ -61,7 +61,8 @@ public sealed class EditedLand : MapCamera
         {
             var distance = GetDistance(buildings[i], place);
             if (distance > reach || (found >= 0 && distance == reach && buildings[i].depth >= buildings[found].depth)) continue;
-            (found, reach) = (i, distance); // of two that cover each other the one in front is meant
+            found = i;
+            reach = distance; // of two that cover each other the one in front is meant
         }
         return found;
     }

@@ -50,7 +50,9 @@ public sealed partial class EditorHUDScreen : Container
     public void OnParametersPass(Pictures pictures, MapHeader map, bool isBeginning = false)
     {
         SideColors.SeeFromHome();
-        (this.pictures, this.isBeginning, edited) = (pictures, isBeginning, new(map));
+        this.pictures = pictures;
+        this.isBeginning = isBeginning;
+        edited = new(map);
         isFirst = !DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).Any();
         buildings = new(edited);
         work = new(edited, buildings);
@@ -109,7 +111,11 @@ public sealed partial class EditorHUDScreen : Container
             ShowChosen();
         }
         if (!hand.isDragging && renewal.Step(land.land!.zoom)) land.Show(edited.state);
-        if (hand.isDragging) (chosen.active, palette.active) = (false, true);
+        if (hand.isDragging)
+        {
+            chosen.active = false;
+            palette.active = true;
+        }
         if (isTrying && !renewal.isBusy) Try();
     }
 
@@ -164,7 +170,8 @@ public sealed partial class EditorHUDScreen : Container
     {
         chosen.Renew();
         if (land.tool == hand) palette.hint.Tell(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
-        (shownSize, palette.active) = (size, true);
+        shownSize = size;
+        palette.active = true;
         if (!chosen.active || land.land is not { } seen) return;
         seen.Fit(size);
         var top = BarHeight + Theme.smallGap;

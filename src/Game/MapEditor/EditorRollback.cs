@@ -23,7 +23,7 @@ public sealed class EditorRollback(MapState first)
 
     /// <summary>Adds a state after the present one. What was taken back before is forgotten: from here on the map goes another way.</summary>
     /// <param name="move">A hand that goes on with the same, such as a slider that it still holds, makes one step of it all.</param>
-    public void Register(MapState state, string? move = null)
+    public void Register(MapState state, string? move)
     {
         var goesOn = move != null && move == last.move && Frame.RealTime - last.time < Rest && !canRedo;
         last = (move, Frame.RealTime);
@@ -32,7 +32,8 @@ public sealed class EditorRollback(MapState first)
             Complete(state);
             return;
         }
-        steps.RemoveRange(++current, steps.Count - current);
+        current++;
+        steps.RemoveRange(current, steps.Count - current);
         steps.Add(new(state));
         LeaveFarOnes();
     }
@@ -50,7 +51,8 @@ public sealed class EditorRollback(MapState first)
     {
         last = default;
         var from = steps[current].whole!;
-        var state = steps[current += way].Read(from);
+        current += way;
+        var state = steps[current].Read(from);
         LeaveFarOnes();
         return state;
     }

@@ -27,7 +27,9 @@ public sealed class MapState
         (this.name, this.text) = (name, text);
         header = DatabaseManager.instance.mapFiles.Read(name, text);
         map = header.mapData!()!;
-        (hasRoads, look, places) = (map.routes.list.Exists(road => !road.isDone), DescribeLook(map), FindPlaces(map));
+        hasRoads = map.routes.list.Exists(road => !road.isDone);
+        look = DescribeLook(map);
+        places = FindPlaces(map);
         if (hasRoads) return;
         var build = header.mapData!;
         header.mapData = () => LayStraightRoads(build()!);

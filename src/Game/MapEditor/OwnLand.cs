@@ -37,7 +37,11 @@ public static class OwnLand
     {
         var number = DatabaseManager.instance.TakeNumber();
         var copy = DataAsset.Instantiate(map);
-        (copy.name, copy.id, copy.mapId, copy.multiplayer, copy.ignoreInCustom) = (OwnMaps.GetName(number), number, number, false, false);
+        copy.name = OwnMaps.GetName(number);
+        copy.id = number;
+        copy.mapId = number;
+        copy.multiplayer = false;
+        copy.ignoreInCustom = false;
         var title = Localization.Get(map.GetTitle());
         copy.title = NewLand.IsNew(map) ? title : IsOwn(map) ? FindNextTitle(title) : Localization.Get("Editor|Copy", title);
         copy.description = "Land|Own"; // what was said of the land won't be true for long

@@ -21,7 +21,11 @@ internal sealed class Toolbox
     /// <param name="hand">The empty hand, with which all can be chosen and dragged.</param>
     public Toolbox(LandComponent land, PaletteComponent palette, MovingHand hand, EditedMap edited, Buildings buildings, LandWork work)
     {
-        (this.land, this.palette, this.hand, this.edited, this.buildings) = (land, palette, hand, edited, buildings);
+        this.land = land;
+        this.palette = palette;
+        this.hand = hand;
+        this.edited = edited;
+        this.buildings = buildings;
         palette.BuildingChosen += type => Take(new PuttingHand(Then(place => Put(type, place)),
             type == PointType.Cave ? place => JoinAt(place) || ChooseAt(place) : ChooseAt), FindWayToPut(type));
         palette.WallChosen += () => Take(new PuttingHand(Then(work.PutWall), ChooseAt), "Editor|PutWall");

@@ -29,7 +29,8 @@ internal sealed class ChosenComponent : PanelComponent
     public ChosenComponent(EditedMap edited, MovingHand hand, Buildings buildings, LandWork work)
     {
         (this.edited, this.hand, this.buildings, this.work) = (edited, hand, buildings, work);
-        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
+        layout = LineLayout.Column(Theme.smallGap);
+        padding = Theme.gap;
         Add(title);
         Add(garrison = new(buildings, hand));
         Add(details = new(buildings, hand));

@@ -28,7 +28,11 @@ internal sealed class FieldsComponent : WindowComponent
     /// <returns>Whether there is anything to change.</returns>
     public bool Show(object? part)
     {
-        if (shown != part?.GetType()) Build(shown = part?.GetType());
+        if (shown != part?.GetType())
+        {
+            shown = part?.GetType();
+            Build(shown);
+        }
         if (part != null) refreshings.ForEach(refresh => refresh(part));
         return refreshings.Count > 0;
     }

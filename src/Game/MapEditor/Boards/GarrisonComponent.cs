@@ -87,7 +87,7 @@ internal sealed class BuildingDetails : WindowComponent
             var count = row.Add(new SliderComponent().Grow());
             count.SetRange(0, MostSoldiers, wholeSteps: true);
             count.SetCallback(value => buildings.Change(hand.building,
-                point => Buildings.Set(point.values[difficulty], (int)value), $"{difficulty} {hand.building}"));
+                point => FirstGarrison.Set(point.values[difficulty], (int)value), $"{difficulty} {hand.building}"));
             garrisons.Add((name, count));
         }
     }

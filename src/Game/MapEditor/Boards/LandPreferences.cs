@@ -68,7 +68,12 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         var land = (MapScenery)map.frontObjectSource!;
         map.frontObjectSource = new MapScenery { style = land.style, seed = land.seed, trees = land.trees };
         map.points.list = map.pointsOnMap.FindAll(point => point.startOwner != null);
-        (map.zones, map.routes, map.destructibleObjects, map.environment, map.bot, map.tutorial) = (new(), new(), new(), new(), new(), new());
+        map.zones = new();
+        map.routes = new();
+        map.destructibleObjects = new();
+        map.environment = new();
+        map.bot = new();
+        map.tutorial = new();
     });
 
     private static bool IsEnough(MapData map, ModType way) => way switch

@@ -136,7 +136,13 @@ internal sealed class PaletteHint : TextComponent
     private LocalizationKey how;
     private bool isNew;
 
-    public PaletteHint() => (role, textAlign, maxLines, bestFit) = (TextRole.Strong, TextAlign.Center, 1, true);
+    public PaletteHint()
+    {
+        role = TextRole.Strong;
+        textAlign = TextAlign.Center;
+        maxLines = 1;
+        bestFit = true;
+    }
 
     public LandFault? fault
     {

@@ -23,7 +23,13 @@ public sealed partial class PreferencesScreen : Container
     private LandPreferences preferences = null!;
 
     internal void OnParametersPass(Pictures pictures, EditedMap edited, Buildings buildings, LandComponent land)
-        => (this.pictures, this.edited, this.buildings, this.land, preferences) = (pictures, edited, buildings, land, new(edited, buildings));
+    {
+        this.pictures = pictures;
+        this.edited = edited;
+        this.buildings = buildings;
+        this.land = land;
+        preferences = new(edited, buildings);
+    }
 
     public override void OnInit()
     {

@@ -23,15 +23,19 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
     /// <returns>Whether there was room for all buildings.</returns>
     public bool Build()
     {
-        // those around the middle have to fit between the upper and the lower edge
-        var (home, count) = sides.isRound ? (new Vector2(-615 + chance.Next(30), chance.Next(-40, 40)), 5)
-            : isForTwo ? (new(-860 + chance.Next(100), chance.Next(-300, 300)), chance.Next(5, 8))
-            : (new(-860 + chance.Next(100), 400 + chance.Next(100)), chance.Next(4, 6));
+        var home = ChooseHome();
+        var count = sides.isRound ? 5 : isForTwo ? chance.Next(5, 8) : chance.Next(4, 6);
         if (!Add(home)) return false;
         while (own.Count < count && Add(FindSpace())) { }
         if (own.Count < (sides.isRound ? count - 1 : count)) return false;
         Furnish();
         return true;
+    }
+
+    private Vector2 ChooseHome()
+    {
+        if (sides.isRound) return new(-615 + chance.Next(30), chance.Next(-40, 40)); // they all fit between the upper and the lower edge
+        return new(-860 + chance.Next(100), isForTwo ? chance.Next(-300, 300) : 400 + chance.Next(100));
     }
 
     private Vector2 FindSpace() => Enumerable.Range(0, Choice)
@@ -55,17 +59,20 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
     private void Furnish()
     {
         var home = own[0];
-        (home.startType, home.startLevel, home.values) = (PointType.House, 2, [.. atHome.Select(Buildings.ToValue)]);
+        home.startType = PointType.House;
+        home.startLevel = 2;
+        home.values = [.. atHome.Select(FirstGarrison.Make)];
         var others = own.Skip(1).OrderBy(point => Vector2.Distance(point.position, home.position)).ToArray();
         var farthest = Vector2.Distance(others[^1].position, home.position);
         for (var i = 0; i < others.Length; i++)
         {
-            var type = i == others.Length - 2 && i > 0 ? PointType.Smithy
-                : i == others.Length - 1 && !sides.isRound ? PointType.Tower // it reaches farther to the sides than up and down
-                : PointType.House;
-            (others[i].startType, others[i].startLevel) = (type, 1);
+            var type = PointType.House;
+            if (i == others.Length - 2 && i > 0) type = PointType.Smithy;
+            else if (i == others.Length - 1 && !sides.isRound) type = PointType.Tower; // it reaches farther to the sides than up and down
+            others[i].startType = type;
+            others[i].startLevel = 1;
             var share = type == PointType.House ? 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest : 1;
-            others[i].values = [.. Buildings.GetGarrison(type).Select(soldiers => Buildings.ToValue((int)MathF.Round(soldiers * share)))];
+            others[i].values = [.. FirstGarrison.GetUsual(type).Select(soldiers => FirstGarrison.Make((int)MathF.Round(soldiers * share)))];
         }
         home.startOwner = Seats.players[0];
         RepeatAll();

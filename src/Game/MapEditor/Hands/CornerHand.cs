@@ -24,9 +24,10 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
     /// <returns>Whether there is a corner now.</returns>
     public bool Press(EditedLand land, LandShape? chosen, Vector2 place, bool isFree)
     {
-        held = chosen is not { } shape ? null
-            : LandCorner.FindCorner(shape, map, place, (isFree ? AtCorner : Handle) / land.zoom)
-                ?? (isFree ? LandCorner.FindEdge(shape, map, place, AtEdge / land.zoom) : null);
+        held = null;
+        if (chosen is not { } shape) return false;
+        held = LandCorner.FindCorner(shape, map, place, (isFree ? AtCorner : Handle) / land.zoom);
+        if (isFree) held ??= LandCorner.FindEdge(shape, map, place, AtEdge / land.zoom);
         return held != null;
     }
 
@@ -62,7 +63,8 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
             if (!chosen.IsFree(outline, i)) continue;
             var middle = land.WorldToScreen(corner.place);
             var place = new Rect(middle.x, middle.y, 0, 0).Inset(-Handle);
-            painter.Fill(place, corner.isHeld || held is { isNew: false } pressed && pressed.index == i ? Theme.accent : Theme.chalk, Handle);
+            var isHeld = corner.isHeld || (held is { isNew: false } pressed && pressed.index == i);
+            painter.Fill(place, isHeld ? Theme.accent : Theme.chalk, Handle);
             painter.Stroke(place, Theme.outline, 3, Handle);
         }
     }

@@ -50,7 +50,8 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
 
     public void Press(Vector2 place)
     {
-        (start, way) = (place, Vector2.zero);
+        start = place;
+        way = Vector2.zero;
         var land = view.land!;
         var found = land.FindBuilding(place);
         if (corners.Press(land, this.shape, place, isFree: found < 0))
@@ -91,7 +92,9 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     private void LetGo()
     {
         if (isDragging) view.land!.Populate(edited.state);
-        (start, isDragging, carried) = (null, false, Vector2.zero);
+        start = null;
+        isDragging = false;
+        carried = Vector2.zero;
     }
 
     public void Draw(Painter painter, EditedLand land)

@@ -12,11 +12,14 @@ public sealed record PartChoice(string label, Func<object?> make)
     private const string Nothing = "-";
 
     /// <summary>All that can stand in a part; nothing where people write what they want.</summary>
-    public static PartChoice[] FindAll(RecordPart part) => part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers
-        ? [.. numbers.arrayString.Zip(numbers.array, (label, number) => new PartChoice(label, () => number))]
-        : part.member?.GetCustomAttribute<StringPopupAttribute>() is { } texts
-        ? [.. texts.array.Select(text => new PartChoice(text, () => text))]
-        : FindAll(part.type, part.canBeNothing);
+    public static PartChoice[] FindAll(RecordPart part)
+    {
+        if (part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers)
+            return [.. numbers.arrayString.Zip(numbers.array, (label, number) => new PartChoice(label, () => number))];
+        if (part.member?.GetCustomAttribute<StringPopupAttribute>() is { } texts)
+            return [.. texts.array.Select(text => new PartChoice(text, () => text))];
+        return FindAll(part.type, part.canBeNothing);
+    }
 
     /// <summary>The first thing that a new item of a list can be.</summary>
     public static object MakeItem(Type type) => FindAll(type, canBeNothing: false).FirstOrDefault()?.make()

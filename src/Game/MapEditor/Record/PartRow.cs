@@ -60,7 +60,8 @@ internal sealed class PartRow : WindowComponent
         if (choice.active) ShowChoices();
         text.active = !isOn.active && !choice.active && !part.isGroup;
         text.text = text.active ? Write(part) : "";
-        (add.active, remove.active) = (isList, part.isItem);
+        add.active = isList;
+        remove.active = part.isItem;
         InvalidateLayout();
     }
 

@@ -12,7 +12,13 @@ public sealed class RecordPart
     private readonly Action<object?> put;
 
     private RecordPart(RecordPart? parent, string name, Type type, object? value, Action<object?> put)
-        => (this.parent, this.name, this.type, this.value, this.put) = (parent, name, Nullable.GetUnderlyingType(type) ?? type, value, put);
+    {
+        this.parent = parent;
+        this.name = name;
+        this.type = Nullable.GetUnderlyingType(type) ?? type;
+        this.value = value;
+        this.put = put;
+    }
 
     public string name { get; }
 
@@ -54,9 +60,12 @@ public sealed class RecordPart
         .Where(part => part.name != nameof(header.mapData) && !RecordFiles.ownNumbers.Contains(part.name)).OrderBy(part => !part.isGroup)
         .Prepend(new(null, nameof(header.mapData), typeof(MapData), map, _ => { }));
 
-    public IEnumerable<RecordPart> GetParts() => !isGroup ? [] : value is IList list
-        ? Enumerable.Range(0, list.Count).Select(i => new RecordPart(this, $"{i}", itemType, list[i], item => list[i] = item))
-        : GetFields(value!, this);
+    public IEnumerable<RecordPart> GetParts()
+    {
+        if (!isGroup) return [];
+        if (value is not IList list) return GetFields(value!, this);
+        return Enumerable.Range(0, list.Count).Select(i => new RecordPart(this, $"{i}", itemType, list[i], item => list[i] = item));
+    }
 
     /// <summary>Puts a value there. What holds it changes, too, if that is a plain value and no object.</summary>
     public void Set(object? value)

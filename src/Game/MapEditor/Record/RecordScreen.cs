@@ -59,7 +59,8 @@ public sealed class RecordScreen : Container
         list = ui.ListView(() => new PartRow(tree, Change, Toggle, Read));
         list.rowHeight = RowHeight;
         fault = ui.Text();
-        (fault.color, fault.active) = (Theme.badInk, false);
+        fault.color = Theme.badInk;
+        fault.active = false;
         ui.Page("Editor|Record", ui.Panel(ui.Row(search, undo, redo, done), list, fault));
     }
 

@@ -60,7 +60,8 @@ internal static class EditorScenes
         map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!);
         foreach (var (i, ornament) in DatabaseManager.GetFilteredFirst<OrnamentsInfo>()!.items.Index())
             Additions.AddThing(map, new(-600 + 110 * i, -60), ornament.thing, Sides.Find(map));
-        (map.points.list[1].isDominationPoint, map.points.list[7].isKingOfTheHillPoint) = (true, true);
+        map.points.list[1].isDominationPoint = true;
+        map.points.list[7].isKingOfTheHillPoint = true;
         header.mapData = () => map;
         OwnLand.Change(pictures, header);
         var palette = WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!;

@@ -63,7 +63,7 @@ internal static class AreaPieces
     /// <summary>Finds the stretches from shore to shore along a line from left to right.</summary>
     private static List<(float left, float right)> FindSpans(List<(Vector2 from, Vector2 to)> edges, float y, Rect part)
     {
-        float[] shores = [.. edges.Where(edge => edge.from.y > y != edge.to.y > y)
+        float[] shores = [.. edges.Where(edge => (edge.from.y > y) != (edge.to.y > y))
             .Select(edge => edge.from.x + (edge.to.x - edge.from.x) * (y - edge.from.y) / (edge.to.y - edge.from.y)).Order()];
         return [.. shores.Chunk(2).Where(pair => pair.Length == 2)
             .Select(pair => (left: MathF.Max(pair[0], part.xMin), right: MathF.Min(pair[1], part.xMax))).Where(span => span.right - span.left > 1)];

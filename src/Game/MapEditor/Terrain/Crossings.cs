@@ -38,7 +38,8 @@ internal sealed class Crossings : IDisposable
         buildings = [.. map.pointsOnMap.Select(point => point.position)];
         var (low, high) = (buildings.Aggregate(Vector2.Min), buildings.Aggregate(Vector2.Max));
         land = new Rect(low.x, low.y, high.x - low.x, high.y - low.y).Inset(-Border);
-        (columns, rows) = ((int)(land.width / Cell) + 1, (int)(land.height / Cell) + 1);
+        columns = (int)(land.width / Cell) + 1;
+        rows = (int)(land.height / Cell) + 1;
         closed = Barriers.FindImpassable(scenery);
         using var woods = LandZones.FindWoods(scenery);
         closed.Op(woods, SKPathOp.Union, closed);
@@ -141,7 +142,8 @@ internal sealed class Crossings : IDisposable
             {
                 var way = gone + (isClosed[neighbour] ? PriceOfBuilding : 0.001f);
                 if (way >= distance[neighbour]) continue;
-                (distance[neighbour], from[neighbour]) = (way, cell);
+                distance[neighbour] = way;
+                from[neighbour] = cell;
                 next.Enqueue(neighbour, way);
             }
         }

@@ -60,6 +60,9 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
         if (first < 0 || !isNew) return first;
         var second = other.FindCorner(own.corners[(index + 1) % own.corners.Count].place * image, LandShape.Tolerance);
         var (low, high) = (int.Min(first, second), int.Max(first, second));
-        return low < 0 ? -1 : high - low == 1 ? low : other.isRing && low == 0 && high == other.corners.Count - 1 ? high : -1;
+        if (low < 0) return -1;
+        if (high - low == 1) return low;
+        var isClosing = other.isRing && low == 0 && high == other.corners.Count - 1; // it leads from the last corner back to the first
+        return isClosing ? high : -1;
     }
 }

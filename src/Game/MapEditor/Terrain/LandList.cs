@@ -134,7 +134,11 @@ internal abstract class LandList(string name)
         private readonly Action<MapScenery, Shape[]> set;
 
         public GroundList(string name, Func<MapScenery, Shape[]> get, Action<MapScenery, Shape[]> set) : base(name)
-            => (this.get, this.set, effect) = (get, set, LandEffect.Ground);
+        {
+            this.get = get;
+            this.set = set;
+            effect = LandEffect.Ground;
+        }
 
         public override int Count(MapData map) => Of(map).Length;
 

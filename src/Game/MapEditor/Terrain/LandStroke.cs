@@ -135,9 +135,13 @@ internal static class LandStroke
         for (var i = 0; i < count; i++)
         {
             var wanted = length * i / (count - 1);
-            while (at < line.Count - 1 && gone + Vector2.Distance(line[at - 1], line[at]) < wanted)
-                gone += Vector2.Distance(line[at - 1], line[at++]);
             var part = Vector2.Distance(line[at - 1], line[at]);
+            while (at < line.Count - 1 && gone + part < wanted)
+            {
+                gone += part;
+                at++;
+                part = Vector2.Distance(line[at - 1], line[at]);
+            }
             places[i] = Vector2.Lerp(line[at - 1], line[at], part > 0 ? float.Clamp((wanted - gone) / part, 0, 1) : 0);
         }
         return places;

@@ -16,9 +16,9 @@ public static class Burrows
     public static int[] FindOthers(MapData map, int door)
     {
         var (points, group) = (map.points.list, map.points.list[door].caveGroup);
-        return points[door].startType != PointType.Cave || group < 0 ? []
-            : [.. Enumerable.Range(0, points.Count)
-                .Where(other => other != door && points[other].startType == PointType.Cave && points[other].caveGroup == group)];
+        if (points[door].startType != PointType.Cave || group < 0) return [];
+        return [.. Enumerable.Range(0, points.Count)
+            .Where(other => other != door && points[other].startType == PointType.Cave && points[other].caveGroup == group)];
     }
 
     /// <summary>A new door belongs to the burrow that still lacks one, on each side alike. Otherwise it is the first of another burrow.</summary>

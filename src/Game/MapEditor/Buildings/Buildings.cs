@@ -11,8 +11,6 @@ public sealed class Buildings(EditedMap edited)
     /// <summary>A building this far from the place where somebody wanted it doesn't seem to be there.</summary>
     private const float Elsewhere = 150;
 
-    private static readonly int[] inVillage = [4, 6, 9, 10], inTower = [8, 11, 16, 18], inForge = [10, 13, 18, 21], inBurrow = [8, 10, 12, 14];
-
     public Sides sides { get; set; } = Sides.Find(edited.state.map);
 
     /// <summary>Somebody wanted one more, but there is no room left.</summary>
@@ -39,7 +37,7 @@ public sealed class Buildings(EditedMap edited)
         var added = Put(wanted, new()
         {
             startType = type, startLevel = 1,
-            values = [.. GetGarrison(type).Select(ToValue)],
+            values = [.. FirstGarrison.GetUsual(type).Select(FirstGarrison.Make)],
         });
         if (added >= 0) TellIfElsewhere(wanted, map.points.list[added].position);
         return added;
@@ -110,7 +108,9 @@ public sealed class Buildings(EditedMap edited)
         {
             if (isLast && image != SideImage.self) return;
             point.startOwner = owner == null || image == SideImage.self ? owner : Seats.FindTwin(map, owner, sides, image);
-            if (home != null) (point.startLevel, point.values) = (home.startLevel, [.. home.values.Select(value => ToValue(value.startValue))]);
+            if (home == null) return;
+            point.startLevel = home.startLevel;
+            point.values = [.. home.values.Select(value => FirstGarrison.Make(value.startValue))];
         });
     }
 
@@ -124,7 +124,7 @@ public sealed class Buildings(EditedMap edited)
     public void SetSoldiers(int building, int count) => Change(building, (_, _, point, _) =>
     {
         var usual = point.values[0].startValue;
-        foreach (var value in point.values) Set(value, usual > 0 ? (int)MathF.Round((float)value.startValue * count / usual) : count);
+        foreach (var value in point.values) FirstGarrison.Set(value, usual > 0 ? (int)MathF.Round((float)value.startValue * count / usual) : count);
     }, $"soldiers {building}");
 
     /// <inheritdoc cref="Graveyard.SetRoom"/>
@@ -192,31 +192,11 @@ public sealed class Buildings(EditedMap edited)
         }, move);
     }
 
-    /// <summary>How many soldiers wait at first in a building that belongs to nobody, for each difficulty.</summary>
-    internal static int[] GetGarrison(PointType type) => type switch
-    {
-        PointType.Tower => inTower,
-        PointType.Smithy => inForge,
-        PointType.Cave => inBurrow,
-        PointType.Graveyard => [0, 0, 0, 0],
-        _ => inVillage,
-    };
-
     internal static MapPointsModule.PointInfo Copy(MapPointsModule.PointInfo point, Vector2 place) => new()
     {
         position = place, startType = point.startType, startLevel = point.startLevel, startOwner = point.startOwner,
         isDominationPoint = point.isDominationPoint, isKingOfTheHillPoint = point.isKingOfTheHillPoint, botPriority = point.botPriority,
         caveGroup = point.caveGroup,
-        values = [.. point.values.Select(value => ToValue(value.startValue))],
+        values = [.. point.values.Select(value => FirstGarrison.Make(value.startValue))],
     };
-
-    internal static MapPointsModule.PointInfo.PointValue ToValue(int soldiers) => Set(new(), soldiers);
-
-    /// <summary>Lets the same number of soldiers wait in a building, whatever the match is about.</summary>
-    public static MapPointsModule.PointInfo.PointValue Set(MapPointsModule.PointInfo.PointValue value, int soldiers)
-    {
-        value.startValue = value.maxValueNeutral = soldiers;
-        value.startDominationValue = value.maxDominationValue = value.startKingOfTheHillValue = value.maxKingOfTheHillValue = soldiers;
-        return value;
-    }
 }
