@@ -7,7 +7,7 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>A button that says what a press costs. What that buys is a <see cref="Purchase{T}"/>.</summary>
-public sealed class CostButtonComponent : ButtonComponent
+public class CostButtonComponent : ButtonComponent
 {
     /// <summary>
     /// Seconds in which a second press doesn't count. Some people click everything twice, and the answer to the first click can be there before the

@@ -24,8 +24,7 @@ internal sealed class ContentComponent : WindowComponent
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
     private readonly ButtonComponent openAll = new() { skipsNavigation = true }; // keys and gamepads have the back key for it
     private readonly ButtonComponent visit = new() { showOnStart = false };
-    private readonly CostButtonComponent oneMore = new() { showOnStart = false };
-    private readonly ProductTO? offer;
+    private readonly OneMoreComponent oneMore;
     private readonly RevealStep[] steps;
     private readonly int newcomer;
     private int current = -1;
@@ -45,10 +44,7 @@ internal sealed class ContentComponent : WindowComponent
         newcomer = Array.FindLast(entries, entry => entry.kind == GiftType.Hero)?.id ?? 0;
         Add(visit.Align(Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
-        offer = FindOffer(chests) ?? FindDraw(chests, entries);
-        Add(oneMore.Align(Align.Start, Align.End).Margin(Theme.screenMargin))
-            .SetText(chests.Length > 0 ? "Reveal|OneMore" : "Reveal|Again");
-        if (offer != null) Sell(offer);
+        oneMore = Add(new OneMoreComponent(chests, entries, () => Completed?.Invoke()).Align(Align.Start, Align.End).Margin(Theme.screenMargin));
         Run(0);
     }
 
@@ -62,22 +58,6 @@ internal sealed class ContentComponent : WindowComponent
     private bool isAtEnd => current == steps.Length - 1;
 
     private int countLeft => steps.Skip(current + 1).Sum(step => step.thingCount);
-
-    /// <summary>The chest that can be bought after one or several of its kind were opened.</summary>
-    private static ProductTO? FindOffer(ChestInfo[] chests)
-        => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
-            ? SocialUtils.player.shop.Find(ShopPlace.Chests, GiftType.Chest, kind.clientId) : null;
-
-    /// <summary>
-    /// The draw that can be bought after pieces of gear were drawn: as many again, for what the player has, spare parts if there are enough.
-    /// </summary>
-    private static ProductTO? FindDraw(ChestInfo[] chests, DropEntry[] entries)
-    {
-        if (chests.Length > 0 || !Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)) return null;
-        var (player, count) = (SocialUtils.player, entries.Sum(entry => entry.count));
-        ProductTO[] draws = [.. player.shop.GetProducts(ShopPlace.Gear).Where(draw => CraftManager.GetGiftValue(draw.content![0]) == count)];
-        return Array.Find(draws, draw => player.CanSpend(draw.price!)) ?? draws.LastOrDefault();
-    }
 
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
@@ -117,7 +97,7 @@ internal sealed class ContentComponent : WindowComponent
         if (step.isOver) Run(current + 1);
         light.Follow(step.focus);
         visit.SetShown(newcomer > 0 && HomeScreen.current != null && isAtEnd && step.isWaiting);
-        oneMore.SetShown(offer != null && isAtEnd && step.isWaiting);
+        oneMore.SetShown(oneMore.isOffered && isAtEnd && step.isWaiting);
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
         if (step.isWaiting) WindowInput.Select(next); // Enter presses it without a search
@@ -128,21 +108,6 @@ internal sealed class ContentComponent : WindowComponent
     {
         Completed?.Invoke();
         HomeScreen.current!.Visit(newcomer);
-    }
-
-    private void Sell(ProductTO chest)
-    {
-        oneMore.SetIcon(GameResourcesManager.Get(chest.content![0]).GetIcon(IconSize.Large));
-        oneMore.SetInfo(chest.price!);
-        oneMore.goods = chest.content;
-        oneMore.SetCallback(BuyOneMore);
-    }
-
-    private void BuyOneMore()
-    {
-        Completed?.Invoke();
-        AnalyticsManager.SendEvent("chest_onemore_buy", ("id", $"{offer!.id}"));
-        PurchasesManager.Buy(oneMore, offer.id);
     }
 
     private void MoveOn()

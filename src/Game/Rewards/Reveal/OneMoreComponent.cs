@@ -1,0 +1,52 @@
+using Stage.Windows;
+using VL2.Database;
+using VL2.Features;
+using VL2.Managers;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Rewards;
+
+/// <summary>Sells once more what the player has just opened or drawn: a chest of the same kind, or as many pieces of gear.</summary>
+internal sealed class OneMoreComponent : CostButtonComponent
+{
+    private readonly ProductTO? offer;
+
+    /// <param name="leave">Closes the window in which the button lies, before the purchase opens the next one.</param>
+    public OneMoreComponent(ChestInfo[] chests, DropEntry[] entries, Action leave)
+    {
+        showOnStart = false;
+        SetText(chests.Length > 0 ? "Reveal|OneMore" : "Reveal|Again");
+        offer = chests.Length > 0 ? FindChest(chests) : FindDraw(entries);
+        if (offer == null) return;
+        SetIcon(GameResourcesManager.Get(offer.content![0]).GetIcon(IconSize.Large));
+        SetInfo(offer.price!);
+        goods = offer.content;
+        SetCallback(() =>
+        {
+            leave();
+            AnalyticsManager.SendEvent("chest_onemore_buy", ("id", $"{offer.id}"));
+            PurchasesManager.Buy(this, offer.id);
+        });
+    }
+
+    /// <summary>Whether the same can be bought again.</summary>
+    public bool isOffered => offer != null;
+
+    /// <summary>The chest that can be bought after one or several of its kind were opened.</summary>
+    private static ProductTO? FindChest(ChestInfo[] chests)
+        => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
+            ? SocialUtils.player.shop.Find(ShopPlace.Chests, GiftType.Chest, kind.clientId) : null;
+
+    /// <summary>
+    /// The draw that can be bought after pieces of gear were drawn: as many again, for what the player has, spare parts if there are enough.
+    /// </summary>
+    private static ProductTO? FindDraw(DropEntry[] entries)
+    {
+        if (!Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)) return null;
+        var (player, count) = (SocialUtils.player, entries.Sum(entry => entry.count));
+        ProductTO[] draws = [.. player.shop.GetProducts(ShopPlace.Gear).Where(draw => CraftManager.GetGiftValue(draw.content![0]) == count)];
+        return Array.Find(draws, draw => player.CanSpend(draw.price!)) ?? draws.LastOrDefault();
+    }
+}
