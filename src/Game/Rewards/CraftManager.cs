@@ -18,8 +18,8 @@ public static partial class CraftManager
     public static CargoTO MakeCargo(GiftType type, int id, int value, int subId = 0)
     {
         if (type == GiftType.LiveActivityToken && subId == 0) subId = id;
-        if (CurrencyInfo.Find(type) is { } currency) (type, id) = (GiftType.Currency, currency.clientId);
-        return GiftTable.Make(type, id, value, subId);
+        return CurrencyInfo.Find(type) is { } currency ? GiftTable.Make(GiftType.Currency, currency.clientId, value, subId)
+            : GiftTable.Make(type, id, value, subId);
     }
 
     /// <summary>The part of the cargo that describes the reward; null for currencies, which have none.</summary>

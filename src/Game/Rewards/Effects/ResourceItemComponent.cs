@@ -21,7 +21,9 @@ public sealed class ResourceItemComponent : ButtonComponent
 
     public ResourceItemComponent()
     {
-        (kind, padding, box.minimum) = (ButtonKind.Bare, (3, 0, 14, 0), new(0, Height));
+        kind = ButtonKind.Bare;
+        padding = (3, 0, 14, 0);
+        box.minimum = new(0, Height);
         this.Height(Height).Align(Align.Center);
         icon.Size(IconSize, IconSize);
         icon.Add(target);
@@ -44,7 +46,8 @@ public sealed class ResourceItemComponent : ButtonComponent
     public void SetInfo(ResourceEffectItem item)
     {
         if (item == this.item) return;
-        (target.item, shown) = (item, null);
+        target.item = item;
+        shown = null;
         mark.picture = item.resource.GetMark();
         SetIcon(mark.picture.isEmpty ? item.picture : item.resource.GetIcon());
         Refresh();

@@ -31,10 +31,15 @@ internal sealed class ResourcesComponent : WindowComponent
 
     public void SetInfo(int value, ResourceEffectItem item, Vector2 from, ResourceTargetHandler? target, Action callback, Action? callbackEach)
     {
-        (this.value, this.item, this.target, this.callback, this.callbackEach) = (value, item, target, callback, callbackEach);
+        this.value = value;
+        this.item = item;
+        this.target = target;
+        this.callback = callback;
+        this.callbackEach = callbackEach;
         caption = FlyingName.Find(item, value);
         if (caption != null) from = Add(caption).FindStart(from);
-        (fromPos, toPos) = (from, from);
+        fromPos = from;
+        toPos = from;
         icons = FlyingIcon.Make(EffectSize.GetCount(item.type, value), caption == null ? BurstRange : NamedRange, turn: (int)item.type * 0.3f);
         quads = new Quad[icons.Length];
         Counters.Keep(item, value);
@@ -91,7 +96,8 @@ internal sealed class ResourcesComponent : WindowComponent
 
     protected override void OnDestroyed()
     {
-        (callback, callbackEach) = (null, null); // nobody is there any more who could hear it
+        callback = null;
+        callbackEach = null; // nobody is there any more who could hear it
         End();
         base.OnDestroyed();
     }

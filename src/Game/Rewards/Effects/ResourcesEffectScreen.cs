@@ -23,7 +23,14 @@ public sealed class ResourcesEffectScreen : LayoutWindow
     /// <param name="callbackEach">Called for each picture that lands.</param>
     public void OnParametersPass(int value, ResourceEffectItem item, WindowComponent? from, ResourceTargetHandler? to, Action? callback,
         Action? callbackEach)
-        => (this.value, this.item, this.from, this.to, this.callback, this.callbackEach) = (value, item, from, to, callback, callbackEach);
+    {
+        this.value = value;
+        this.item = item;
+        this.from = from;
+        this.to = to;
+        this.callback = callback;
+        this.callbackEach = callbackEach;
+    }
 
     /// <summary>No part takes the pointer, since the counter here is only for looking at.</summary>
     protected override bool partsTakePointer => false;

@@ -46,7 +46,8 @@ internal sealed class GearPlanComponent : WindowComponent
     /// <param name="room">Length of the sides of the place that the picture fills.</param>
     public GearPlanComponent(HeroInventoryItemInfo item, float room, float largestCell)
     {
-        (this.item, scheme) = (item, item.GetScheme(0));
+        this.item = item;
+        scheme = item.GetScheme(0);
         HeroInventoryCellPosition[] all = [.. scheme.cells, .. scheme.stars, .. scheme.diamonds];
         var (top, left) = (all.Min(cell => cell.row), all.Min(cell => cell.column));
         var (rows, columns) = (all.Max(cell => cell.row) - top + 1, all.Max(cell => cell.column) - left + 1);

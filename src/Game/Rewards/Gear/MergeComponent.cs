@@ -34,7 +34,8 @@ internal sealed class MergeComponent : PanelComponent
 
     public MergeComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (LineLayout.Row(Theme.gap, Align.Center), (Theme.gap, Theme.smallGap));
+        layout = LineLayout.Row(Theme.gap, Align.Center);
+        padding = (Theme.gap, Theme.smallGap);
         Add(way);
         Add(text.Grow().MinWidth(LeastText));
         Add(button);
@@ -58,7 +59,9 @@ internal sealed class MergeComponent : PanelComponent
         var rules = HeroInventoryManager.FindMerge(item);
         active = hero != null && rules != null && worn?.isPermanent != true;
         if (!active) return;
-        (this.item, this.hero, this.worn) = (item, hero!, worn);
+        this.item = item;
+        this.hero = hero!;
+        this.worn = worn;
         foreach (var part in way.Children.OfType<WindowObject>().ToArray()) way.RemovePart(part);
         way.AddPart(MakePicture(item));
         way.AddPart(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize));

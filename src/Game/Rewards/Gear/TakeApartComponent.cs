@@ -47,7 +47,9 @@ internal sealed class TakeApartComponent : WindowComponent
     {
         active = hero != null && worn?.isPermanent != true;
         if (!active) return;
-        (this.item, this.hero, this.worn) = (item, hero!, worn);
+        this.item = item;
+        this.hero = hero!;
+        this.worn = worn;
         button.SetIcon(remains.picture);
         var stored = worn != null || item is ArtifactInfo ? 1 : hero!.heroInventory.CountStored(item.clientId);
         slider.active = stored > 1;

@@ -14,7 +14,9 @@ public sealed class CardTileComponent : ButtonComponent
 
     public CardTileComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
+        kind = ButtonKind.Bare;
+        layout = StackLayout.instance;
+        padding = 0;
         Add(view);
     }
 

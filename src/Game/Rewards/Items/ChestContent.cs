@@ -17,9 +17,15 @@ internal static class ChestContent
             var gold = Of(GiftType.Gold, chest.gold, GetGoldFactor(player));
             var useful = new List<(GiftType type, int id, int min, int max)>();
             foreach (var thing in GetThings(chest))
-                if (player.surplus.GetGold(CraftManager.MakeCargo(thing.type, thing.id, 1)) is > 0 and var worth)
-                    (gold.min, gold.max) = (gold.min + worth * thing.min, gold.max + worth * thing.max);
+            {
+                var worth = player.surplus.GetGold(CraftManager.MakeCargo(thing.type, thing.id, 1));
+                if (worth > 0)
+                {
+                    gold.min += worth * thing.min;
+                    gold.max += worth * thing.max;
+                }
                 else useful.Add(thing);
+            }
             return [gold, .. useful];
         }
 

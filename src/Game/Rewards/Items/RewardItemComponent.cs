@@ -27,7 +27,9 @@ public sealed class RewardItemComponent : ButtonComponent
     public RewardItemComponent(float size = 0, bool hasCaption = false)
     {
         if (size <= 0) size = Theme.slotSize;
-        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(4), 0);
+        kind = ButtonKind.Bare;
+        layout = LineLayout.Column(4);
+        padding = 0;
         var place = Add(new Group().Size(size, size).Align(Align.Center));
         place.Add(slot);
         slot.Add(picture.Margin((0, 0, 0, size / 8)));
@@ -93,7 +95,8 @@ public sealed class RewardItemComponent : ButtonComponent
     {
         var resource = GameResourcesManager.Get(cargo!);
         picture.picture = resource.GetIcon(IconSize.Large);
-        (picture.active, portrait.active) = (!cargo!.IsLook(), cargo!.IsLook());
+        picture.active = !cargo!.IsLook();
+        portrait.active = cargo!.IsLook();
         if (portrait.active) portrait.TryOn(cargo!);
         mark.picture = CraftManager.IsNew(cargo!) ? "icon/new" : resource.GetMark();
         mark.active = !isPlain;

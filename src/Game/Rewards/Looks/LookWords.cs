@@ -20,7 +20,8 @@ public sealed class LookRarityComponent : WindowComponent
 
     public LookRarityComponent()
     {
-        (layout, padding) = (StackLayout.instance, (Theme.gap, 2));
+        layout = StackLayout.instance;
+        padding = (Theme.gap, 2);
         Add(caption);
     }
 

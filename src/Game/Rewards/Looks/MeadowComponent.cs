@@ -127,7 +127,9 @@ internal sealed class Troop : Node
 
     public void SetInfo(Pictures pictures, UnitInfo unit, Color owner)
     {
-        (look, this.owner, time) = (new(pictures, unit, UnitSize), owner, 0);
+        look = new(pictures, unit, UnitSize);
+        this.owner = owner;
+        time = 0;
         March();
     }
 

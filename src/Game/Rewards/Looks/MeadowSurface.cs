@@ -48,7 +48,9 @@ internal sealed record MeadowSurface : IDrawing
         void Grow(Vector2 place, Color petal)
         {
             using var paint = MakePaint(blade);
-            (paint.IsStroke, paint.StrokeWidth, paint.StrokeCap) = (true, 3, SKStrokeCap.Round);
+            paint.IsStroke = true;
+            paint.StrokeWidth = 3;
+            paint.StrokeCap = SKStrokeCap.Round;
             foreach (var lean in (float[])[-7, 0, 6]) canvas.DrawLine(place.x, place.y, place.x + lean, place.y - 11, paint);
             using var flower = MakePaint(petal);
             canvas.DrawCircle(place.x + 6, place.y - 13, 4, flower);

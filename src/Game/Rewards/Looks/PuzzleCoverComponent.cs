@@ -67,11 +67,15 @@ internal sealed record PuzzleSurface(int pieces) : IDrawing
             if ((pieces & 1 << piece) == 0) continue;
             var (column, row) = (piece % Side, piece / Side);
             using var shape = Cut(column, row, cell);
-            (paint.IsStroke, paint.Color) = (false, papers[piece % papers.Length].ToSkia());
+            paint.IsStroke = false;
+            paint.Color = papers[piece % papers.Length].ToSkia();
             canvas.DrawPath(shape, paint);
-            (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, Theme.line, Theme.outline.ToSkia());
+            paint.IsStroke = true;
+            paint.StrokeWidth = Theme.line;
+            paint.Color = Theme.outline.ToSkia();
             canvas.DrawPath(shape, paint);
-            (paint.StrokeWidth, paint.Color) = (3, light.ToSkia());
+            paint.StrokeWidth = 3;
+            paint.Color = light.ToSkia();
             canvas.DrawLine((column + 0.16f) * cell.x, (row + 0.14f) * cell.y, (column + 0.3f) * cell.x, (row + 0.14f) * cell.y, paint);
         }
     }

@@ -29,7 +29,8 @@ internal sealed class SkinStageComponent : WindowComponent
         if (skin == this.skin) return;
         if (this.skin != null) motion.Hop();
         this.skin = skin;
-        (figure.active, meadow.active) = (skin.type == SkinsType.Heroes, skin.type != SkinsType.Heroes);
+        figure.active = skin.type == SkinsType.Heroes;
+        meadow.active = skin.type != SkinsType.Heroes;
         var color = skin.hero.skin!.color;
         if (skin.type == SkinsType.Units) meadow.ShowSoldiers(((SkinInfoHeader)skin.info).data!.unit!, color);
         else if (skin.type == SkinsType.Buildings) meadow.ShowHouse(skin.info.GetIconResource(IconSize.Large), color);

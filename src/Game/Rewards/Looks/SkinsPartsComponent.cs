@@ -31,7 +31,8 @@ internal sealed class SkinsPartsComponent : WindowComponent
     public void SetInfo(PictureId picture, Color owner, int opened, int news = 0)
     {
         var order = GetOrder();
-        (this.picture.picture, this.picture.ownerColor) = (picture, owner);
+        this.picture.picture = picture;
+        this.picture.ownerColor = owner;
         cover.pieces = order.Skip(opened).Sum(piece => 1 << piece);
         count.SetValue($"{opened}/{ProfileSkin.AllParts}");
         if (news == 0) return;

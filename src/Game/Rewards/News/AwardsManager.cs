@@ -48,7 +48,8 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         var reward = Sum(news);
         var (heroes, drops) = TakeNewHeroes();
         OwnNewsTO[] told = [.. news, .. drops];
-        (isWaiting, toldLevel) = (false, profile.level);
+        isWaiting = false;
+        toldLevel = profile.level;
         news.Clear();
         if (reward.Length + heroes.Length == 0)
         {

@@ -69,7 +69,8 @@ internal sealed class PricePartComponent : WindowComponent
     public void SetInfo(PricePart price, bool isAffordable)
     {
         var resource = GameResourcesManager.Get(price.customId, price.type, price.count);
-        (icon.picture, mark.picture) = (resource.GetIcon(Database.IconSize.Small), resource.GetMark());
+        icon.picture = resource.GetIcon(Database.IconSize.Small);
+        mark.picture = resource.GetMark();
         amount.SetValue(price.count);
         amount.color = isAffordable ? null : Theme.tooDear;
     }

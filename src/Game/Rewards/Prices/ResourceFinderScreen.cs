@@ -70,7 +70,9 @@ public sealed class ResourceFinderScreen : Container
         var sources = isEnough ? [] : ResourceFinder.FindAll(costs);
         Fill(free, Array.FindAll(sources, source => !source.hasPrice));
         Fill(sold, [.. from source in sources where source.hasPrice select Tell(source, missing[0].type)]);
-        (ways.active, stall.active, goOn.active) = (!isEnough, sold.active, isEnough);
+        ways.active = !isEnough;
+        stall.active = sold.active;
+        goOn.active = isEnough;
         stallTitle.SetText(free.active ? "Finder|Stall" : "Finder|OnlyStall");
         popup.width = stall.active && free.active ? WidthWithStall : Width;
     }

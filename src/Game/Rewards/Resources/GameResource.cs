@@ -7,7 +7,7 @@ namespace VL2.Rewards;
 
 /// <summary>A reward or a price as players see it: its name, its picture, and how much of it there is.</summary>
 /// <param name="subject">The hero, card or chest that the thing is or belongs to, if it is a certain one.</param>
-public sealed record GameResource(GameResourceInfo info, int value = 0, IDatabaseItemInfo? subject = null)
+public sealed record GameResource(GameResourceInfo info, int value, IDatabaseItemInfo? subject = null)
 {
     public GiftType type => info.type;
 

@@ -20,7 +20,7 @@ public static class GameResourcesManager
 
     public static GameResource Get(CurrencyTO currency) => new(CurrencyInfo.Find(currency.clientId) ?? FindInfo(GiftType.None), currency.count);
 
-    public static GameResource Get(GiftType type, int value = 0) => new(FindInfo(type), value);
+    public static GameResource Get(GiftType type) => new(FindInfo(type), value: 0);
 
     /// <param name="id">The number of the hero, chest or whatever the thing is.</param>
     public static GameResource Get(int id, GiftType type, int value = 0) => Get(CraftManager.MakeCargo(type, id, value));

@@ -55,7 +55,8 @@ internal sealed class ChestsComponent : WindowComponent
 
     public void Open()
     {
-        (opened, waited) = (0, MathF.Max(waited, ChestPose.FallTime));
+        opened = 0;
+        waited = MathF.Max(waited, ChestPose.FallTime);
         Sound.Play("reveal/shake");
     }
 
@@ -104,7 +105,13 @@ internal sealed class ChestsComponent : WindowComponent
     /// <summary>Draws the light that shines through all cracks. For a held breath it is nearly dark.</summary>
     private void DrawLight(Painter painter, Vector2 middle, float open)
     {
-        var strength = open < 0 ? 0 : open < ChestPose.ShakeTime ? open / ChestPose.ShakeTime : open < ChestPose.TimeToBurst ? 0.15f : 1;
+        var strength = open switch
+        {
+            < 0 => 0,
+            < ChestPose.ShakeTime => open / ChestPose.ShakeTime,
+            < ChestPose.TimeToBurst => 0.15f,
+            _ => 1,
+        };
         painter.DrawGlow(middle, width * (0.7f + 0.6f * strength), shine.WithAlpha(strength));
     }
 

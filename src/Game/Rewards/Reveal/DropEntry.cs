@@ -47,7 +47,7 @@ public sealed record DropEntry(CargoTO cargo)
     };
 
     /// <summary>Whether the thing is given in passing, and only flies to its counter.</summary>
-    public bool isPassing => isPlain || kind is GiftType.Soul or GiftType.Card && !isGreat;
+    public bool isPassing => isPlain || (kind is GiftType.Soul or GiftType.Card && !isGreat);
 
     public HeroInfo? hero => kind is GiftType.Hero or GiftType.Soul ? HeroesManager.GetInfo(id) : null;
 

@@ -18,7 +18,8 @@ internal sealed class StepChestComponent : RevealStep
     public StepChestComponent(ChestInfo[] infos, ChestsComponent chests)
     {
         this.chests = chests;
-        (layout, padding) = (LineLayout.Column(Theme.gap), Theme.screenMargin);
+        layout = LineLayout.Column(Theme.gap);
+        padding = Theme.screenMargin;
         Add(new Group().Grow());
         var title = Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());

@@ -15,7 +15,8 @@ internal sealed class StepEmotionComponent : StepThingComponent
 
     private StepEmotionComponent(DropEntry entry, EmotionView view) : base(entry, view)
     {
-        (emotion, this.view) = ((EmotionInfo)entry.resource.subject!, view);
+        emotion = (EmotionInfo)entry.resource.subject!;
+        this.view = view;
         view.ownerColor = HeroesManager.instance.leader.GetLook().color;
         view.SetInfo(emotion);
         AddWords(TextRole.Heading).SetText("Reveal|Emotion");

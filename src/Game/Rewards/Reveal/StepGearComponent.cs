@@ -34,7 +34,8 @@ internal sealed class StepGearComponent : StepThingComponent
     private StepGearComponent(DropEntry entry, ParcelComponent parcel) : base(entry, parcel, GetShaking(entry) + Reading)
     {
         var gear = entry.gear!;
-        (this.parcel, shaking) = (parcel, GetShaking(entry));
+        this.parcel = parcel;
+        shaking = GetShaking(entry);
         Add(scraps);
         AddWords(TextRole.Title).SetValue(GearText.GetTitle(gear));
         var rarity = Localization.Get($"Rarity|{gear.rarity}");

@@ -45,7 +45,8 @@ internal sealed class HeroComponent : PanelComponent
 
     public HeroComponent(HeroInfo hero)
     {
-        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap + 4);
+        layout = LineLayout.Column(Theme.smallGap);
+        padding = Theme.gap + 4;
         Write(this, TextRole.Small, 1).SetText("Reveal|Joins");
         Write(this, TextRole.Heading, 1).SetText(hero.GetTitle());
         Write(this, TextRole.Body, 4).SetText(hero.GetDescription());

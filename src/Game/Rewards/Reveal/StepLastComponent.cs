@@ -17,8 +17,10 @@ internal sealed class StepLastComponent : RevealStep
 
     public StepLastComponent(DropEntry[] entries)
     {
-        (count, shine) = (entries.Length, ShineColors.Of(entries[^1]));
-        (layout, padding) = (LineLayout.Column(Theme.gap, Align.Center), roomForButtons);
+        count = entries.Length;
+        shine = ShineColors.Of(entries[^1]);
+        layout = LineLayout.Column(Theme.gap, Align.Center);
+        padding = roomForButtons;
         Write(TextRole.Title).SetText("Reveal|Sum");
         Add(new ScrollComponent(FillGrid(entries)).Align(Align.Center));
     }

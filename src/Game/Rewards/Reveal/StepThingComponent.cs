@@ -40,7 +40,8 @@ internal class StepThingComponent : RevealStep
     protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)
     {
         (this.entry, this.unveiling) = (entry, unveiling);
-        (layout, padding) = (LineLayout.Column(Theme.gap, Align.Center), roomForButtons);
+        layout = LineLayout.Column(Theme.gap, Align.Center);
+        padding = roomForButtons;
         figure.Add(thing);
         Add(figure.Grow().MaxHeight(LargestFigure).MaxWidth(LargestFigure));
         Add(words.MaxWidth(WordsWidth).Align(Align.Center));

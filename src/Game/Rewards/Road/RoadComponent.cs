@@ -52,13 +52,10 @@ public sealed class RoadComponent : WindowComponent
         /// <param name="isNext">Whether no other step lies between this one and the player.</param>
         internal void Show(RewardItemComponent item, int number, int reached, bool isNext)
         {
-            var (reward, isReached) = (rewards[number], reached >= goal);
-            var state = reward.isTaken ? RewardState.Taken
-                : reward.isLocked ? isReached ? RewardState.Offered : RewardState.Locked
-                : isReached ? RewardState.Ready : isNext ? RewardState.Next : RewardState.Far;
+            var reward = rewards[number];
             item.alpha = reward.cargo == null ? 0 : 1;
             item.more = reward.more ?? [];
-            if (reward.cargo != null) item.SetInfo(reward.cargo, state, () => reward.onTake(item));
+            if (reward.cargo != null) item.SetInfo(reward.cargo, reward.FindState(reached >= goal, isNext), () => reward.onTake(item));
         }
 
         /// <summary>How many rewards somebody who has come so far can take here.</summary>
@@ -72,6 +69,14 @@ public sealed class RoadComponent : WindowComponent
     {
         /// <summary>Other rewards that come along.</summary>
         public CargoTO[]? more { get; init; }
+
+        internal RewardState FindState(bool isReached, bool isNext)
+        {
+            if (isTaken) return RewardState.Taken;
+            if (isLocked) return isReached ? RewardState.Offered : RewardState.Locked;
+            if (isReached) return RewardState.Ready;
+            return isNext ? RewardState.Next : RewardState.Far;
+        }
     }
 }
 
@@ -89,7 +94,8 @@ internal sealed class RoadDoorComponent : ButtonComponent
     public RoadDoorComponent(RoadStripComponent road, NavigationSide side, float height)
     {
         (this.road, this.side) = (road, side);
-        (layout, padding) = (LineLayout.Column(0, Align.Center), padding with { left = 4, right = 4 });
+        layout = LineLayout.Column(0, Align.Center);
+        padding = padding with { left = 4, right = 4 };
         SetIcon(side == NavigationSide.Left ? "icon/left" : "icon/arrow");
         icon.Size(PictureSize / 2, PictureSize / 2);
         Add(reward.Size(PictureSize, PictureSize).Align(Align.Center));

@@ -17,7 +17,8 @@ public sealed class RoadGuideComponent : PanelComponent
 
     public RoadGuideComponent()
     {
-        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 8, Theme.gap, 12));
+        layout = LineLayout.Row(Theme.gap);
+        padding = (Theme.gap, 8, Theme.gap, 12);
         Add(reward.MinHeight(RewardSize).Align(Align.Center));
         Add(words.Grow().Align(Align.Stretch, Align.Center));
         Add(take.Align(Align.Center)).SetText("Season|TakeAll");

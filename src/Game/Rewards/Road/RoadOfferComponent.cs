@@ -25,7 +25,8 @@ public sealed class RoadOfferComponent : PanelComponent
 
     public RoadOfferComponent() : base(PanelKind.Wood)
     {
-        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 10, Theme.gap, 16));
+        layout = LineLayout.Row(Theme.gap);
+        padding = (Theme.gap, 10, Theme.gap, 16);
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         var text = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Center));
         text.Add(title);
@@ -42,7 +43,8 @@ public sealed class RoadOfferComponent : PanelComponent
     {
         active = offer != null;
         if (offer == null) return;
-        (sign.picture, sign.active) = (offer.sign, !offer.sign.isEmpty);
+        sign.picture = offer.sign;
+        sign.active = !offer.sign.isEmpty;
         title.SetText(offer.title, offer.steps);
         words.SetText(!offer.words.IsNone() ? offer.words : offer.atOnce == 0 ? "Season|NothingYet" : "Season|AtOnce", offer.atOnce);
         more.SetShown(offer.morePoints > 0 || offer.moreTokens > 0);

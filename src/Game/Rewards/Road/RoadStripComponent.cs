@@ -34,8 +34,10 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     public RoadStripComponent(float rewardSize, bool hasMark) : base(horizontal: true, vertical: false)
     {
-        (this.rewardSize, parts) = (rewardSize, new(this));
-        (edge, leastWidth) = hasMark ? (RoadMarkComponent.Width / 2, rewardSize + RoadMarkComponent.Width) : (0, rewardSize + Theme.smallGap);
+        this.rewardSize = rewardSize;
+        parts = new(this);
+        edge = hasMark ? RoadMarkComponent.Width / 2 : 0;
+        leastWidth = rewardSize + (hasMark ? RoadMarkComponent.Width : Theme.smallGap);
         Add(bar);
         if (hasMark) mark = Add(new RoadMarkComponent());
     }

@@ -35,7 +35,8 @@ public sealed class WaitScreen : Container
         base.OnInit();
         thing.SetInfo(wait.thing);
         picture.picture = wait.picture;
-        (thing.active, picture.active) = (wait.picture.isEmpty, !wait.picture.isEmpty);
+        thing.active = wait.picture.isEmpty;
+        picture.active = !wait.picture.isEmpty;
         time.SetTime(wait.secondsLeft, "Wait|Time");
         stay.SetCallback(() => Hide());
         skip.active = wait.Skip != null;

@@ -29,7 +29,8 @@ internal sealed class ChanceComponent : WindowComponent
 
     public ChanceComponent()
     {
-        (layout, padding) = (LineLayout.Column(0), (4, 4, 4, 2));
+        layout = LineLayout.Column(0);
+        padding = (4, 4, 4, 2);
         Add(reward);
         Add(chance);
     }

@@ -17,7 +17,8 @@ internal sealed class TurnControls : WindowComponent
 
     public TurnControls(Action onSkip, params ButtonComponent[] buttons)
     {
-        (this.buttons, layout) = (buttons, LineLayout.Column(0));
+        this.buttons = buttons;
+        layout = LineLayout.Column(0);
         foreach (var button in buttons) row.Add(button.Grow());
         Add(row);
         Add(skip).SetText("Event|SkipTurning");
@@ -36,7 +37,8 @@ internal sealed class TurnControls : WindowComponent
     {
         if (skip.active == isTurning) return;
         var goesOn = WindowInput.Selected == skip;
-        (row.active, skip.active) = (!isTurning, isTurning);
+        row.active = !isTurning;
+        skip.active = isTurning;
         if (isTurning) WindowInput.Select(skip);
         else if (goesOn) WindowInput.Select(Array.Find(buttons, next => next.active && next.interactable));
     }
