@@ -10,6 +10,8 @@ using VL2.MapEditor;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
+using MenuAction = VL2.Matches.PopupMenuSourceInfo.Action;
+using Variant = VL2.Matches.PopupMenuScreen.Variant;
 
 namespace VL2.Matches;
 
@@ -122,12 +124,12 @@ public sealed partial class GameplayScreen : MatchScreen
     /// <param name="person">The person who has asked for the menu, if anybody plays.</param>
     private void ShowMenu(PlayerInput? person)
     {
-        var variant = gameplay.isWatched ? PopupMenuScreen.Variant.InReplay
-            : battle.isMultiplayer ? PopupMenuScreen.Variant.InRealMatch
-            : battle.setup.isCampaign ? PopupMenuScreen.Variant.InCampaign
-            : WindowSystem.IsOpen<EditorHUDScreen>() ? PopupMenuScreen.Variant.InTrial
-            : battle.mapHeader.isOnlyLesson ? PopupMenuScreen.Variant.InLesson
-            : PopupMenuScreen.Variant.InLocalMatch;
+        var variant = gameplay.isWatched ? Variant.InReplay
+            : battle.isMultiplayer ? Variant.InRealMatch
+            : battle.setup.isCampaign ? Variant.InCampaign
+            : WindowSystem.IsOpen<EditorHUDScreen>() ? Variant.InTrial
+            : battle.mapHeader.isOnlyLesson ? Variant.InLesson
+            : Variant.InLocalMatch;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
     }
 
@@ -137,7 +139,7 @@ public sealed partial class GameplayScreen : MatchScreen
         if ((action == InputAction.FastRestart && battle.isMultiplayer) || (action == InputAction.Defeat && person.player.values.dead)) return;
         gameplay.hud?.OnBackAction(person);
         if (action == InputAction.Menu) return;
-        var wanted = action == InputAction.Defeat ? PopupMenuSourceInfo.Action.Defeat : PopupMenuSourceInfo.Action.Restart;
+        var wanted = action == InputAction.Defeat ? MenuAction.Defeat : MenuAction.Restart;
         WindowSystem.Find<PopupMenuScreen>()?.Ask(wanted, isAllThereIs: true);
     }
 
@@ -148,7 +150,7 @@ public sealed partial class GameplayScreen : MatchScreen
         if (gameplay.controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
         var isMenuOpen = WindowSystem.IsOpen<PopupMenuScreen>();
         if (!isMenuOpen) WindowSystem.Find<HUDScreen>()?.OnBackAction();
-        WindowSystem.Find<PopupMenuScreen>()?.Ask(PopupMenuSourceInfo.Action.Quit, isAllThereIs: !isMenuOpen);
+        WindowSystem.Find<PopupMenuScreen>()?.Ask(MenuAction.Quit, isAllThereIs: !isMenuOpen);
         return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
     }
 

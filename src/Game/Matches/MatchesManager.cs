@@ -45,7 +45,8 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
             return (match, null);
         }
         ReplaysManager.instance.SaveReplay(match, battle);
-        if (!isVictory || !battle.setup.isCampaign) return (match, isVictory ? Count(battle, match) : null);
+        if (!isVictory) return (match, null);
+        if (!battle.setup.isCampaign) return (match, Count(battle, match));
         CountVictory();
         return (match, null); // its stars tell more
     }
@@ -55,11 +56,11 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     protected override void OnDestroy() => Application.FileDropped -= GivenMap.Take;
 
     /// <summary>Asks the server what a match has changed: what the player has, and where they and others stand.</summary>
-    public static void RefreshProfile(Action? callback = null)
+    public static void RefreshProfile()
     {
         foreach (var board in new Call[] { Calls.Leagues.GetHeroBoard, Calls.Leagues.GetLeagueBoard })
             NetworkManager.instance.connector.InvalidateCache(board);
-        SocialUtils.player.Refresh(ProfileRequestMask.Full, callback);
+        SocialUtils.player.Refresh(ProfileRequestMask.Full);
     }
 
     private Victory Count(Battle battle, PlayedMatch match)

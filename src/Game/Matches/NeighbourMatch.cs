@@ -19,11 +19,13 @@ public static class NeighbourMatch
         var maps = MapOrder.open.Where(map => map.players!.Length == 2).ToArray();
         var map = maps[GlobalRandom.Range(0, maps.Length)];
         var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
-        (parameters.aiBots, parameters.aiComplexity) = ([neighbour.info], neighbour.info.aiComplexity);
+        parameters.aiBots = [neighbour.info];
+        parameters.aiComplexity = neighbour.info.aiComplexity;
         parameters.withoutGameplayTimeout = false; // there are their rules to read
         var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         var opponent = Array.Find(match.connectedPlayers, player => player.isBot)!.user;
-        (opponent.id, opponent.name) = (neighbour.serverUserId, neighbour.userName);
+        opponent.id = neighbour.serverUserId;
+        opponent.name = neighbour.userName;
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }
 }

@@ -33,17 +33,21 @@ public static class ServerMatch
     /// <summary>Takes over what the server says of a match that was played here, since that is what counts.</summary>
     public static void Follow(this PlayedMatch match, HistoryItem item)
     {
-        (match.matchId, match.type) = (item.matchId, (BattleType)item.matcher);
+        match.matchId = item.matchId;
+        match.type = (BattleType)item.matcher;
         match.isTournament = item.isTournament;
-        (match.startBattleTime, match.endBattleTime) = (item.startBattleTime, item.endBattleTime);
+        match.startBattleTime = item.startBattleTime;
+        match.endBattleTime = item.endBattleTime;
         foreach (var entry in item.players ?? [])
         {
             if (Array.Find(match.players, player => player.playerInfo.color == entry.playerInfo.color) is not { } player) continue;
             player.customRulesId = entry.customRulesId;
             player.hasLeft = entry.userInfo?.hasLeft == true;
-            (player.win, player.defeat) = (entry.win, (DefeatStatus)entry.status);
+            player.win = entry.win;
+            player.defeat = (DefeatStatus)entry.status;
             player.position = match.hasPlaces && (entry.win || entry.status != 0) ? entry.position : 0;
-            (player.rating, player.ratingChange) = (entry.heroScoreTotal, entry.heroScore);
+            player.rating = entry.heroScoreTotal;
+            player.ratingChange = entry.heroScore;
             player.league = entry.userInfo is { userId: > 0, leagueIndex: var league } ? league : -1;
         }
         match.Rank();

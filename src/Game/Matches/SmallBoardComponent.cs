@@ -9,7 +9,8 @@ internal sealed class SmallBoardComponent : PanelComponent
 {
     public SmallBoardComponent(float signSize, params WindowObject[] words) : base(PanelKind.Wood)
     {
-        (layout, padding) = (LineLayout.Row(4), (8, 2, 14, 9));
+        layout = LineLayout.Row(4);
+        padding = (8, 2, 14, 9);
         Add(sign.Size(signSize, signSize).Align(Align.Center));
         foreach (var part in words) Add(part.Align(Align.Center));
     }

@@ -81,7 +81,10 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         request = answer => NetworkManager.OnVideoAdFinished((int)FreeUse.Boosters, answer, match),
         perform = (answer, onEnd) =>
         {
-            (end, passed, isTold, again.active) = (answer.boostersBurn!, 0, false, false);
+            end = answer.boostersBurn!;
+            passed = 0;
+            isTold = false;
+            again.active = false;
             text.SetText("Booster|Sparing");
             onEnd();
         },

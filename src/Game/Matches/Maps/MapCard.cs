@@ -95,7 +95,8 @@ public sealed class MapCard : ButtonComponent
 
     private void ShowSign(PictureId icon, LocalizationKey text)
     {
-        (board.active, board.sign.picture) = (true, icon);
+        board.active = true;
+        board.sign.picture = icon;
         boardText.SetText(text);
     }
 }
@@ -107,7 +108,8 @@ internal sealed class FirstMapSign : PanelComponent
 
     public FirstMapSign() : base(PanelKind.Wood)
     {
-        (color, padding) = (Theme.accent, (18, 3, 18, 11));
+        color = Theme.accent;
+        padding = (18, 3, 18, 11);
         Add(new TextComponent { role = TextRole.Button }.Align(Align.Center)).SetText("Map|First");
     }
 

@@ -123,7 +123,8 @@ public sealed partial class MapListScreen : Container
     /// <summary>Opens a new land, another one each time, with room for all who are here.</summary>
     private void OpenNew()
     {
-        var count = howMany.count > 0 ? howMany.count : GlobalRandom.Range(0, 3) > 0 ? 2 : GlobalRandom.Range(3, 5);
+        var count = howMany.count;
+        if (count == 0) count = GlobalRandom.Range(0, 3) > 0 ? 2 : GlobalRandom.Range(3, 5);
         NewLand.Find(int.Max(count, Sofa.guests.Count + 1), land => Open(pictures, land));
     }
 }

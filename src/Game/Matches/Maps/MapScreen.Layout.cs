@@ -29,9 +29,12 @@ public sealed partial class MapScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var (portrait, seatsInRow) = map.players!.Length > 3 ? (SmallPortrait, 2) : (Portrait, WindowSystem.screen.height < HighScreen ? 2 : 1);
+        var isCrowded = map.players!.Length > 3;
+        var portrait = isCrowded ? SmallPortrait : Portrait;
+        var seatsInRow = isCrowded || WindowSystem.screen.height < HighScreen ? 2 : 1;
         var question = ui.Text("Map|Complexity", TextRole.Small);
-        (question.maxLines, question.bestFit) = (1, true);
+        question.maxLines = 1;
+        question.bestFit = true;
         story = ui.Text(default, TextRole.Strong);
         story.textAlign = TextAlign.Center;
         change = ui.Sign("icon/brush", "Editor|Change");
@@ -39,7 +42,8 @@ public sealed partial class MapScreen
         copy = ui.Sign("icon/copy", "Editor|CopyIt");
         file = ui.Button(default, "icon/copy");
         remove = ui.Sign("icon/bin", "Map|Remove");
-        (file.meaning, file.mostLines) = ("Map|CopyFile", 1);
+        file.meaning = "Map|CopyFile";
+        file.mostLines = 1;
         copy.active = file.active = remove.active = OwnLand.IsOwn(map);
         var settings = ui.Column(
             new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },

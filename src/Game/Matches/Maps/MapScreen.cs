@@ -77,6 +77,16 @@ public sealed partial class MapScreen : Container
         complexity.Select(Array.IndexOf(complexities, wanted ?? MatchOptions.complexity));
         play.SetCallback(Play);
         play.SetEnabledState(map.fault == null);
+        options.SetCallback(() =>
+            WindowSystem.Show<MatchOptionsScreen>(screen =>
+                screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));
+        OfferChanges();
+        ShowMap();
+    }
+
+    /// <summary>Sets what the buttons do by which people make a map their own, or have made it.</summary>
+    private void OfferChanges()
+    {
         change.SetCallback(() =>
         {
             HideAtOnce();
@@ -98,10 +108,6 @@ public sealed partial class MapScreen : Container
             DatabaseManager.instance.Delete(map);
             Hide();
         })));
-        options.SetCallback(() =>
-            WindowSystem.Show<MatchOptionsScreen>(screen =>
-                screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));
-        ShowMap();
     }
 
     /// <summary>Prepares the battlefield while somebody reads the page.</summary>

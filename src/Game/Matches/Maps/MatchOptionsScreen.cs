@@ -29,7 +29,13 @@ public sealed class MatchOptionsScreen : Container
     /// <param name="others">Other choices, which there are only where the player comes from. Each knows by itself what to do.</param>
     public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged,
         params WindowObject[] others)
-        => (this.map, this.offered, this.rules, this.onChanged, this.others) = (map, offered, rules, onChanged, others);
+    {
+        this.map = map;
+        this.offered = offered;
+        this.rules = rules;
+        this.onChanged = onChanged;
+        this.others = others;
+    }
 
     public override WindowObject? GetNavigationDefault() => onChanged == null ? done : season;
 

@@ -38,7 +38,8 @@ public sealed class RulesComponent : WindowComponent
     public void SetMap(MapHeader map, ModType chosen, Action<ModType>? onChosen)
     {
         var rules = WinModeInfo.FindAll(map);
-        (choice.active, title.active) = (rules.Length > 1, rules.Length == 1);
+        choice.active = rules.Length > 1;
+        title.active = rules.Length == 1;
         choice.SetItems([.. rules.Select(info => Localization.Get(info.title))]);
         choice.SetSilently(int.Max(0, Array.FindIndex(rules, info => (info.modType & chosen) != 0)));
         choice.SetEnabledState(onChosen != null);

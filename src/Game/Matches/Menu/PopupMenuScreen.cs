@@ -14,6 +14,9 @@ using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
+using Closing = VL2.Matches.PopupMenuSourceInfo.Closing;
+using Item = VL2.Matches.PopupMenuSourceInfo.Item;
+using MenuAction = VL2.Matches.PopupMenuSourceInfo.Action;
 
 namespace VL2.Matches;
 
@@ -21,7 +24,7 @@ namespace VL2.Matches;
 public sealed partial class PopupMenuScreen : Container
 {
     private GameplayComponent gameplay = null!;
-    private PopupMenuSourceInfo.Item[] items = [];
+    private Item[] items = [];
     private Variant variant;
     private bool pauseBattle;
     private PlayerInput? person;
@@ -49,14 +52,17 @@ public sealed partial class PopupMenuScreen : Container
 
     private bool doOthersGoOn => gameplay.battle.players.HasTwoSides(without: person?.player);
 
-    private PopupMenuSourceInfo.Closing closing => !isAmongFriends ? PopupMenuSourceInfo.Closing.Defeat
-        : ChosenServer.address == null ? PopupMenuSourceInfo.Closing.EndsMatch
-        : PopupMenuSourceInfo.Closing.KeepsPlace;
+    private Closing closing => !isAmongFriends ? Closing.Defeat
+        : ChosenServer.address == null ? Closing.EndsMatch
+        : Closing.KeepsPlace;
 
     /// <param name="person">The person who has opened it; without one the first of those who play here.</param>
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
     {
-        (this.gameplay, this.variant, this.pauseBattle, this.person) = (gameplay, variant, pauseBattle, person ?? gameplay.controls);
+        this.gameplay = gameplay;
+        this.variant = variant;
+        this.pauseBattle = pauseBattle;
+        this.person = person ?? gameplay.controls;
         items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
     }
 
@@ -87,7 +93,7 @@ public sealed partial class PopupMenuScreen : Container
 
     /// <summary>Asks the question of one of the buttons. What that does without a question waits here for a press.</summary>
     /// <param name="isAllThereIs">Whether nobody has wanted to see the menu, so that it goes with the question.</param>
-    public void Ask(PopupMenuSourceInfo.Action action, bool isAllThereIs = false)
+    public void Ask(MenuAction action, bool isAllThereIs)
     {
         if (Array.Find(items, item => item.action == action && item.confirmationPopup != null && FitsBattle(item)) is { } item)
             DoAction(item, isAllThereIs ? () => Hide() : null);
@@ -105,26 +111,27 @@ public sealed partial class PopupMenuScreen : Container
     /// Whether the menu offers something now. At a server those who still play can only give up, and those who don't can only leave. In the campaign
     /// only somebody who leaves others behind has to give up.
     /// </summary>
-    private bool IsOffered(PopupMenuSourceInfo.Item item)
+    private bool IsOffered(Item item)
     {
         var fighting = gameplay.people.Count(person => !person.player.values.dead);
         if (!FitsBattle(item)) return false;
-        if (variant == Variant.InLocalMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > 0;
-        if (variant != Variant.InRealMatch) return item.action != PopupMenuSourceInfo.Action.Defeat || fighting > 1;
+        if (variant == Variant.InLocalMatch) return item.action != MenuAction.Defeat || fighting > 0;
+        if (variant != Variant.InRealMatch) return item.action != MenuAction.Defeat || fighting > 1;
         var isFighting = fighting > 0;
         return item.action switch
         {
-            PopupMenuSourceInfo.Action.Defeat => isFighting,
-            PopupMenuSourceInfo.Action.Menu => !isFighting,
+            MenuAction.Defeat => isFighting,
+            MenuAction.Menu => !isFighting,
             _ => true,
         };
     }
 
-    private bool FitsBattle(PopupMenuSourceInfo.Item item)
+    private bool FitsBattle(Item item)
     {
-        if ((item.closing is { } consequence && consequence != closing) || item.counts == isAmongFriends) return false;
-        if (item.againstNeighbour == !NeighbourMatch.Is(gameplay.battle.setup.matchingParameters)) return false;
-        return item.othersGoOn is not { } wanted || wanted == doOthersGoOn;
+        return Fits(item.closing, closing) && Fits(item.counts, !isAmongFriends) && Fits(item.othersGoOn, doOthersGoOn)
+            && Fits(item.againstNeighbour, NeighbourMatch.Is(gameplay.battle.setup.matchingParameters));
+
+        static bool Fits<T>(T? wanted, T actual) where T : struct => wanted == null || wanted.Equals(actual);
     }
 
     /// <summary>Lets the battle rest. The countdown before a match waits too, as long as nobody else waits for it. Other people never wait.</summary>
@@ -136,9 +143,9 @@ public sealed partial class PopupMenuScreen : Container
         if (pauseBattle) AudioManager.PauseSFX();
     }
 
-    private void DoAction(PopupMenuSourceInfo.Item item, Action? onCancel = null)
+    private void DoAction(Item item, Action? onCancel = null)
     {
-        if (item.action == PopupMenuSourceInfo.Action.Quit)
+        if (item.action == MenuAction.Quit)
             GuestsManager.AskFirst(QuitGame, item.confirmationPopup, onCancel, BuildWarning());
         else if (item.confirmationPopup is not { } question) Do(item.action);
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
@@ -165,30 +172,30 @@ public sealed partial class PopupMenuScreen : Container
         return person?.player.stats.Get(PlayerStatistic.Key.AttackCount) == 0 ? "Menu|NoAttack" : null;
     }
 
-    private void Do(PopupMenuSourceInfo.Action action)
+    private void Do(MenuAction action)
     {
-        if (action is PopupMenuSourceInfo.Action.Settings or PopupMenuSourceInfo.Action.Keys)
+        if (action is MenuAction.Settings or MenuAction.Keys)
         {
-            var tab = action == PopupMenuSourceInfo.Action.Keys ? SettingsScreen.KeysTab : 0;
+            var tab = action == MenuAction.Keys ? SettingsScreen.KeysTab : 0;
             WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab, hideOtherSettings: true));
             return;
         }
-        if (action == PopupMenuSourceInfo.Action.Library)
+        if (action == MenuAction.Library)
         {
             WindowSystem.Show<LibraryScreen>();
             return;
         }
         var match = (GameplayScreen)gameplay.window!;
         Hide();
-        if (action == PopupMenuSourceInfo.Action.Restart) match.Restart();
-        else if (action == PopupMenuSourceInfo.Action.Defeat && !gameplay.battle.session.isOffline) person?.player.Surrender();
+        if (action == MenuAction.Restart) match.Restart();
+        else if (action == MenuAction.Defeat && !gameplay.battle.session.isOffline) person?.player.Surrender();
         else match.QuitToMenu();
     }
 
     private void QuitGame()
     {
         // nobody has to wait for them
-        if (variant == Variant.InRealMatch && closing == PopupMenuSourceInfo.Closing.Defeat) gameplay.battle.LocalForcedDefeat();
+        if (variant == Variant.InRealMatch && closing == Closing.Defeat) gameplay.battle.LocalForcedDefeat();
         Application.Quit();
     }
 }

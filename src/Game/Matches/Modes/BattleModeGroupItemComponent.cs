@@ -29,7 +29,9 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
 
     public BattleModeGroupItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(Theme.smallGap), (14, 14, 14, 22));
+        kind = ButtonKind.Card;
+        layout = LineLayout.Column(Theme.smallGap);
+        padding = (14, 14, 14, 22);
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(poster);
         var boards = view.Add(new Group { layout = LineLayout.Column(0) }.Margin(-6).Align(Align.Start, Align.End));
@@ -72,7 +74,8 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     {
         time.active = closed != null || battle != null || item.dailyMode;
         time.sign.picture = closed != null ? "icon/lock" : battle != null ? "icon/clock" : "icon/coin";
-        (closedText.active, timer.active) = (closed != null, closed == null);
+        closedText.active = closed != null;
+        timer.active = closed == null;
         if (closed != null) closedText.SetText("Regime|Closed", SocialUtils.player.features.GetMatchesLeft(closed));
         else if (battle != null) timer.SetTime(() => battle.secondsLeft, battle.isOpen ? "Event|EndsIn" : "Event|BeginsIn");
         else timer.SetTime(() => SocialUtils.player.regimes.GetSeconds(item), "Regime|Daily");

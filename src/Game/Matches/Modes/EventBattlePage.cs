@@ -59,7 +59,8 @@ internal sealed class EventBattleComponent : EventComponent
     public override void SetInfo(CurrentEvent current)
     {
         if (EventBattle.Find(current.number) is not { } battle) return;
-        (picture.picture, picture.active) = (battle.picture, battle.picture != current.picture); // the picture of the event is seen behind it anyway
+        picture.picture = battle.picture;
+        picture.active = battle.picture != current.picture; // the picture of the event is seen behind it anyway
         title.SetShown(battle.title != current.title); // the name of the event stands above it anyway
         title.SetText(battle.title);
         battle.Explain(text);

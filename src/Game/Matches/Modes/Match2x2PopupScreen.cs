@@ -108,8 +108,13 @@ public sealed partial class Match2x2PopupScreen : Container
         Forget();
         if (room != next) CloseWindowsAbove();
         wantsFriend |= next != null;
-        (room, friend, isExpected, told) = (next, null, false, DescribeHero());
-        (doors.active, heroes.active, background.enabled) = (room == null, room != null, room == null);
+        room = next;
+        friend = null;
+        isExpected = false;
+        told = DescribeHero();
+        doors.active = room == null;
+        heroes.active = room != null;
+        background.enabled = room == null;
         friends.active = room == null && wantsFriend;
         title.SetText(room == null ? "Teams|Title" : "Teams|Together");
         if (room == null) return;

@@ -67,7 +67,9 @@ internal sealed class PosterComponent : WindowComponent
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (!hasTurn && lastTurn != Frame.Number) (hasTurn, lastTurn) = (true, Frame.Number);
+        if (hasTurn || lastTurn == Frame.Number) return;
+        hasTurn = true;
+        lastTurn = Frame.Number;
     }
 
     protected override void Draw(Painter painter)

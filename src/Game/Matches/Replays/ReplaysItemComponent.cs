@@ -40,7 +40,9 @@ public sealed class ReplaysItemComponent : ButtonComponent
 
     public ReplaysItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap), (12, 10, 20, 18));
+        kind = ButtonKind.Card;
+        layout = LineLayout.Row(Theme.gap);
+        padding = (12, 10, 20, 18);
         this.Margin((0, 0, 0, Theme.smallGap));
         Add(picture.Width(PictureWidth));
         var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
@@ -61,7 +63,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     }
 
     /// <param name="watched">The player whose match it is, if that is nobody here.</param>
-    public void SetMatch(Pictures pictures, PlayedMatch match, PlayedMatch.Player? watched = null)
+    public void SetMatch(Pictures pictures, PlayedMatch match, PlayedMatch.Player? watched)
     {
         var map = match.FindMap();
         picture.active = map != null;
@@ -142,7 +144,9 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 
     public ReplaysItemPlayerComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(2), 0);
+        kind = ButtonKind.Bare;
+        layout = LineLayout.Column(2);
+        padding = 0;
         box.minimum = default;
         var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
         place.Add(portrait);

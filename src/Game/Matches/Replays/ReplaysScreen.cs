@@ -60,13 +60,16 @@ public sealed partial class ReplaysScreen : Container
     /// <param name="sources">Lists of matches, each of which comes as soon as it is known. That of a server can be cancelled.</param>
     public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources)
     {
-        (this.pictures, own) = (pictures, new(() => ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
+        this.pictures = pictures;
+        own = new(() => ServerReplayStorage.LoadHeaders(PeopleHere.UserId));
         own.Add(sources);
     }
 
     public void OnParametersPass(Pictures pictures, long userId, string name)
     {
-        (this.pictures, other, own) = (pictures, (userId, name), new(() => ServerReplayStorage.LoadHeaders(userId)));
+        this.pictures = pictures;
+        other = (userId, name);
+        own = new(() => ServerReplayStorage.LoadHeaders(userId));
         own.AskServer();
     }
 
@@ -124,10 +127,10 @@ public sealed partial class ReplaysScreen : Container
     {
         var (list, matches) = (shown, Array.FindAll(shown.matches, IsAllowed));
         missing.active = list.isMissing;
-        nothing.active = list.isEmpty || matches.Length < int.Min(1, list.matches.Length);
-        nothing.SetText(!list.isEmpty ? "Replay|NoneWithHero"
-            : list == best ? "Replay|NoBest"
-            : other == null ? "Replay|None" : "Replay|NoneOfOther");
+        nothing.active = list.isEmpty || (matches.Length == 0 && list.matches.Length > 0);
+        if (!list.isEmpty) nothing.SetText("Replay|NoneWithHero");
+        else if (list == best) nothing.SetText("Replay|NoBest");
+        else nothing.SetText(other == null ? "Replay|None" : "Replay|NoneOfOther");
         Get<ListViewComponent>()!.SetItems<ReplaysItemComponent>(matches.Length, (item, row) =>
         {
             item.SetMatch(pictures, matches[row], FindWatched(matches[row]));
@@ -167,7 +170,8 @@ public sealed partial class ReplaysScreen : Container
     private void Watch(PlayedMatch match, long from = 0)
     {
         if (loadingMatch != null) return;
-        (this.from, friend) = (from, FindWatched(match)?.userId ?? 0);
+        this.from = from;
+        friend = FindWatched(match)?.userId ?? 0;
         loadingMatch = ReplaysManager.instance.LoadReplay(match);
     }
 

@@ -16,8 +16,8 @@ internal static class Advice
     {
         if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
         var winner = match.players.Length == 2 ? Array.Find(match.players, player => player != me) : Array.Find(match.players, player => player.win);
-        return (winner == null ? null : DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner)) is { } advice ? Localization.Get(advice)
-            : DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, MatchesManager.instance.victories)?.Write();
+        if (winner != null && DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) is { } advice) return Localization.Get(advice);
+        return DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, MatchesManager.instance.victories)?.Write();
     }
 }
 

@@ -120,7 +120,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     public void Leave()
     {
         TellServer();
-        if (answers is { drop: null }) Coroutines.RunWaitSeconds(() => MatchesManager.RefreshProfile(), TimeToSettle);
+        if (answers is { drop: null }) Coroutines.RunWaitSeconds(MatchesManager.RefreshProfile, TimeToSettle);
         else if (answers != null && match == null) MatchesManager.RefreshProfile(); // the end window would have done it
         if (match == null) TakeDown();
     }

@@ -26,7 +26,9 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     public ChestRewardComponent(ChestInfo? info)
     {
         picture = info?.iconResource ?? "icon/chest";
-        (kind, layout, padding) = (ButtonKind.Next, LineLayout.Column(0, Align.Center), (6, 0, 6, 4 + ButtonSurface.Lip));
+        kind = ButtonKind.Next;
+        layout = LineLayout.Column(0, Align.Center);
+        padding = (6, 0, 6, 4 + ButtonSurface.Lip);
         Add(place.Size(1.5f * GainComponent.PictureSize, 1.5f * GainComponent.PictureSize).Align(Align.Center));
         Add(label); // below it
         SetText("MainMenu|OpenChest");
@@ -43,7 +45,8 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         SetCallback(() => ChestsManager.UseCargo(0, this, drop =>
         {
             if (drop != null) SetOpened(drop);
-            (kind, next.kind) = (ButtonKind.Bare, ButtonKind.Next); // a chest that can't be opened now waits in the main menu
+            kind = ButtonKind.Bare;
+            next.kind = ButtonKind.Next; // a chest that can't be opened now waits in the main menu
             if (WindowInput.Selected != this) return;
             WindowInput.Select(next);
             WindowInput.AwaitRest(); // the second of two hasty presses was still meant for the chest
@@ -70,7 +73,9 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (chest == null || isOpened || (toHop -= Frame.UnscaledDeltaTime) > 0) return;
+        if (chest == null || isOpened) return;
+        toHop -= Frame.UnscaledDeltaTime;
+        if (toHop > 0) return;
         toHop = HopPause;
         chest.motion.Hop();
     }
@@ -83,7 +88,8 @@ internal sealed class FoundComponent : WindowComponent
 
     public FoundComponent(Gain gain)
     {
-        (layout, padding) = (LineLayout.Row(4), (0, 3));
+        layout = LineLayout.Row(4);
+        padding = (0, 3);
         Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");

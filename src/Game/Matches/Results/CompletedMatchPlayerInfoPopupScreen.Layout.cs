@@ -88,7 +88,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     private static TextComponent Line(Ui ui, string text, TextRole role)
     {
         var line = ui.Text(default, role);
-        (line.maxLines, line.bestFit) = (1, true);
+        line.maxLines = 1;
+        line.bestFit = true;
         line.SetValue(text);
         return line;
     }
@@ -119,7 +120,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var count = ui.Text(default, TextRole.Number);
         count.SetValue(MathF.Round(number));
         var caption = ui.Text(title, TextRole.Small);
-        (caption.maxLines, caption.bestFit) = (1, true);
+        caption.maxLines = 1;
+        caption.bestFit = true;
         return ui.Row(caption.Grow(), count);
     }
 }

@@ -107,7 +107,9 @@ public sealed partial class CompletedMatchScreen
     private TextComponent Reason(Ui ui)
     {
         var text = ui.Text(default, TextRole.Strong);
-        (text.textAlign, text.maxLines, text.bestFit) = (TextAlign.Center, 1, true);
+        text.textAlign = TextAlign.Center;
+        text.maxLines = 1;
+        text.bestFit = true;
         text.SetValue(EndReason.Describe(match));
         return text.MaxWidth(StoryBoard.Width);
     }
@@ -141,8 +143,8 @@ public sealed partial class CompletedMatchScreen
         if (match.type == BattleType.Custom) return CreateWayBack("Room|ToRoom", "icon/home");
         if (WindowSystem.IsOpen<EditorHUDScreen>()) return CreateWayBack("Editor|GoOn", "icon/brush");
         if (NeighbourMatch.Is(match.script?.matchingParameters)) return CreateWayBack("Menu|ToFriends", "icon/portrait");
-        var isFromMap = server == null || campaign != null;
-        return CreateWayBack(campaign != null ? "Campaign|ToLand" : isFromMap ? "Menu|ToMaps" : "Menu|Home", isFromMap ? "icon/map" : "icon/home");
+        if (campaign != null) return CreateWayBack("Campaign|ToLand", "icon/map");
+        return server == null ? CreateWayBack("Menu|ToMaps", "icon/map") : CreateWayBack("Menu|Home", "icon/home");
     }
 
     /// <summary>Makes the button that leads on to the land that was won.</summary>

@@ -73,7 +73,11 @@ public sealed partial class CompletedMatchScreen : Container
         PlayedMatch match, Victory? victory = null, MatchEnd? server = null, BeforeMatch? before = null, CampaignEnd? campaign = null,
         ScreenshotsModule.Screenshot? screenshot = null)
     {
-        (this.match, this.victory, this.server, this.campaign, this.screenshot) = (match, victory, server, campaign, screenshot);
+        this.match = match;
+        this.victory = victory;
+        this.server = server;
+        this.campaign = campaign;
+        this.screenshot = screenshot;
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
         help = campaign?.TellOfHelp(match.outcome);
         advice = help ?? Advice.Find(match);

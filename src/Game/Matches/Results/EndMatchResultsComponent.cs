@@ -44,9 +44,10 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <param name="isAwaited">Whether the server will tell more.</param>
     /// <param name="isOffer">Whether the advice explains a button of the window, so that it stays whatever else there is.</param>
     /// <param name="isBeaten">Whether the player has lost. Then they hear first that it wasn't in vain.</param>
-    public EndMatchResultsComponent(string? advice, bool isAwaited, bool isOffer = false, bool isBeaten = false)
+    public EndMatchResultsComponent(string? advice, bool isAwaited, bool isOffer, bool isBeaten)
     {
-        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12, Theme.gap, 14));
+        layout = LineLayout.Column(Theme.smallGap);
+        padding = (Theme.gap, 12, Theme.gap, 14);
         Add(waiting).SetText("Gain|Counting");
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
         Add(gains);
@@ -54,8 +55,14 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Add(more.Align(Align.Center)).SetText("Gain|More");
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Align.Center));
         this.advice.Add(words.Grow().Align(Align.Center)).SetValue(advice);
-        (this.isAwaited, hasAdvice, this.isOffer, this.isBeaten) = (isAwaited, advice != null, isOffer, isBeaten);
-        (waiting.active, comfort.active, gains.active, this.advice.active) = (isAwaited, false, false, hasAdvice);
+        this.isAwaited = isAwaited;
+        hasAdvice = advice != null;
+        this.isOffer = isOffer;
+        this.isBeaten = isBeaten;
+        waiting.active = isAwaited;
+        comfort.active = false;
+        gains.active = false;
+        this.advice.active = hasAdvice;
         active = isAwaited || hasAdvice;
         this.MinWidth(LeastWidth).Align(Align.Center, Align.Start);
     }
@@ -86,7 +93,11 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {
         Tell(Gain.Of(drop.bonus ?? []));
-        if (!drop.IsNoSlot()) Begin().AddGain(chest = new(ChestsManager.GetItem(drop.slotChest!.clientId)));
+        if (!drop.IsNoSlot())
+        {
+            chest = new(ChestsManager.GetItem(drop.slotChest!.clientId));
+            Begin().AddGain(chest);
+        }
         if (SparedBoosterComponent.Find(drop.boostersBurn, match) is { } spared) Begin().AddGain(spared);
         TellRoads([.. RoadGains.Of(drop, nextHero)], Climb.Find(drop), RisenHeroComponent.Find(drop));
         waiting.SetText(drop.noSpoils == NoSpoils.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");

@@ -60,7 +60,10 @@ internal sealed class FacesComponent : WindowComponent
         public Face(PlayedMatch match, PlayedMatch.Player player, int place)
         {
             this.player = player;
-            (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, default, default);
+            kind = ButtonKind.Bare;
+            layout = StackLayout.instance;
+            padding = default;
+            box.minimum = default;
             Add(new SidePortrait()).SetSide(match, player, match.IsAlly(player));
             if (place == 0) return;
             Add(new TextComponent { role = TextRole.Button, maxLines = 1, bestFit = true }.Align(Align.End, Align.End))

@@ -54,8 +54,12 @@ internal sealed class PodiumComponent : WindowComponent
     /// Whether somebody is beaten. Who plays alone is only beaten when the match has told them so. Others can be out long before somebody has won.
     /// </summary>
     private bool IsBeaten(PlayedMatch.Player side)
-        => !side.win && ((side.isPerson && match.outcome == LocalStatus.Defeat)
-            || ((isDecided || side.defeat != DefeatStatus.None) && (match.isSofaMatch || !side.isMe)));
+    {
+        if (side.win) return false;
+        if (side.isPerson && match.outcome == LocalStatus.Defeat) return true;
+        var playsAlone = side.isMe && !match.isSofaMatch;
+        return !playsAlone && (isDecided || side.defeat != DefeatStatus.None);
+    }
 }
 
 /// <summary>
@@ -78,7 +82,9 @@ internal sealed class FighterComponent : ButtonComponent
     public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, AlikeTexts names)
     {
         (this.player, this.isBeaten) = (player, isBeaten);
-        (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, default);
+        kind = ButtonKind.Bare;
+        layout = StackLayout.instance;
+        padding = default;
         var column = Add(new Group { layout = LineLayout.Column(0, Align.End) });
         column.Add(new BustComponent(player, isBeaten).MinHeight(LeastHeight).MaxHeight(MostHeight).Margin((0, CrownHeight + highest - step, 0, 0))
             .Grow());
@@ -158,7 +164,8 @@ internal sealed class StepComponent : WindowComponent
     public StepComponent(PlayedMatch match, PlayedMatch.Player player, AlikeTexts names)
     {
         (this.match, this.player) = (match, player);
-        (layout, padding) = (LineLayout.Column(0, Align.Center), HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 8, 6, 10));
+        layout = LineLayout.Column(0, Align.Center);
+        padding = HasTwoLines(match, player) ? (6, 10, 6, 10) : (6, 8, 6, 10);
         var first = AddLine(Theme.smallGap);
         if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
         var isNarrow = IsNarrow(match);

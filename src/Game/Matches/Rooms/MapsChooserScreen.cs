@@ -27,7 +27,13 @@ public sealed class MapsChooserScreen : Container
     /// <param name="banned">The numbers of the maps that the rules don't allow.</param>
     /// <param name="findObstacle">Says why a map has no place for all who are in the room; null if it has.</param>
     public void OnParametersPass(Pictures pictures, MapHeader current, int[] banned, Func<MapHeader, string?> findObstacle, Action<MapHeader> choose)
-        => (this.pictures, this.current, this.banned, this.findObstacle, this.choose) = (pictures, current, banned, findObstacle, choose);
+    {
+        this.pictures = pictures;
+        this.current = current;
+        this.banned = banned;
+        this.findObstacle = findObstacle;
+        this.choose = choose;
+    }
 
     public override WindowObject? GetNavigationDefault() => this.FindDown<MapCard>(card => card.interactable);
 

@@ -46,7 +46,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     public PlayerSlotItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(0), default);
+        kind = ButtonKind.Bare;
+        layout = LineLayout.Column(0);
+        padding = default;
         var place = Add(new Group { layout = StackLayout.instance }.MinHeight(LeastFigure).Grow().Align(Align.Stretch));
         place.Add(figure);
         place.Add(empty);
@@ -73,13 +75,15 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         var (user, custom) = (seat.user, seat.custom ?? new());
         var isInvited = user.id == 0 && custom.invitedUserId != 0;
         side = place.player;
-        (figure.active, sign.active, empty.active, face.active, timeLeft.active) = (user.id != 0, user.id != 0, user.id == 0 && !isInvited, isInvited,
-            isInvited);
+        figure.active = sign.active = user.id != 0;
+        face.active = timeLeft.active = isInvited;
+        empty.active = user.id == 0 && !isInvited;
         this.relation.SetRelation(relation);
         if (isInvited) Await(seat.name, custom);
         else if (user.id == 0) Describe(Localization.Get("Room|Free"), Localization.Get(isHost ? "Room|Invite" : "Room|Sit"));
         else Seat(seat.name, user, custom, seat.isBot, jumps: isNews);
-        (shownUser, invited) = (user.id, custom.invitedUserId);
+        shownUser = user.id;
+        invited = custom.invitedUserId;
         SetEnabledState(isHost || user.id > 0 || seat.isFree); // of the computer players of others there is nothing to see
     }
 
@@ -97,7 +101,10 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     {
         var isNarrow = size.x < WidthForWords;
         var edge = isNarrow ? 4 : 10;
-        (status.active, caption.active, caption.maxLines, words.padding) = (!isNarrow, size.x >= WidthForName, isNarrow ? 2 : 1, (edge, 8, edge, 14));
+        status.active = !isNarrow;
+        caption.active = size.x >= WidthForName;
+        caption.maxLines = isNarrow ? 2 : 1;
+        words.padding = (edge, 8, edge, 14);
         var signSize = caption.active ? SignSize : SmallSign;
         words.Height(boardHeight);
         sign.Size(signSize, signSize).Margin((0, 0, -4, -signSize / 2));
@@ -137,8 +144,12 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     /// <summary>Says how it stands with a person. Until they are ready, players read on their own seat what a press there is good for.</summary>
     private static LocalizationKey FindState(Matching.CustomInfo person, bool isPlayer)
-        => person.isAway ? "Room|Away" : person.isFighting ? "Room|Fighting" : person.isReady ? "Room|IsReady"
-            : isPlayer ? "Room|OtherHero" : "Room|NotReady";
+    {
+        if (person.isAway) return "Room|Away";
+        if (person.isFighting) return "Room|Fighting";
+        if (person.isReady) return "Room|IsReady";
+        return isPlayer ? "Room|OtherHero" : "Room|NotReady";
+    }
 
     private void Describe(string name, string state, bool isPremium = false)
     {

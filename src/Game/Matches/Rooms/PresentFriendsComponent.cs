@@ -24,7 +24,9 @@ internal sealed class PresentFriendsComponent : WindowComponent
     /// <param name="choose">Hears which friend the player wants.</param>
     public PresentFriendsComponent(Predicate<UserProfile> isAwaited, Action<UserProfile> choose)
     {
-        (this.isAwaited, this.choose, layout) = (isAwaited, choose, LineLayout.Column(Theme.gap));
+        this.isAwaited = isAwaited;
+        this.choose = choose;
+        layout = LineLayout.Column(Theme.gap);
         Add(title);
         Add(friends);
         this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);

@@ -41,7 +41,9 @@ internal sealed class OpenRoomComponent : ButtonComponent
 
     public OpenRoomComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap), (14, 10, 14, 18));
+        kind = ButtonKind.Card;
+        layout = LineLayout.Row(Theme.gap);
+        padding = (14, 10, 14, 18);
         Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(host);

@@ -50,7 +50,8 @@ internal sealed class SeatFigureComponent : WindowComponent
     public void Seat(PictureId face, Look look, bool jumps)
     {
         var hasChanged = !figure.picture.isEmpty && figure.picture != face;
-        (figure.picture, figure.look) = (face, look);
+        figure.picture = face;
+        figure.look = look;
         if (jumps) inAir = 0;
         else if (hasChanged) figure.motion.Hop();
     }

@@ -19,7 +19,8 @@ internal sealed class TournamentComponent : WindowComponent
 
     public TournamentComponent(Room room)
     {
-        (this.room, layout) = (room, LineLayout.Column(0));
+        this.room = room;
+        layout = LineLayout.Column(0);
         Add(choice);
         Add(text.Margin((Indent, 0, 0, 0)));
         choice.SetText("Tournament|Title");

@@ -17,7 +17,10 @@ public static class GuestSeats
         var team = Array.Find(alone, player => !player.isBot)!.info.team;
         var places = Enumerable.Range(0, alone.Length).Where(i => alone[i].isBot && !map.players![i].botOnly);
         if (match.mode == Mode.COOP)
-            places = places.OrderBy(i => alone[i].info.team == team == (Sofa.guests.Count == 1 && MatchOptions.areFriendsApart));
+        {
+            var areApart = Sofa.guests.Count == 1 && MatchOptions.areFriendsApart;
+            places = areApart ? places.OrderBy(IsInTeam) : places.OrderByDescending(IsInTeam);
+        }
         foreach (var (index, (place, guest)) in places.Take(map.placesAtMachine - 1).Zip(Sofa.guests).ToArray().Index())
         {
             var channel = 1 + index; // the first person has the first
@@ -27,5 +30,7 @@ public static class GuestSeats
                 info = alone[place].info,
             };
         }
+
+        bool IsInTeam(int place) => alone[place].info.team == team;
     }
 }

@@ -31,7 +31,10 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
     public void SetMap(MapHeader? map, Matching.Result? match)
     {
         land?.Destroy();
-        (land, showLand, flight.active, flight.isOver) = (null, null, true, map != null);
+        land = null;
+        showLand = null;
+        flight.active = true;
+        flight.isOver = map != null;
         if (map == null) return;
         var look = match?.specialParameters ?? new(map);
         painting = Frame.IsLive ? LandAhead.Prepare(pictures, map, look, isAwaited: true) : Task.CompletedTask;

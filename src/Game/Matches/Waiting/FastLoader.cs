@@ -21,7 +21,8 @@ internal static class FastLoader
         if (!isStepsEnabled || match is not { result.isShared: false, state: State.Loading or State.WaitingForOthers }) return true;
         if (held != (match, match.state))
         {
-            (held, mayGoOn) = ((match, match.state), false);
+            held = (match, match.state);
+            mayGoOn = false;
             Log.Info($"Next step: {match.state}. \"maploader next\" takes it");
         }
         if (!mayGoOn) return false;

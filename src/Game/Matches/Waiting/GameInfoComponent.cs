@@ -51,7 +51,8 @@ internal sealed class GameInfoComponent : WindowComponent
     /// <summary>Leaves out in low windows what is told elsewhere, too, since the players need the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        (brought.active, rating.active) = (isTold && !WindowSystem.isLow, stakes.active && !WindowSystem.isLow);
+        brought.active = isTold && !WindowSystem.isLow;
+        rating.active = stakes.active && !WindowSystem.isLow;
         return base.Measure(available);
     }
 
@@ -63,7 +64,8 @@ internal sealed class GameInfoComponent : WindowComponent
         this.step.SetText(step);
         stakes.SetInfo(ratedHero);
         CustomRulesInfo[] rules = match == null ? [] : [.. Neighbours.FindRules(match)];
-        (names.active, isTold) = (rules.Length > 0, rules.Length is > 0 and <= MostTold);
+        names.active = rules.Length > 0;
+        isTold = rules.Length is > 0 and <= MostTold;
         names.SetValue(string.Join(" · ", rules.Select(rule => Localization.Get(rule.GetTitle()))));
         Fill(brought, [.. RuleLine.Of(rules)]);
         Fill(special, [.. RuleLine.Of(match?.specialParameters?.specialRules)]);

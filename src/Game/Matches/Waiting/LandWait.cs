@@ -30,8 +30,11 @@ internal sealed class LandWait(Pictures pictures, BattleStartParameters? look = 
         if (!Frame.IsLive) return true; // nobody looks
         var wanted = DatabaseManager.instance.matches.FindMap(match.mapId, match.pack);
         if (wanted != null && wanted != map)
-            (map, start, work) = (wanted, Frame.RealTime,
-                LandAhead.Prepare(pictures, wanted, match.specialParameters ?? look ?? new(wanted), isAwaited: true));
+        {
+            map = wanted;
+            start = Frame.RealTime;
+            work = LandAhead.Prepare(pictures, wanted, match.specialParameters ?? look ?? new(wanted), isAwaited: true);
+        }
         return work.IsCompleted || Frame.RealTime - start > LongestTime;
     }
 }

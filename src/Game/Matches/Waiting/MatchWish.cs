@@ -32,7 +32,8 @@ public static class MatchWish
     public static Matching.Parameters PrepareAgain(Matching.Result match)
     {
         var wish = PrepareMatching((BattleType)match.matcher);
-        (wish.again, wish.conditions) = (true, match.conditions);
+        wish.again = true;
+        wish.conditions = match.conditions;
         wish.ChooseHero();
         var own = Array.Find(match.connectedPlayers, player => player.user.id == SocialUtils.player.serverUserId);
         wish.boosters = [.. (own?.user.hero.boosters ?? []).Select(card => card.clientId)];
@@ -44,7 +45,8 @@ public static class MatchWish
     public static Matching.Parameters PrepareChallenge(int number, params int[] boosters)
     {
         var wish = PrepareMatching(BattleType.Challenge);
-        (wish.conditions, wish.boosters) = (number, boosters);
+        wish.conditions = number;
+        wish.boosters = boosters;
         wish.ChooseHero();
         return wish;
     }
@@ -62,7 +64,8 @@ public static class MatchWish
     public static Matching.Parameters PrepareWith(long friend, bool again = false)
     {
         var wish = PrepareMatching(BattleType.Unranked2x2);
-        (wish.group, wish.again) = (ChatRoomName.OfPair(SocialUtils.player.serverUserId, friend), again);
+        wish.group = ChatRoomName.OfPair(SocialUtils.player.serverUserId, friend);
+        wish.again = again;
         return wish;
     }
 

@@ -77,15 +77,16 @@ internal sealed class PlayerComponent : WindowComponent
     /// <summary>Fits the banner into its place. Where there is little room, as in large texts, portraits and names need it.</summary>
     public void Fit(float width, float height)
     {
-        var kind = width < SmallWidth ? Kind.smallest
-            : WindowSystem.isLow || width < UsualWidth || height < Kind.usual.rest + SmallestPortrait ? Kind.small : Kind.usual;
+        var hasRoom = width >= UsualWidth && height >= Kind.usual.rest + SmallestPortrait && !WindowSystem.isLow;
+        var kind = width < SmallWidth ? Kind.smallest : hasRoom ? Kind.usual : Kind.small;
         var (isSmall, isSmallest) = (kind != Kind.usual, kind == Kind.smallest);
         padding = (kind.edge, BannerSurface.Top + 6, kind.edge, BannerSurface.Bottom + BannerSurface.Seam);
         emblem.Size(EmblemWidth * kind.signs, EmblemHeight * kind.signs);
         star.Size(StarSize * kind.signs, StarSize * kind.signs);
         var largest = MathF.Min(LargestPortrait, width - 2 * kind.edge);
         place.MinHeight(MathF.Min(SmallestPortrait, largest)).MaxHeight(largest);
-        (level.role, userName.maxLines) = isSmall ? (TextRole.Badge, 2) : (TextRole.Button, 1);
+        level.role = isSmall ? TextRole.Badge : TextRole.Button;
+        userName.maxLines = isSmall ? 2 : 1;
         hero.active = character.active = badge.active = !isSmall;
         face.active = hasFace && !isSmall;
         userName.active = star.active = cards.active = !isSmallest;
@@ -97,7 +98,9 @@ internal sealed class PlayerComponent : WindowComponent
     {
         var user = contender.player.user;
         var info = HeroesManager.GetInfo(user.hero.clientId)!;
-        (userId, isHere, side) = (user.id, contender.isHere, contender.seat.player!);
+        userId = user.id;
+        isHere = contender.isHere;
+        side = contender.seat.player!;
         portrait.SetHero(HeroLook.Of(user.hero)!, side);
         portrait.picture = FighterFace.Of(user);
         emblem.SetSide(side);

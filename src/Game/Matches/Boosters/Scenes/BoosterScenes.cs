@@ -78,8 +78,12 @@ internal static class BoosterScenes
         player.challenges.items[0].boosters = [new() { skillId = 28, count = 2 }, new() { skillId = 32, count = 1 },
             new() { skillId = 13, count = 3 }];
         var rules = CurrentEvent.Find(EventScenes.Number)!.rules;
-        (rules.name, rules.picture, rules.color) = ("Gingerbread", "event/gingerbread", "#93562a");
-        (rules.battle, rules.boosters, rules.goods) = (new() { pointsForVictory = 10 }, new() { points = 10, slots = 2, level = 3 }, null);
+        rules.name = "Gingerbread";
+        rules.picture = "event/gingerbread";
+        rules.color = "#93562a";
+        rules.battle = new() { pointsForVictory = 10 };
+        rules.boosters = new() { points = 10, slots = 2, level = 3 };
+        rules.goods = null;
         SocialUtils.player.SetEvents([rules]);
     }
 }

@@ -41,9 +41,9 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     private static Climb? FindOfHero(BattleDropTO drop)
     {
         if (drop.heroLeague is not { } league) return null;
-        // whoever has come into a higher league begins there from below
-        var (place, tokens) = drop.before?.heroLeague is { } before && before.leagueId == league.leagueId ? (before.position, before.tokens) : (0, 0);
-        if (Find(league.participants, place, tokens) is not { } climb) return null;
+        var before = drop.before?.heroLeague;
+        if (before?.leagueId != league.leagueId) before = null; // whoever has come into a higher league begins there from below
+        if (Find(league.participants, before?.position ?? 0, before?.tokens ?? 0) is not { } climb) return null;
         return climb with
         {
             tokensForRow = drop.heroLeagueTokensDetails?.tokensWinStreak ?? 0,

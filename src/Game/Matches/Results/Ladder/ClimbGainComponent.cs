@@ -145,7 +145,8 @@ internal sealed class LadderLineComponent : WindowComponent
     public LadderLineComponent(ParticipantUserInfoTO person, PictureId sign, bool isOwn)
     {
         this.isOwn = isOwn;
-        (layout, padding) = (LineLayout.Row(Theme.smallGap), (4, 2, 12, 2));
+        layout = LineLayout.Row(Theme.smallGap);
+        padding = (4, 2, 12, 2);
         Add(place.Width(PlaceWidth).Align(Align.Center));
         var face = Add(new ProfileAvatarComponent().Size(FaceSize, FaceSize).Align(Align.Center));
         face.SetInfo(person.avatarIndex, person.avatarBorderIndex);

@@ -77,7 +77,11 @@ internal sealed class LevelGainComponent : RoadGainComponent
 
     private LevelGainComponent(int before, int gained, NextHero? next, LevelComponent level, PortraitComponent? face) : base(level, gained, face)
     {
-        (this.before, after, this.next, this.level, this.face) = (before, before + gained, next, level, face);
+        this.before = before;
+        after = before + gained;
+        this.next = next;
+        this.level = level;
+        this.face = face;
         caption.SetText(next == null ? "Gain|Experience" : "Gain|NextHero", next?.level);
         if (next != null) face!.SetHero(next.hero.GetLook());
         level.SetLevel(Levels.GetLevelFromExperience(before));
@@ -117,7 +121,10 @@ internal sealed class RankGainComponent : RoadGainComponent
     private RankGainComponent(ProfileHero hero, int rank, int before, int gained, PortraitComponent face, ImageComponent badge)
         : base(face, gained, badge)
     {
-        (road, this.rank, after, this.badge) = (hero.trophyRoad, rank, before + gained, badge);
+        road = hero.trophyRoad;
+        this.rank = rank;
+        after = before + gained;
+        this.badge = badge;
         face.SetHero(hero.skin!);
         caption.SetText("Gain|Rank", rank);
         bar.SetValue(road.GetProgress(rank, before));
@@ -182,5 +189,6 @@ internal sealed class RewardGainComponent : RoadGainComponent
     });
 
     /// <summary>Writes the points as the bar shows them: from the last reward to the next.</summary>
-    private void Write(int points) => caption.SetValue($"{Localization.Write(int.Max(0, points - step.from))} / {Localization.Write(step.to - step.from)}");
+    private void Write(int points)
+        => caption.SetValue($"{Localization.Write(int.Max(0, points - step.from))} / {Localization.Write(step.to - step.from)}");
 }

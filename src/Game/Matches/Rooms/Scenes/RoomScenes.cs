@@ -16,6 +16,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.Matching;
+using static VL2.Matches.Scenes.SampleRoom;
 
 namespace VL2.Matches.Scenes;
 
@@ -23,8 +24,6 @@ namespace VL2.Matches.Scenes;
 internal static class RoomScenes
 {
     private const long Guest = 1234, Invited = 1235;
-
-    private static Room? shown;
 
     /// <summary>The room as its host sees it just before the match: everybody waits for one.</summary>
     [GalleryScene("screens/room")]
@@ -83,7 +82,8 @@ internal static class RoomScenes
     public static Node ShowMapOfHost(Pictures pictures)
     {
         var map = DataAsset.Instantiate(MapScenes.Find("blossom-pass"));
-        (map.title, map.description) = ("Ludmila's garden", "");
+        map.title = "Ludmila's garden";
+        map.description = "";
         map.pack = new(RecordWriter.Write(map), []);
         DatabaseManager.instance.packs.Remember(map);
         var land = Show(pictures, "blossom-pass", host: Guest,
@@ -209,66 +209,4 @@ internal static class RoomScenes
         WindowSystem.Show<RoomsScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();
     }
-
-    private static Land ShowTwo(Pictures pictures, PlayerConnectionInfo friend)
-    {
-        MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
-        var room = new Room(LineManager.instance.server, new() { roomId = "482913650", userId = PeopleHere.UserId });
-        room.Fill(Describe(room, "two-fords", PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), friend) with
-        {
-            matcher = (int)BattleType.Unranked2x2,
-        });
-        WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
-        WindowSystem.Find<Match2x2PopupScreen>()!.Enter(room);
-        return new();
-    }
-
-    private static Land Show(Pictures pictures, string map, long host, params PlayerConnectionInfo[] seats)
-    {
-        MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
-        var land = new Land();
-        land.Add(ChatScenes.Meet());
-        shown = new(LineManager.instance.server, new() { roomId = "482913650", userId = PeopleHere.UserId });
-        shown.Fill(Describe(shown, map, host, seats));
-        WindowSystem.Show<CustomRoomScreen>(screen => screen.OnParametersPass(pictures, shown));
-        return land;
-    }
-
-    private static Result Describe(Room room, string map, long host, params PlayerConnectionInfo[] seats)
-    {
-        var header = MapScenes.Find(map);
-        return new()
-        {
-            mapId = header.mapId, roomId = long.Parse(room.id), gameOwnerId = host, matcher = (int)BattleType.Custom, winMode = header.usualMode,
-            players = header.players!.Length,
-            room = new(),
-            connectedPlayers = [.. header.players.Select((place, index) =>
-            {
-                var seat = seats.ElementAtOrDefault(index) ?? new() { custom = new() };
-                seat.info = new() { color = place.player!.color, team = place.team };
-                return seat;
-            })],
-        };
-    }
-
-    private static PlayerConnectionInfo Person(long id, string name, int hero, bool isReady = false)
-        => new()
-        {
-            user = new() { id = id, name = name, premiumFlag = hero == 3, hero = new() { clientId = hero } }, custom = new() { isReady = isReady },
-        };
-
-    private static PlayerConnectionInfo Neighbour(string name)
-    {
-        var neighbour = DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == name)!;
-        var seat = Computer(neighbour.heroInfo!.clientId);
-        (seat.user.id, seat.user.name) = (neighbour.userId, Neighbours.Translate(neighbour.userId, ""));
-        return seat;
-    }
-
-    private static PlayerConnectionInfo Computer(int hero)
-        => new()
-        {
-            isBot = true, user = new() { id = -hero, name = $"Miller {hero}", hero = new() { clientId = hero } },
-            custom = new() { isReady = true, complexity = AIComplexity.Normal },
-        };
 }

@@ -40,7 +40,8 @@ internal sealed class Toys : Node
 
     protected override void Update(float elapsed)
     {
-        if ((untilNext -= elapsed) <= 0) LetGo();
+        untilNext -= elapsed;
+        if (untilNext <= 0) LetGo();
         Move(toys, 0, elapsed);
         Move(apples, Gravity, elapsed);
         for (var i = apples.Count - 1; i >= 0; i--)
@@ -77,7 +78,9 @@ internal sealed class Toys : Node
     private void Pop(Thing toy)
     {
         bursts[toy.color].Emit(12, toy.place);
-        (count.text, count.alpha, count.position) = ($"{++hits}", 1, toy.place);
+        count.text = $"{++hits}";
+        count.alpha = 1;
+        count.position = toy.place;
         Sound.Play("flight/pop");
     }
 
