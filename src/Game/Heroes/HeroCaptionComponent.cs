@@ -23,7 +23,9 @@ public sealed class HeroCaptionComponent : ButtonComponent
     public HeroCaptionComponent(Pictures pictures, bool hasName = true)
     {
         this.hasName = hasName;
-        (layout, box.minimum, tutorialTag) = (LineLayout.Row(Theme.gap, Align.Center), new(0, Height), "Hero");
+        layout = LineLayout.Row(Theme.gap, Align.Center);
+        box.minimum = new(0, Height);
+        tutorialTag = "Hero";
         label.textAlign = TextAlign.Left;
         label.Grow();
         Add(level.Align(Align.Center));

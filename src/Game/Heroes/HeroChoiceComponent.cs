@@ -36,7 +36,9 @@ public sealed class HeroChoiceComponent : PanelComponent
 
     public HeroChoiceComponent(Pictures pictures, bool isAgainstOthers = false, Predicate<int>? isBanned = null)
     {
-        (this.pictures, this.isAgainstOthers, this.isBanned) = (pictures, isAgainstOthers, isBanned ?? (_ => false));
+        this.pictures = pictures;
+        this.isAgainstOthers = isAgainstOthers;
+        this.isBanned = isBanned ?? (_ => false);
         layout = new GridLayout(isAgainstOthers ? PartWidth : StripPartWidth, Theme.gap, mostColumns: 2);
         padding = isAgainstOthers ? Theme.gap : new Sides(Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
         var count = HeroesManager.GetItems().Count;

@@ -22,7 +22,8 @@ public sealed class HeroFaceComponent : ButtonComponent
 
     public HeroFaceComponent(float size)
     {
-        (kind, padding) = (ButtonKind.Bare, 0);
+        kind = ButtonKind.Bare;
+        padding = 0;
         icon.Size(size, size);
     }
 
@@ -45,7 +46,8 @@ public sealed class HeroFaceComponent : ButtonComponent
     public void SetHero(HeroInfo hero, SkinHeroInfo? look = null)
     {
         this.look = look ??= hero.GetLook();
-        (this.hero, meaning) = (hero, hero.GetTitle());
+        this.hero = hero;
+        meaning = hero.GetTitle();
         SetIcon(look.GetIconResource(IconSize.Normal));
     }
 
@@ -54,7 +56,8 @@ public sealed class HeroFaceComponent : ButtonComponent
     {
         this.isMissing = isMissing;
         canBeWon = isMissing && HeroesManager.IsHeroLockedByActiveChallenge(hero.clientId);
-        (icon.look, icon.alpha) = isMissing ? (Look.Grey, 0.7f) : (Look.Normal, 1);
+        icon.look = isMissing ? Look.Grey : Look.Normal;
+        icon.alpha = isMissing ? 0.7f : 1;
         this.joinLevel = isMissing && joinLevel > 0 ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
     }
 
@@ -92,6 +95,14 @@ public sealed class HeroFaceComponent : ButtonComponent
         painter.Stroke(new((size.x - width) / 2, (size.y - width) / 2, width, width), color, RarityWidth, width / 2);
     }
 
+    /// <summary>Finds the sign that says why the hero hasn't joined the player, and how they still could.</summary>
+    private PictureId FindSign()
+    {
+        if (canBeWon) return "icon/ticket";
+        if (joinLevel != null) return "icon/star"; // the player's own level stands beside such a star everywhere
+        return isMissing ? "icon/lock" : "icon/clock";
+    }
+
     /// <summary>Draws all signs at the edge of the disc, however much room there is beside it.</summary>
     protected override void DrawOver(Painter painter)
     {
@@ -109,10 +120,8 @@ public sealed class HeroFaceComponent : ButtonComponent
             painter.Draw(victories, new(disc.xMax - GrowthSize - victories.size.x, disc.y), Theme.chalk);
         }
         if (!isMissing && !isLent) return;
-        // the player's own level stands beside such a star everywhere
-        PictureId sign = canBeWon ? "icon/ticket" : joinLevel != null ? "icon/star" : isMissing ? "icon/lock" : "icon/clock";
         var place = new Rect(disc.xMax - SignSize, disc.yMax - SignSize, SignSize, SignSize);
-        painter.Draw(painter.pictures.Get(sign), place, Color.white, Color.white);
+        painter.Draw(painter.pictures.Get(FindSign()), place, Color.white, Color.white);
         if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
 
         void Draw(PictureId sign, float left)

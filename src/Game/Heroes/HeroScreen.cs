@@ -35,7 +35,8 @@ public abstract class HeroScreen : Container
     public void OnParametersPass(Pictures pictures, int heroId)
     {
         var player = SocialUtils.player;
-        (this.pictures, hero) = (pictures, player.GetHeroItem(heroId)!);
+        this.pictures = pictures;
+        hero = player.GetHeroItem(heroId)!;
         heroes = [.. HeroOrder.GetAll().Select(other => player.GetHeroItem(other.clientId)!).Where(other => other == hero || IsOffered(other))];
     }
 
@@ -78,7 +79,8 @@ public abstract class HeroScreen : Container
     {
         choice = ui.Variants();
         choice.active = hasChoice;
-        (choice.repeatAfterBorder, choice.text.maxLines) = (true, 2);
+        choice.repeatAfterBorder = true;
+        choice.text.maxLines = 2;
         var page = ui.Page(title, content).Back(new BackButtonComponent());
         if (counters != null) page.Corner(counters.Align(Align.Center));
         if (hasFace) page.Corner(face.Size(FaceSize, FaceSize).Align(Align.Center));

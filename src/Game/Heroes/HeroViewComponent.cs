@@ -65,12 +65,16 @@ public sealed class HeroViewComponent : WindowComponent
     /// <param name="face">The face of whoever leads in the place of the hero; none for themselves.</param>
     public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
     {
-        (figure.look, figure.rim) = applyGrayscale && !HeroesManager.HasJoined(hero) ? (Look.Grey, eveningSun) : (Look.Normal, (Color?)null);
+        var isPale = applyGrayscale && !HeroesManager.HasJoined(hero);
+        figure.look = isPale ? Look.Grey : Look.Normal;
+        figure.rim = isPale ? eveningSun : null;
         season = standsOutside ? SeasonInfo.current?.land : null;
         look ??= hero.GetLook();
         if (hero == this.hero && look == this.look) return;
         if (this.hero != null) figure.motion.Hop();
-        (this.hero, this.look, said) = (hero, look, 0);
+        this.hero = hero;
+        this.look = look;
+        said = 0;
         figure.picture = face.isEmpty ? look.GetIconResource(IconSize.Large) : face;
         bubble.ownerColor = emotion.ownerColor = look.color;
         bubble.SetVisible(false);

@@ -87,7 +87,11 @@ public sealed class HeroesGridComponent : WindowComponent
     private void Choose(HeroInfo hero)
     {
         if (standIn != null && !isForGood) standIn = hero;
-        else (standIn, HeroesManager.instance.chosen) = (null, hero);
+        else
+        {
+            standIn = null;
+            HeroesManager.instance.chosen = hero;
+        }
         ShowChosen();
         Chosen?.Invoke();
     }

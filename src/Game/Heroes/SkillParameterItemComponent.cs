@@ -36,7 +36,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
     }
 
     /// <param name="next">What the number becomes; null when nothing changes any more.</param>
-    public void SetInfo(LocalizationKey caption, string now, string? next = null)
+    public void SetInfo(LocalizationKey caption, string now, string? next)
     {
         this.caption.SetText(caption);
         this.now.SetValue(now);
@@ -46,7 +46,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
 
     /// <param name="format">How the numbers are written, such as "+{0:0.0}%".</param>
     /// <param name="countUp">Whether the player sees how it becomes the new number.</param>
-    public void SetInfo(LocalizationKey caption, double now, double? next, string format, bool countUp = false)
+    public void SetInfo(LocalizationKey caption, double now, double? next, string format, bool countUp)
     {
         this.caption.SetText(caption);
         this.now.SetValue(now, format, countUp);

@@ -51,7 +51,8 @@ internal sealed class BagEffectsComponent : ListComponent
         public void SetInfo(PictureId icon, string stars, string text)
         {
             this.icon.picture = icon;
-            (this.stars.active, star.active) = (stars != "", stars != "");
+            this.stars.active = stars != "";
+            star.active = stars != "";
             this.stars.SetValue(stars);
             this.text.SetValue(text);
         }

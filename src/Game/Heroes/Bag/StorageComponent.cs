@@ -35,7 +35,8 @@ internal sealed class StorageComponent : PanelComponent
 
     public StorageComponent(HandComponent hand)
     {
-        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
+        layout = LineLayout.Column(Theme.smallGap);
+        padding = Theme.gap;
         Add(head);
         DropDownComponent[] lists = [order, filter, rarity];
         var choice = head.Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap, lists.Length) { hasEvenRows = true } }.Grow());
@@ -107,9 +108,9 @@ internal sealed class StorageComponent : PanelComponent
     private bool IsWanted(HeroInventoryItemInfo item)
     {
         var kinds = filter.chosen.Where(index => index > 0).Select(index => types[index - 1]).ToArray();
-        return (kinds.Length == 0 || kinds.Contains(item.itemType))
-            && (!filter.chosen.Contains(0) || HeroInventoryManager.CanWear(hero!, item))
-            && (rarity.value <= 0 || (int)item.rarity == rarity.value - 1);
+        if (kinds.Length > 0 && !kinds.Contains(item.itemType)) return false;
+        if (rarity.value > 0 && (int)item.rarity != rarity.value - 1) return false;
+        return !filter.chosen.Contains(0) || HeroInventoryManager.CanWear(hero!, item);
     }
 
     /// <summary>All pieces that nobody wears, also those that have come out of the bag and that the server doesn't know of yet.</summary>

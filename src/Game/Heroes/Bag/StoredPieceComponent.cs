@@ -24,7 +24,9 @@ internal sealed class StoredPieceComponent : ButtonComponent
     public StoredPieceComponent(HandComponent hand)
     {
         this.hand = hand;
-        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(0), (8, 8, 8, 12));
+        kind = ButtonKind.Card;
+        layout = LineLayout.Column(0);
+        padding = (8, 8, 8, 12);
         this.Height(Height).Align(Align.Stretch, Align.Start);
         Add(place);
         place.Add(frame);

@@ -30,7 +30,8 @@ internal sealed class CardInfoComponent : PanelComponent
 
     public CardInfoComponent(Pictures pictures)
     {
-        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
+        layout = LineLayout.Column(Theme.smallGap);
+        padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4);
         show = Add(new CardShowComponent(pictures).Grow());
         Add(levels.Align(Align.Center));
         Add(text);
@@ -135,7 +136,10 @@ internal sealed class CardLevelsComponent : ListComponent
 
         public StarComponent()
         {
-            (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, 2, default);
+            kind = ButtonKind.Bare;
+            layout = StackLayout.instance;
+            padding = 2;
+            box.minimum = default;
             SetIcon("icon/star");
             icon.Size(StarSize, StarSize);
         }

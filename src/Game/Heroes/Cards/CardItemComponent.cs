@@ -29,7 +29,10 @@ public class CardItemComponent : ButtonComponent
     /// <param name="titles">The titles of the cards beside it, which are written in one size.</param>
     public CardItemComponent(AlikeTexts? titles = null)
     {
-        (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, 0, Vector2.zero);
+        kind = ButtonKind.Bare;
+        layout = StackLayout.instance;
+        padding = 0;
+        box.minimum = Vector2.zero;
         view = Add(new CardComponent(titles) { active = false });
         title = Add(new TextComponent { role = TextRole.Strong, bestFit = true, alike = titles, maxLines = 2, active = false });
     }

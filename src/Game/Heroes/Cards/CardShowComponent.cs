@@ -62,7 +62,8 @@ internal sealed class CardNumbersComponent : PanelComponent
 
     public CardNumbersComponent() : base(PanelKind.Hollow)
     {
-        (layout, padding) = (LineLayout.Row(4), (Theme.smallGap, 4, 0, 4));
+        layout = LineLayout.Row(4);
+        padding = (Theme.smallGap, 4, 0, 4);
         cost = AddNumber("icon/mana");
         rest = AddNumber("icon/clock");
     }
@@ -95,7 +96,9 @@ internal sealed class CardBadgesComponent : ListComponent
 
         public Badge()
         {
-            (kind, padding, box.minimum) = (ButtonKind.Quiet, (6, 5, 6, 9), default);
+            kind = ButtonKind.Quiet;
+            padding = (6, 5, 6, 9);
+            box.minimum = default;
             icon.Size(Size, Size);
         }
 

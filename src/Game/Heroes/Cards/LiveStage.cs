@@ -46,7 +46,13 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
     private bool isPlaying => show is { hasPlot: true, rounds: < Rounds };
 
     /// <param name="picture">The picture that stands for the match until it is ready.</param>
-    public void Play(PictureId picture, Func<Battle, IPlot> plot) => (this.picture, this.plot, waited, isWanted) = (picture, plot, 0, true);
+    public void Play(PictureId picture, Func<Battle, IPlot> plot)
+    {
+        this.picture = picture;
+        this.plot = plot;
+        waited = 0;
+        isWanted = true;
+    }
 
     /// <summary>Shows the match once more to whoever comes back to it.</summary>
     public override void OnPointerEntered(PointerEvent move)

@@ -9,7 +9,12 @@ namespace VL2.Heroes;
 /// <summary>What a talent becomes later in a battle, and when. It is empty for other cards.</summary>
 internal sealed class TalentGrowthText : TextComponent
 {
-    public TalentGrowthText() => (role, color, bestFit) = (TextRole.Small, Theme.goodInk, true);
+    public TalentGrowthText()
+    {
+        role = TextRole.Small;
+        color = Theme.goodInk;
+        bestFit = true;
+    }
 
     public void SetCard(DeckCard card)
     {

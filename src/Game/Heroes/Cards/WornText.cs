@@ -7,7 +7,12 @@ namespace VL2.Heroes;
 /// <summary>What a hero wears that makes a skill better. It is empty if nothing does.</summary>
 internal sealed class WornText : TextComponent
 {
-    public WornText() => (role, color, bestFit) = (TextRole.Small, Theme.goodInk, true);
+    public WornText()
+    {
+        role = TextRole.Small;
+        color = Theme.goodInk;
+        bestFit = true;
+    }
 
     public void SetInfo(OwnSkill? own)
     {

@@ -29,7 +29,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private int slot;
 
     /// <param name="slot">The slot whose cards are seen first.</param>
-    public ChooseDeckComponent(Pictures pictures, int slot = 0)
+    public ChooseDeckComponent(Pictures pictures, int slot)
     {
         this.slot = slot;
         layout = LineLayout.Row(Theme.gap);
@@ -155,13 +155,15 @@ public sealed class ChooseDeckComponent : WindowComponent
         foreach (var (index, item) in cardsFilter.Index())
         {
             Update(item, deck.IsOpen(index) ? deck[index] : null);
-            (item.isChosen, item.isLocked) = (index == slot, !deck.IsOpen(index));
+            item.isChosen = index == slot;
+            item.isLocked = !deck.IsOpen(index);
         }
         var taken = deck[slot];
         foreach (var item in cards)
         {
             Update(item, item.card);
-            (item.isChosen, item.isTaken) = (item.card == shown, item.card == taken);
+            item.isChosen = item.card == shown;
+            item.isTaken = item.card == taken;
         }
         if (shown != null) info.SetInfo(shown, deck);
     }

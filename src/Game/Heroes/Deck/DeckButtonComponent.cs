@@ -21,7 +21,8 @@ public sealed class DeckButtonComponent : ButtonComponent
     public DeckButtonComponent(Pictures pictures, bool isFree = false)
     {
         this.isFree = isFree;
-        (layout, padding) = (LineLayout.Row(Theme.smallGap, Align.Center), (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap));
+        layout = LineLayout.Row(Theme.smallGap, Align.Center);
+        padding = (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
         cards = [.. Enumerable.Range(0, Deck.Slots).Select(_ => Add(new SmallCardComponent()))];
         SetCallback(() => WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, hero.clientId, pressed, isFree)));
     }

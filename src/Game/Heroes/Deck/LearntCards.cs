@@ -33,9 +33,15 @@ public static class LearntCards
     private static int victories => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories);
 
     /// <summary>How many cards the player knows. Who had won more before anybody counted knows all.</summary>
-    private static int introduced => !Guidance.isGradual ? order.Length
-        : profile.binDataRaw.Get(CountKey) is > 0 and var learnt ? int.Min((int)learnt, order.Length)
-        : victories > LessonsWon ? order.Length : 1;
+    private static int introduced
+    {
+        get
+        {
+            if (!Guidance.isGradual) return order.Length;
+            if (profile.binDataRaw.Get(CountKey) is > 0 and var learnt) return int.Min((int)learnt, order.Length);
+            return victories > LessonsWon ? order.Length : 1;
+        }
+    }
 
     public static bool Has(int slot) => Array.IndexOf(order, slot) < count;
 

@@ -70,7 +70,8 @@ public sealed class CraftContentComponent : WindowComponent
 
     public void SetInfo(ProfileHero hero)
     {
-        (this.hero, chosen) = (hero, 0);
+        this.hero = hero;
+        chosen = 0;
         Refresh();
     }
 

@@ -19,7 +19,9 @@ public sealed class EmotionItemComponent : ButtonComponent
 
     public EmotionItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(4), (8, 8, 8, 16));
+        kind = ButtonKind.Card;
+        layout = LineLayout.Column(4);
+        padding = (8, 8, 8, 16);
         var place = Add(new Group().Height(FaceSize));
         place.Add(view);
         place.Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.Start));
@@ -33,12 +35,13 @@ public sealed class EmotionItemComponent : ButtonComponent
     /// <param name="color">The colour of the hero who would show it.</param>
     /// <param name="isCarried">Whether the hero whom the player looks at carries it.</param>
     /// <param name="isPicked">Whether the player has picked it to put it somewhere.</param>
-    public void SetInfo(EmotionInfo emotion, Color color, bool isOwned, bool isCarried = false, bool isPicked = false)
+    public void SetInfo(EmotionInfo emotion, Color color, bool isOwned, bool isCarried, bool isPicked)
     {
         if (this.emotion != emotion) view.SetInfo(emotion);
         this.emotion = emotion;
         title.SetText(emotion.GetTitle());
-        (view.look, view.ownerColor) = (isOwned ? Look.Normal : Look.Grey, color);
+        view.look = isOwned ? Look.Normal : Look.Grey;
+        view.ownerColor = color;
         sign.picture = !isOwned ? "icon/lock" : isCarried ? "icon/check" : default;
         SetColor(isPicked ? Theme.accent : null);
     }

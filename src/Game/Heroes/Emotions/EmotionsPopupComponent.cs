@@ -51,7 +51,8 @@ public sealed class EmotionsPopupComponent : WindowComponent
 
     public void SetInfo(ProfileHero hero)
     {
-        (this.hero, picked) = (hero, null);
+        this.hero = hero;
+        picked = null;
         HeroNews.SeeEmotions();
         figure.SetInfo(hero.info!);
         Refresh();
@@ -118,7 +119,8 @@ public sealed class EmotionsPopupComponent : WindowComponent
         item.SetInfo(emotion, color, isOwned, isCarried, emotion == picked);
         item.SetCallback(() =>
         {
-            picked = isOwned && !isCarried && hero!.CanPlay() && picked != emotion ? emotion : null;
+            var canPick = isOwned && !isCarried && hero!.CanPlay();
+            picked = canPick && picked != emotion ? emotion : null; // a second press lets it go
             item.Play();
             Refresh();
         });
@@ -156,7 +158,9 @@ public sealed class EmotionSlotComponent : ButtonComponent
 
     public EmotionSlotComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
+        kind = ButtonKind.Bare;
+        layout = StackLayout.instance;
+        padding = 0;
         Add(hollow.Size(Side, Side).Align(Align.Center)).Add(view);
     }
 

@@ -49,7 +49,8 @@ public sealed partial class ForgeScreen
         var room = ui.Column(free, leftChest.Align(Align.Center), lessons);
         var list = new ScrollComponent(ui.Column(pieces, cards)) { mostWanted = ListHeight };
         var outcome = ui.Panel(ui.Row(title.Grow(), rarityName.Align(Align.Center)), explanation, list.Grow()).Grow();
-        (outcome.layout, outcome.padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
+        outcome.layout = LineLayout.Column(Theme.smallGap);
+        outcome.padding = Theme.gap;
         var order = ui.Panel(PanelKind.Wood, ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]),
             ui.Columns(NarrowestRarity, rarities), outcome, ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, room, order)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center))

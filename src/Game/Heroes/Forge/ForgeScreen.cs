@@ -85,7 +85,8 @@ public sealed partial class ForgeScreen : Container
 
     private void Refresh()
     {
-        (shown, shownChest) = (forge.state, forge.chestState);
+        shown = forge.state;
+        shownChest = forge.chestState;
         if (levels.Length == 0) return;
         leftChest.Refresh();
         var rules = levels[int.Clamp(forge.level, 1, levels.Length) - 1];

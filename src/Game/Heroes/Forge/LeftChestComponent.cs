@@ -15,7 +15,9 @@ internal sealed class LeftChestComponent : ButtonComponent
 
     public LeftChestComponent()
     {
-        (layout, mostLines, label.role) = (LineLayout.Row(Theme.smallGap, Align.Center), 2, TextRole.Badge);
+        layout = LineLayout.Row(Theme.smallGap, Align.Center);
+        mostLines = 2;
+        label.role = TextRole.Badge;
         icon.Size(PictureSize, PictureSize);
     }
 

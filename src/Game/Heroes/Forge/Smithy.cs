@@ -40,7 +40,9 @@ internal sealed class Smithy : IndoorLand
     {
         piece.load = load;
         var isAtWork = load.state == ProfileForgeState.Building;
-        (smith.isAtWork, smith.interest, light.isBright) = (isAtWork, isAtWork ? worksAt : null, isAtWork);
+        smith.isAtWork = isAtWork;
+        smith.interest = isAtWork ? worksAt : null;
+        light.isBright = isAtWork;
     }
 
     public void Rejoice() => smith.Rejoice();
@@ -68,7 +70,8 @@ internal sealed class HearthLight : Node
     {
         sinceStep += elapsed;
         if (sinceStep < StepTime || LastDevice.isIdle) return;
-        (time, sinceStep) = (time + sinceStep, 0);
+        time += sinceStep;
+        sinceStep = 0;
     }
 
     public override void DrawTree(Painter painter)

@@ -18,7 +18,9 @@ internal sealed class DrawnGearComponent : ButtonComponent
 
     public DrawnGearComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
+        kind = ButtonKind.Bare;
+        layout = StackLayout.instance;
+        padding = 0;
         foreach (var parcel in pile) Add(parcel).picture = "gear/parcel";
         Add(sign);
         Add(amount.Align(Align.End, Align.End));
@@ -27,7 +29,8 @@ internal sealed class DrawnGearComponent : ButtonComponent
 
     public void SetInfo(int count)
     {
-        (pile[0].active, pile[1].active) = (count > 1, count > 1);
+        pile[0].active = count > 1;
+        pile[1].active = count > 1;
         amount.active = count > 1;
         amount.SetValue($"x{count}");
     }

@@ -45,7 +45,8 @@ public sealed class HeroInventoryItemsInfoScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        (heroes, rarities) = (ui.DropDown(), ui.DropDown());
+        heroes = ui.DropDown();
+        rarities = ui.DropDown();
         ui.Page("Gear|Title", ui.Panel(groups)).Back(new BackButtonComponent())
             .Corner(heroes.Width(FilterWidth)).Corner(rarities.Width(FilterWidth));
     }

@@ -19,7 +19,9 @@ internal sealed class KnownPieceComponent : ButtonComponent
 
     public KnownPieceComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, StackLayout.instance, (8, 8, 8, 12));
+        kind = ButtonKind.Card;
+        layout = StackLayout.instance;
+        padding = (8, 8, 8, 12);
         this.Height(Height).Align(Align.Stretch, Align.Start);
         Add(place);
     }

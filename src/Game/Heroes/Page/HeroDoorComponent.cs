@@ -16,7 +16,9 @@ internal sealed class HeroDoorComponent : ButtonComponent
 
     public HeroDoorComponent(PictureId picture, LocalizationKey caption, Action open)
     {
-        (layout, padding, box.minimum) = (LineLayout.Column(0), (6, 4, 6, 10), new(Width, LeastHeight));
+        layout = LineLayout.Column(0);
+        padding = (6, 4, 6, 10);
+        box.minimum = new(Width, LeastHeight);
         this.MaxHeight(Height);
         SetIcon(picture);
         icon.Size(IconSize, IconSize);

@@ -69,7 +69,8 @@ public sealed class HeroMainComponent : WindowComponent
     {
         if (hero == null) return;
         stage.SetInfo(hero, isNews);
-        (growth.active, join.active) = (hero.CanPlay(), !hero.CanPlay());
+        growth.active = hero.CanPlay();
+        join.active = !hero.CanPlay();
         if (hero.CanPlay()) ShowGrowth(hero, isNews);
         else join.SetInfo(hero);
     }
@@ -150,7 +151,9 @@ internal sealed class HeroRatingComponent : ButtonComponent
 
     public HeroRatingComponent()
     {
-        (kind, padding, box.minimum) = (ButtonKind.Bare, 0, new(0, SignSize));
+        kind = ButtonKind.Bare;
+        padding = 0;
+        box.minimum = new(0, SignSize);
         SetIcon("icon/cup");
         icon.Size(SignSize, SignSize);
         label.role = TextRole.Badge;

@@ -70,7 +70,10 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
 
     public HeroRankParametersItemComponent()
     {
-        (kind, layout, padding, box.minimum) = (ButtonKind.Bare, LineLayout.Column(0, Align.Center), 0, default);
+        kind = ButtonKind.Bare;
+        layout = LineLayout.Column(0, Align.Center);
+        padding = 0;
+        box.minimum = default;
         icon.Size(IconSize, IconSize).Margin((Disc - IconSize) / 2);
         label.role = TextRole.Badge;
         SetCallback(() => Tips.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));
@@ -98,7 +101,8 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
     private void SetReached(bool isReached)
     {
         this.isReached = isReached;
-        (icon.look, icon.alpha) = isReached ? (Look.Normal, 1) : (Look.Grey, 0.6f);
+        icon.look = isReached ? Look.Normal : Look.Grey;
+        icon.alpha = isReached ? 1 : 0.6f;
     }
 
     protected override void Draw(Painter painter)

@@ -32,7 +32,8 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         Add(complete.MinHeight(Height));
         complete.Add(new ImageComponent { picture = "icon/crown" }.Size(CrownSize, CrownSize).Align(Align.Center));
         complete.Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center }).SetText("Hero|Complete");
-        (grow.label.role, grow.tutorialTag) = (TextRole.Title, "Grow");
+        grow.label.role = TextRole.Title;
+        grow.tutorialTag = "Grow";
         rank.SetIcon("icon/cup");
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged);
     }

@@ -133,7 +133,8 @@ internal sealed class RankPassComponent : PanelComponent
 
     public RankPassComponent()
     {
-        (layout, padding) = (LineLayout.Row(Theme.gap), Theme.gap);
+        layout = LineLayout.Row(Theme.gap);
+        padding = Theme.gap;
         var words = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
         words.Add(title);
         words.Add(text);
@@ -162,7 +163,8 @@ internal sealed class RankGateComponent : PanelComponent
 
     public RankGateComponent()
     {
-        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
+        layout = LineLayout.Column(Theme.smallGap);
+        padding = Theme.gap;
         Add(title);
         Add(gains);
     }

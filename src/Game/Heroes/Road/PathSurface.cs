@@ -34,9 +34,12 @@ internal sealed record PathSurface(int bends, float walked) : IDrawing
         DrawMeadow(canvas, size, paint);
         DrawPath(canvas, size, paint);
         canvas.Restore();
-        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, FrameWidth + Theme.line, Theme.outline.ToSkia());
+        paint.IsStroke = true;
+        paint.StrokeWidth = FrameWidth + Theme.line;
+        paint.Color = Theme.outline.ToSkia();
         canvas.DrawRoundRect(whole, paint);
-        (paint.StrokeWidth, paint.Color) = (FrameWidth - Theme.line, Theme.wood.ToSkia());
+        paint.StrokeWidth = FrameWidth - Theme.line;
+        paint.Color = Theme.wood.ToSkia();
         canvas.DrawRoundRect(whole, paint);
     }
 
@@ -46,7 +49,10 @@ internal sealed record PathSurface(int bends, float walked) : IDrawing
         paint.Color = shade.WithAlpha(0.5f).ToSkia();
         for (var i = 0; i < 4; i++)
             canvas.DrawOval(size.x * (0.1f + 0.28f * i), size.y * (i % 2 == 0 ? 1.02f : -0.02f), size.x * 0.17f, size.y * 0.26f, paint);
-        (paint.IsStroke, paint.StrokeWidth, paint.StrokeCap, paint.Color) = (true, 3, SKStrokeCap.Round, shade.ToSkia());
+        paint.IsStroke = true;
+        paint.StrokeWidth = 3;
+        paint.StrokeCap = SKStrokeCap.Round;
+        paint.Color = shade.ToSkia();
         for (var i = 0; i < size.x / 34; i++)
         {
             var (x, y) = (34 * i + 11 * (i * 7 % 3), size.y * (0.06f + 0.88f * (i * 13 % 17) / 16f));
@@ -59,12 +65,16 @@ internal sealed record PathSurface(int bends, float walked) : IDrawing
     private void DrawPath(SKCanvas canvas, Vector2 size, SKPaint paint)
     {
         using var way = Trace(size);
-        (paint.IsStroke, paint.StrokeJoin) = (true, SKStrokeJoin.Round);
-        (paint.StrokeWidth, paint.Color) = (PathWidth + Edge, border.ToSkia());
+        paint.IsStroke = true;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        paint.StrokeWidth = PathWidth + Edge;
+        paint.Color = border.ToSkia();
         canvas.DrawPath(way, paint);
-        (paint.StrokeWidth, paint.Color) = (PathWidth, sand.ToSkia());
+        paint.StrokeWidth = PathWidth;
+        paint.Color = sand.ToSkia();
         canvas.DrawPath(way, paint);
-        (paint.IsStroke, paint.Color) = (false, foot.ToSkia());
+        paint.IsStroke = false;
+        paint.Color = foot.ToSkia();
         for (var step = 1; step * Stride < walked * size.x; step++) DrawFoot(canvas, size, step, paint);
     }
 

@@ -20,7 +20,9 @@ internal sealed class SkinItemComponent : ButtonComponent
 
     public SkinItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(4), (8, 14, 8, 16));
+        kind = ButtonKind.Card;
+        layout = LineLayout.Column(4);
+        padding = (8, 14, 8, 16);
         var place = Add(new Group().Height(pictureSize));
         place.Add(picture);
         place.Add(parts);
@@ -40,7 +42,8 @@ internal sealed class SkinItemComponent : ButtonComponent
     {
         this.skin = skin;
         var isPuzzle = !skin.isOwned && skin.parts > 0;
-        (picture.active, parts.active) = (!isPuzzle, isPuzzle);
+        picture.active = !isPuzzle;
+        parts.active = isPuzzle;
         picture.picture = skin.info.GetIconResource(IconSize.Normal);
         picture.ownerColor = skin.hero.skin!.color;
         if (isPuzzle) parts.SetInfo(picture.picture, picture.ownerColor, skin.parts);

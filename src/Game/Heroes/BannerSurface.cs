@@ -80,24 +80,31 @@ internal sealed record BannerSurface(Color color) : IDrawing
     private static void DrawPole(SKCanvas canvas, Vector2 size, SKPaint paint)
     {
         using var pole = new SKRoundRect(SKRect.Create(4, 5, size.x - 8, 14), 7);
-        (paint.IsStroke, paint.Color) = (false, wood.ToSkia());
+        paint.IsStroke = false;
+        paint.Color = wood.ToSkia();
         canvas.DrawRoundRect(pole, paint);
         paint.Color = Color.Lerp(wood, Theme.outline, 0.35f).ToSkia();
         canvas.DrawRect(10, 13, size.x - 20, 4, paint);
-        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, Theme.line, Theme.outline.ToSkia());
+        paint.IsStroke = true;
+        paint.StrokeWidth = Theme.line;
+        paint.Color = Theme.outline.ToSkia();
         canvas.DrawRoundRect(pole, paint);
         foreach (var x in new[] { 6, size.x - 6 })
         {
-            (paint.IsStroke, paint.Color) = (false, gold.ToSkia());
+            paint.IsStroke = false;
+            paint.Color = gold.ToSkia();
             canvas.DrawCircle(x, 12, Knob, paint);
-            (paint.IsStroke, paint.Color) = (true, Theme.outline.ToSkia());
+            paint.IsStroke = true;
+            paint.Color = Theme.outline.ToSkia();
             canvas.DrawCircle(x, 12, Knob, paint);
         }
     }
 
     private static void Line(SKCanvas canvas, SKPaint paint, SKPath path, Color color, float width)
     {
-        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, width, color.ToSkia());
+        paint.IsStroke = true;
+        paint.StrokeWidth = width;
+        paint.Color = color.ToSkia();
         canvas.DrawPath(path, paint);
     }
 }
