@@ -76,7 +76,7 @@ public sealed class ProductComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         var floor = goods.position.y + goods.size.y;
-        if (!isOnCounter) painter.DrawShelf(0, floor, size.x);
+        if (!isOnCounter) painter.DrawShelf(floor, size.x);
         if (!shines) return;
         var (middle, reach) = (goods.position + goods.size / 2, size.x * Shine);
         painter.PushClip(new(middle.x - reach, middle.y - reach, 2 * reach, floor - middle.y + reach));
@@ -96,7 +96,8 @@ public sealed class ProductComponent : WindowComponent
         shines = product.isFree || product.isEarned;
         ShowGoods(product);
         Write(product);
-        (button.active, sold.active) = (!product.isSold, product.isSold);
+        button.active = !product.isSold;
+        sold.active = product.isSold;
         sold.SetText(product.hasEnough ? "Shop|Enough" : product.price.Length == 0 ? "Shop|Taken" : "Shop|Sold");
         button.SetInfo(product.price, product.oldPrice);
         button.goods = product.content;
@@ -113,13 +114,15 @@ public sealed class ProductComponent : WindowComponent
     private void ShowGoods(Product product)
     {
         ShowFace(product.face);
-        (picture.picture, picture.active) = (product.picture, !product.picture.isEmpty && face == null);
+        picture.picture = product.picture;
+        picture.active = !product.picture.isEmpty && face == null;
         mark.active = product.isNew && !product.isSold;
         bonus.active = product.bonus != null && !product.isSold;
         if (product.bonus is { } more)
             bonus.SetInfo(new((GiftType)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
         var isPlain = face == null && !picture.active;
-        (ware.active, content.active) = (isPlain && product.content.Length == 1, isPlain && product.content.Length > 1);
+        ware.active = isPlain && product.content.Length == 1;
+        content.active = isPlain && product.content.Length > 1;
         if (ware.active) ware.SetInfo(product.content[0], isThere: !product.isSold && !product.isComing);
         if (content.active) content.Fill<RewardItemComponent>(product.content.Length,
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));

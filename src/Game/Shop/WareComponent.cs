@@ -28,7 +28,8 @@ internal sealed class WareComponent : ButtonComponent
 
     public WareComponent()
     {
-        (kind, padding) = (ButtonKind.Bare, 0);
+        kind = ButtonKind.Bare;
+        padding = 0;
         foreach (var part in (WindowObject[])[picture, card, portrait, number]) Add(part);
         number.Add(mark.Size(MarkSize, MarkSize).Align(Align.Center));
         number.Add(amount);
@@ -79,7 +80,8 @@ internal sealed class WareComponent : ButtonComponent
         var resource = GameResourcesManager.Get(cargo!);
         var shown = cargo!.card is { skillId: > 0 and var id } && SkillsManager.GetSkill(id) is { } skill ? DeckCard.Of(skill) : null;
         if (shown != null) card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(shown.clientId)));
-        (card.active, portrait.active) = (shown != null, cargo.IsLook());
+        card.active = shown != null;
+        portrait.active = cargo.IsLook();
         picture.active = !card.active && !portrait.active;
         if (cargo.type == (int)GiftType.Border) portrait.SetEmpty(AvatarsManager.GetBorder(CraftManager.GetGiftId(cargo))!);
         else if (portrait.active) portrait.TryOn(cargo);

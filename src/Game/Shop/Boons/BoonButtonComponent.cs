@@ -22,8 +22,11 @@ internal sealed class BoonButtonComponent : ButtonComponent
 
     public BoonButtonComponent(Boon boon)
     {
-        (this.boon, meaning) = (boon, boon.title);
-        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(0), 0);
+        this.boon = boon;
+        meaning = boon.title;
+        kind = ButtonKind.Bare;
+        layout = LineLayout.Column(0);
+        padding = 0;
         Add(new HeroFigure { picture = boon.figure }.Size(FigureSize, FigureSize).Align(Align.Center));
         Add(title.Width(Width)).SetText(boon.title);
         Add(time.Width(Width));

@@ -102,7 +102,8 @@ internal sealed class BroughtComponent : PanelComponent
 
     public BroughtComponent()
     {
-        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, Theme.smallGap));
+        layout = LineLayout.Row(Theme.gap);
+        padding = (Theme.gap, Theme.smallGap);
         Add(words.Grow().Align(Align.Stretch, Align.Center));
         Add(rewards);
     }

@@ -24,11 +24,14 @@ internal sealed record AwningSurface : IDrawing
         for (var i = 0; i < count; i++)
         {
             using var stripe = Cut(size, i, i + 1, count);
-            (paint.IsStroke, paint.Color) = (false, (i % 2 == 0 ? colors.first : colors.second).ToSkia());
+            paint.IsStroke = false;
+            paint.Color = (i % 2 == 0 ? colors.first : colors.second).ToSkia();
             canvas.DrawPath(stripe, paint);
         }
         DrawLight(canvas, cloth, size);
-        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, Theme.line, Theme.outline.ToSkia());
+        paint.IsStroke = true;
+        paint.StrokeWidth = Theme.line;
+        paint.Color = Theme.outline.ToSkia();
         canvas.DrawPath(cloth, paint);
     }
 

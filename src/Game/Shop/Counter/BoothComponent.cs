@@ -129,11 +129,13 @@ internal static class HungThings
     /// <param name="most">The greatest number of things.</param>
     public static void Draw(Painter painter, Rect room, int most)
     {
-        var (width, height) = (Width, Height);
-        if (room.height < height) (width, height) = (width * room.height / height, room.height);
-        for (var (i, x) = (0, room.x); i < most && x + width <= room.xMax; (i, x) = (i + 1, x + width + Gap))
+        var height = MathF.Min(Height, room.height);
+        var width = Width * height / Height;
+        for (var i = 0; i < most; i++)
         {
-            var (thing, place) = (all[i % all.Length], new Rect(x, room.y - Sway * (i * 2 % 3) / 2, width, height));
+            var place = new Rect(room.x + i * (width + Gap), room.y - Sway * (i * 2 % 3) / 2, width, height);
+            if (place.xMax > room.xMax) return;
+            var thing = all[i % all.Length];
             if (thing == lantern) painter.DrawGlow(place.center + new Vector2(0, height * 0.2f), GlowRadius, Theme.accent.WithAlpha(0.5f));
             painter.Draw(painter.pictures.Get(thing), place, thing == lantern ? lit : shade, Color.white);
         }

@@ -58,7 +58,10 @@ internal sealed class ProductWordsComponent : WindowComponent
 
     /// <summary>Shows the title, if there is room. A low window has room for a single line, and the last one tells the most.</summary>
     private void ShowTitle()
-        => title.active = title.text != "" && !ware.bearsName && !(WindowSystem.isLow && (collected.active || note.active || left.active));
+    {
+        var hasRoom = !WindowSystem.isLow || !(collected.active || note.active || left.active);
+        title.active = hasRoom && title.text != "" && !ware.bearsName;
+    }
 
     private static TextComponent MakeLine() => new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 }
@@ -82,7 +85,11 @@ internal sealed class CollectedComponent : ProgressComponent
     {
         needed = cargo == null ? 0 : FindNeeded((GiftType)cargo.type, CraftManager.GetGiftId(cargo));
         var item = needed == 0 ? default : CraftManager.GetCounter(cargo!);
-        if (item != target.item) (target.item, shown) = (item, null);
+        if (item != target.item)
+        {
+            target.item = item;
+            shown = null;
+        }
         if (needed > 0) Refresh();
         return needed > 0;
     }

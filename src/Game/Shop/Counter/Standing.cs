@@ -19,8 +19,8 @@ internal static class Standing
     private static readonly PlankSurface shelf = new(Theme.wood);
 
     /// <summary>A small shelf for what stands nowhere else.</summary>
-    public static void DrawShelf(this Painter painter, float left, float floor, float width)
-        => painter.Draw(shelf, new(left, floor - BehindShelf, width, BehindShelf + Shelf * 0.8f), Color.white);
+    public static void DrawShelf(this Painter painter, float floor, float width)
+        => painter.Draw(shelf, new(0, floor - BehindShelf, width, BehindShelf + Shelf * 0.8f), Color.white);
 
     /// <summary>Draws the shadow of what fills the middle of a room and stands on its floor.</summary>
     /// <returns>Where the whole picture has to be drawn, so that its painted part stands on the floor.</returns>

@@ -48,7 +48,8 @@ internal sealed class OfferContentComponent : WindowComponent
         most = int.Min(items.Length, int.Max(1, offer.data.maxIndexesBuyCount));
         selected = [.. items.Where(item => before.Contains(item.product.id))];
         if (selected.Count == 0) selected = [.. items.Take(most)];
-        (rewards.active, choices.active) = (items.Length == 1, items.Length > 1);
+        rewards.active = items.Length == 1;
+        choices.active = items.Length > 1;
         if (rewards.active)
         {
             var content = items[0].product.content!;
@@ -101,7 +102,7 @@ internal sealed class OfferedWareComponent : WindowComponent
         caption.SetValue(ware.title);
     }
 
-    protected override void Draw(Painter painter) => painter.DrawShelf(0, ware.size.y, size.x);
+    protected override void Draw(Painter painter) => painter.DrawShelf(ware.size.y, size.x);
 }
 
 /// <summary>One of several things from which the player chooses.</summary>
@@ -116,7 +117,9 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
 
     public ConstructorOfferItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(4), (8, 8, 8, 14));
+        kind = ButtonKind.Card;
+        layout = LineLayout.Column(4);
+        padding = (8, 8, 8, 14);
         var side = WindowSystem.isLow ? LowPicture : PictureSize;
         step = side / 3;
         var place = Add(new Group().Size(side, side).Align(Align.Center));

@@ -33,7 +33,10 @@ internal sealed class OfferPictureComponent : ButtonComponent
 
     public OfferPictureComponent()
     {
-        (kind, layout, padding, skipsNavigation) = (ButtonKind.Bare, StackLayout.instance, 0, true);
+        kind = ButtonKind.Bare;
+        layout = StackLayout.instance;
+        padding = 0;
+        skipsNavigation = true;
         Add(still.Align(Align.Center, Align.End));
     }
 

@@ -82,7 +82,8 @@ internal static class BoonScenes
         });
         var gift = Goods.Make(ShopPlace.Premium, default, CraftManager.MakeCargo(GiftType.Premium, 0, 3));
         var mine = Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 60));
-        (gift.isSold, mine.id) = (hadPremium, 602);
+        gift.isSold = hadPremium;
+        mine.id = 602;
         Goods.Put(player, Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(GiftType.Premium, 0, Days)), gift, mine,
             Goods.MakePassWithPremium());
         player.SetMines(new()

@@ -91,13 +91,15 @@ internal static class StallScenes
     private static ProductTO MakeReturning(GiftType type, int wait)
     {
         var product = Goods.Make(ShopPlace.Today, default, CraftManager.MakeCargo(type, 0, 1));
-        (product.id, product.waitSeconds) = (900 + (int)type, wait);
+        product.id = 900 + (int)type;
+        product.waitSeconds = wait;
         return product;
     }
 
     private static ProductTO MarkBest(ProductTO product, CargoTO? bonus = null)
     {
-        (product.bestPrice, product.bonus) = (true, bonus);
+        product.bestPrice = true;
+        product.bonus = bonus;
         return product;
     }
 
@@ -116,7 +118,8 @@ internal static class StallScenes
     private static ProductTO MakeRising(int gold, int rise, CargoTO content)
     {
         var product = Goods.Make(ShopPlace.Cards, new(gold, gems: 0), content);
-        (product.rise, product.endSeconds) = (rise, Noon);
+        product.rise = rise;
+        product.endSeconds = Noon;
         return product;
     }
 }

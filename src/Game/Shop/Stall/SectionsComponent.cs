@@ -114,7 +114,11 @@ internal sealed class SectionsComponent : ScrollComponent
     private int CountSections()
     {
         var (sections, products) = (0, 0);
-        while (sections < shown.Length && products < unfolded) products += shown[sections++].products.Length;
+        while (sections < shown.Length && products < unfolded)
+        {
+            products += shown[sections].products.Length;
+            sections++;
+        }
         return sections;
     }
 

@@ -123,7 +123,8 @@ internal sealed class SectionTabComponent : ButtonComponent
 
     public SectionTabComponent()
     {
-        (layout, padding) = (LineLayout.Column(0, Align.Center), (4, 2, 4, 10));
+        layout = LineLayout.Column(0, Align.Center);
+        padding = (4, 2, 4, 10);
         label.Margin((1, 0)).role = TextRole.Badge;
         Fit(Widest);
     }
