@@ -18,7 +18,8 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
     public override void OnCreate()
     {
         var player = platform.GetLocalProfile(0);
-        (IPlatform.current, IPlayerGroups.current) = (platform, new PlayerGroups(player));
+        IPlatform.current = platform;
+        IPlayerGroups.current = new PlayerGroups(player);
         TestForms.isInTest = IPlayerGroups.current.HasAnySplitTest;
         player.AddCallback(CallbackEventType.NameChanged, FirstName.Remember);
     }
@@ -33,7 +34,12 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
 
     public override void UpdateTick(float deltaTime) => platform.GetLocalProfile(0).Update();
 
-    protected override void OnDestroy() => (IPlatform.current, IPlayerGroups.current, TestForms.isInTest) = (null, null, null);
+    protected override void OnDestroy()
+    {
+        IPlatform.current = null;
+        IPlayerGroups.current = null;
+        TestForms.isInTest = null;
+    }
 }
 
 /// <summary>Who plays on this machine, without an account anywhere else: keeps their profile.</summary>

@@ -17,7 +17,8 @@ public abstract class LocalUser : UserProfile
 
     protected LocalUser()
     {
-        (refresh, ticks) = (new(this), new(this));
+        refresh = new(this);
+        ticks = new(this);
         (memory, userStorage, binData) = (new(binDataRaw, refresh),
             new(binDataRaw, () => heroes.SelectMany(hero => hero.heroInventory.toldWorn)), new(binDataRaw, () => serverUserId));
         binDataRaw.Changed += _ => RaiseCallback(BinDataChanged);

@@ -104,7 +104,9 @@ internal static class ProfileAnswer
     private static void ApplyAlways(LocalUser profile, ProfileResponseTO answer)
     {
         profile.SetPerson(answer);
-        (profile.createTs, profile.nowTs, profile.chatBanned) = (answer.createTs, answer.nowTs, answer.chatBanned);
+        profile.createTs = answer.createTs;
+        profile.nowTs = answer.nowTs;
+        profile.chatBanned = answer.chatBanned;
         profile.versionAvailable = ProductVersion.Read(answer.versionAvailable);
         profile.eloRating = answer.eloRating;
         if (profile.features.SetData(answer.features, answer.closedFeatures)) profile.RaiseCallback(FeaturesChanged);

@@ -17,7 +17,11 @@ public sealed class ProfileSharedData(string? text = null)
     public Inviters inviters
     {
         get => data.n ? Inviters.Nobody : data.i ? Inviters.Friends : Inviters.Everybody;
-        set => (data.i, data.n) = (value == Inviters.Friends, value == Inviters.Nobody);
+        set
+        {
+            data.i = value == Inviters.Friends;
+            data.n = value == Inviters.Nobody;
+        }
     }
 
     public string AsString() => JSON.Serialize(data);

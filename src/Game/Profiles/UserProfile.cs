@@ -92,15 +92,23 @@ public class UserProfile
 
     /// <summary>The hero with that number; without one, whom they lead into the next match.</summary>
     public ProfileHero? GetHeroItem(int clientId = 0)
-        => heroes.Find(hero => hero.heroId == (clientId == 0 ? heroClientId : clientId))
-            ?? (clientId == 0 ? heroes.Find(hero => hero.level > 0) ?? heroes.FirstOrDefault() : null);
+    {
+        if (clientId != 0) return heroes.Find(hero => hero.heroId == clientId);
+        return heroes.Find(hero => hero.heroId == heroClientId) ?? heroes.Find(hero => hero.level > 0) ?? heroes.FirstOrDefault();
+    }
 
     internal void SetPerson(UserInfoBaseTO info)
-        => (serverUserId, userName, experience) = (info.userId, info.name ?? "", info.exp);
+    {
+        serverUserId = info.userId;
+        userName = info.name ?? "";
+        experience = info.exp;
+    }
 
     internal void SetLeague(UserInfoBaseTO info)
     {
-        (leagueIndex, leaguePlace, leagueRating) = (info.leagueIndex, info.leaguePlace, info.leagueRating);
+        leagueIndex = info.leagueIndex;
+        leaguePlace = info.leaguePlace;
+        leagueRating = info.leagueRating;
         bestLeagueIndex = info.bestLeagueIndex;
     }
 
@@ -120,7 +128,11 @@ public class UserProfile
         foreach (var hero in HeroesManager.GetItems())
         {
             var item = heroes.Find(item => item.heroId == hero.clientId);
-            if (item == null) heroes.Add(item = new());
+            if (item == null)
+            {
+                item = new();
+                heroes.Add(item);
+            }
             isNews |= item.SetInfo(this, records?.FirstOrDefault(record => record.clientId == hero.clientId) ?? new() { clientId = hero.clientId });
         }
         if (!isNews) return;

@@ -65,9 +65,11 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <param name="rarity">The rarity; null for a talent.</param>
     public static Color GetColor(CardRarity? rarity) => rarity is { } known ? metals[(int)known] : talentColor;
 
-    public void SetInfo(DeckCard card, CardState state = default)
+    public void SetInfo(DeckCard card, CardState state)
     {
-        (this.card, frame, cost) = (card, null, null);
+        this.card = card;
+        frame = null;
+        cost = null;
         stars.SetInfo(card, state);
         icon.look = state.isMissing ? Look.Grey : Look.Normal;
         icon.picture = card.info.GetIconResource(IconSize.Large);
@@ -90,7 +92,9 @@ public sealed class CardComponent : WindowComponent, ISurface
 
     protected override void ArrangeParts()
     {
-        (frame, sheet, cost) = (null, null, null);
+        frame = null;
+        sheet = null;
+        cost = null;
         title.active = place.height >= LeastTitled;
         title.Height(place.height * Title); // so that the pictures of all cards are equally large
         var room = place.Inset(place.height * (Frame + 0.04f));

@@ -11,9 +11,11 @@ public sealed class BotProfile : UserProfile
     public BotProfile(BotFriendInfo info)
     {
         this.info = info;
-        (serverUserId, userName) = (info.userId, Localization.Get(info.nameLocalized));
+        serverUserId = info.userId;
+        userName = Localization.Get(info.nameLocalized);
         avatarIndex = heroClientId = info.heroInfo!.clientId;
-        (friendConnectionType, listType) = (FriendConnection.Both, FriendsListType.Common | FriendsListType.Bots);
+        friendConnectionType = FriendConnection.Both;
+        listType = FriendsListType.Common | FriendsListType.Bots;
     }
 
     public BotFriendInfo info { get; }

@@ -114,7 +114,13 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         return base.InitializeAfterAuth(callback);
     }
 
-    protected override void OnDestroy() => (onChanged, onAsked, onAccepted, onDeclined) = (null, null, null, null);
+    protected override void OnDestroy()
+    {
+        onChanged = null;
+        onAsked = null;
+        onAccepted = null;
+        onDeclined = null;
+    }
 
     private static UserProfile Describe(FriendListTO.FriendItem item)
     {

@@ -23,7 +23,9 @@ internal sealed class BagCurtain : WindowComponent
     /// <param name="fromLevel">The level that the hero needs for the first of these cells; null if they can be bought now.</param>
     public BagCurtain(HeroInventoryCellPosition[] cells, int? fromLevel, float cellSize)
     {
-        (this.cells, this.cellSize, color) = (cells, cellSize, fromLevel == null ? near : far);
+        this.cells = cells;
+        this.cellSize = cellSize;
+        color = fromLevel == null ? near : far;
         sign = Add<WindowComponent>(fromLevel is { } level ? MakeLock(level) : new ImageComponent { picture = "icon/coin" });
     }
 

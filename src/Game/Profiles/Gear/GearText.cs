@@ -18,12 +18,16 @@ public static class GearText
     /// <summary>Says in one line what a piece does, as if it lay in the bag alone.</summary>
     /// <param name="next">What the piece could become: the line tells what that makes of its numbers.</param>
     public static string Describe(this HeroInventoryItemInfo item, HeroInventoryItemInfo? next = null)
-        => FindForging(item) is var (skill, upgrade)
-            ? Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle()),
-                MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1)))
-            : item is ArtifactInfo ? Localization.Get(item.description)
-            : gear.FindRules(item.group) is { } kind && item.stars > 0
-                ? DataText.Write(kind.description, kind.GetRules(item.stars), next == null ? null : kind.GetRules(next.stars)) : "";
+    {
+        if (FindForging(item) is var (skill, upgrade))
+        {
+            var percent = MathF.Round(100 * MathF.Abs(upgrade.ChangeNumber(1) - 1));
+            return Localization.Get($"Artifact|Forged|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle()), percent);
+        }
+        if (item is ArtifactInfo) return Localization.Get(item.description);
+        if (item.stars <= 0 || gear.FindRules(item.group) is not { } kind) return "";
+        return DataText.Write(kind.description, kind.GetRules(item.stars), next == null ? null : kind.GetRules(next.stars));
+    }
 
     /// <summary>
     /// The name of a piece. What the smith has put together is called after the card or the talent for which it is, and after what it does.
@@ -32,9 +36,12 @@ public static class GearText
         ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle())) : Localization.Get(item.title);
 
     /// <summary>The kind of a piece, which others can want beside them. Of an artifact, the place that it takes.</summary>
-    public static string GetKind(HeroInventoryItemInfo item) => item is ArtifactInfo artifact
-        ? artifact.slotType == ArtifactSlotType.None ? "" : Localization.Get($"Smith|{artifact.slotType}")
-        : gear.FindRules(item.group) is { } kind ? Localization.Get(kind.title) : "";
+    public static string GetKind(HeroInventoryItemInfo item) => item switch
+    {
+        ArtifactInfo { slotType: ArtifactSlotType.None } => "",
+        ArtifactInfo artifact => Localization.Get($"Smith|{artifact.slotType}"),
+        _ => gear.FindRules(item.group) is { } kind ? Localization.Get(kind.title) : "",
+    };
 
     /// <summary>The picture of the card or the talent for which the smith has made a piece; none for all other pieces.</summary>
     public static PictureId GetCardIcon(HeroInventoryItemInfo item) => FindForging(item)?.skill.GetIconResource(IconSize.Normal) ?? default;

@@ -31,7 +31,8 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
         }
         isOnWay = true;
         var changes = inventory.FindChanges();
-        (changes.disassembleItem, changes.mergeItem) = (disassembleItem, mergeItem);
+        changes.disassembleItem = disassembleItem;
+        changes.mergeItem = mergeItem;
         HashSet<WornItem> sent = [.. inventory.worn];
         NetworkManager.SyncInventory(changes, answer =>
         {

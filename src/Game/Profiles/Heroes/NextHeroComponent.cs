@@ -24,7 +24,8 @@ public sealed class NextHeroComponent : PanelComponent
 
     public NextHeroComponent()
     {
-        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, Theme.smallGap, Theme.gap, 12));
+        layout = LineLayout.Row(Theme.gap);
+        padding = (Theme.gap, Theme.smallGap, Theme.gap, 12);
         var place = Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
         place.Add(face);
         place.Add(star);
@@ -51,7 +52,8 @@ public sealed class NextHeroComponent : PanelComponent
         if (shown == (next, experience)) return;
         var isSameWay = shown is { } before && before.next == next;
         shown = (next, experience);
-        (face.active, star.active) = (next != null, next == null);
+        face.active = next != null;
+        star.active = next == null;
         if (next != null) face.SetHero(next.hero.GetLook());
         if (next != null) title.SetText(next.hero.GetTitle());
         else title.SetText("MainMenu|NextLevel", profile.level + 1);

@@ -12,7 +12,8 @@ public sealed class LeagueBannerComponent : PanelComponent
 
     public LeagueBannerComponent(float badgeSize = 96) : base(PanelKind.Wood)
     {
-        (layout, badge) = (LineLayout.Row(Theme.gap, Align.Center), new(badgeSize));
+        layout = LineLayout.Row(Theme.gap, Align.Center);
+        badge = new(badgeSize);
         this.Padding((Theme.gap, 10, Theme.gap, 18));
         Add(badge);
         words = Add(new Group { layout = LineLayout.Column(4) }.Align(Align.Center));

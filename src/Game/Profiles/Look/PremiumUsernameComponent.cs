@@ -13,7 +13,9 @@ public sealed class PremiumUsernameComponent : TextComponent
     /// <param name="isPlayer">Whether it shows the player's own name, also when it changes.</param>
     public PremiumUsernameComponent(bool isPlayer = false)
     {
-        (maxLines, bestFit, isForeign) = (1, true, true);
+        maxLines = 1;
+        bestFit = true;
+        isForeign = true;
         if (isPlayer) this.Follow(ShowPlayer, CallbackEventType.NameChanged, CallbackEventType.PremiumChanged);
     }
 

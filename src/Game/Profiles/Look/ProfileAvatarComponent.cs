@@ -40,7 +40,12 @@ public sealed class ProfileAvatarComponent : WindowComponent
             AvatarsManager.GetCustomIcon(customIconId));
 
     /// <summary>Shows a border as it hangs in a shop, with nobody in it.</summary>
-    public void SetEmpty(AvatarBorderInfo border) => (avatar, this.border, customIcon) = (null, border, default);
+    public void SetEmpty(AvatarBorderInfo border)
+    {
+        avatar = null;
+        this.border = border;
+        customIcon = default;
+    }
 
     /// <summary>Shows how somebody looks. Computer players have no picture of their own: one sees that they are wound up.</summary>
     public void SetInfo(FighterLook look)

@@ -46,7 +46,8 @@ internal sealed class BinDataSync
     {
         flushTimer += deltaTime;
         if (flushTimer < FLUSH_TIME || isSending || unsent.isEmpty || userId == 0) return;
-        (flushTimer, isSending) = (0, true);
+        flushTimer = 0;
+        isSending = true;
         refresh.Ask(ProfileRequestMask.BinDataRaw, Send); // another machine may have remembered more since
     }
 

@@ -19,7 +19,9 @@ public sealed class ProfileFeatures
         var isChanged = features != current || !(closed ?? []).SequenceEqual(this.closed);
         this.closed = closed ?? [];
         if (isKnown) news = (news | features & ~known) & features;
-        (known, current, isKnown) = (known | features, features, true);
+        known |= features;
+        current = features;
+        isKnown = true;
         return isChanged;
     }
 

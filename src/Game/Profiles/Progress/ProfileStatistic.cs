@@ -24,7 +24,8 @@ public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
     public bool SetInfo(StatisticTO? info)
     {
         if (!RecordNews.IsNews(data, data = info ?? new())) return false;
-        (ratingByDays, ratingByDaysStart) = (data?.ratingDays ?? [], data?.ratingDayTs ?? 0);
+        ratingByDays = data?.ratingDays ?? [];
+        ratingByDaysStart = data?.ratingDayTs ?? 0;
         seasons = [.. (data?.seasons ?? []).Select(season => new SeasonStatistic(season, ratingByDays)).OrderBy(season => season.id)];
         total = new(data?.total ?? SumUp(data?.seasons ?? []), ratingByDays);
         return true;
