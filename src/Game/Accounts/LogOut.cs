@@ -26,7 +26,8 @@ internal static class LogOut
     private static void Go()
     {
         NetworkManager.LogOut();
-        (ChosenServer.access, ChosenServer.userName) = (null, "");
+        ChosenServer.access = null;
+        ChosenServer.userName = "";
         OfflineManager.instance.answers.ForgetPlayer();
         GameManager.FullRestart();
     }

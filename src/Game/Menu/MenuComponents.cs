@@ -113,8 +113,10 @@ internal sealed class MenuHandle : ButtonComponent
 
     public MenuHandle(MenuPage page)
     {
-        (this.page, counter) = (page, page.counter?.Invoke());
-        (layout, padding) = (LineLayout.Column(0, Align.Center), (4, 4, 4, 10));
+        this.page = page;
+        counter = page.counter?.Invoke();
+        layout = LineLayout.Column(0, Align.Center);
+        padding = (4, 4, 4, 10);
         label.Margin((1, 0)).role = TextRole.Badge;
         tutorialTag = $"{page.feature}";
         SetIcon(page.icon);

@@ -18,7 +18,9 @@ public sealed class NotificationGameRequest : NotificationAcceptable
     public NotificationGameRequest(NotifyGameRequestTO request, bool watches)
         : base(new(request.senderId, request.senderName ?? "", request.senderAvatar, request.senderBorder), FindBody(request, watches))
     {
-        (id, roomId, this.watches) = (request.id, request.roomId, watches);
+        id = request.id;
+        roomId = request.roomId;
+        this.watches = watches;
         partner = request.matcher == (int)BattleType.Unranked2x2 ? request.senderId : 0;
         lifetime = lifetimeMax = request.timeLeft / 1000f;
     }

@@ -42,7 +42,11 @@ public sealed class NotificationScreen : Container
             && (!isTrifle || below is { state: WindowState.Shown, hasTimeForTrifles: true });
 
     public void OnParametersPass(NotificationBase notification, bool isInBattle = false)
-        => (this.notification, this.isInBattle, left) = (notification, isInBattle, notification.timeToRead);
+    {
+        this.notification = notification;
+        this.isInBattle = isInBattle;
+        left = notification.timeToRead;
+    }
 
     public override void OnShowEnd()
     {
@@ -86,7 +90,8 @@ public sealed class NotificationScreen : Container
 
     public override void OnDragEnd(PointerEvent release)
     {
-        (isHeld, left) = (false, notification.timeToRead);
+        isHeld = false;
+        left = notification.timeToRead;
         if (shift.value < FarEnough * size.x) shift.target = 0;
         else shift.target = 2 * size.x;
     }
@@ -110,7 +115,9 @@ public sealed class NotificationScreen : Container
         letsPointerThrough = isInBattle || age < TimeToNotice;
         shift.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
         if (!isHeld) left -= Frame.UnscaledDeltaTime;
+        var isOver = notification.isOver || (left <= 0 && !waits);
+        var isPushedAway = shift.value > 1.5f * size.x;
         var isInEarnest = WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isInEarnest: true };
-        if ((left <= 0 && !waits) || shift.value > 1.5f * size.x || notification.isOver || isInEarnest || !HasRoom(notification.isTrifle)) Hide();
+        if (isOver || isPushedAway || isInEarnest || !HasRoom(notification.isTrifle)) Hide();
     }
 }

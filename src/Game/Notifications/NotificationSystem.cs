@@ -22,7 +22,8 @@ public sealed class NotificationSystem : NotificationBase
     {
         this.news = news;
         var now = WallClock.UtcNow.UtcDateTime;
-        (begin, end) = (now.AddSeconds(news.closesIn ?? 0), now.AddSeconds(news.opensIn));
+        begin = now.AddSeconds(news.closesIn ?? 0);
+        end = now.AddSeconds(news.opensIn);
     }
 
     public override float timeToRead => base.timeToRead + SecondsPerLetter * text.Length;

@@ -49,7 +49,12 @@ public static class SideColors
     }
 
     /// <summary>The last match is over: what shows a battle from now on, such as cards, is seen as from its first seat.</summary>
-    public static void SeeFromHome() => (seated, own, neighbour) = (null, null, null);
+    public static void SeeFromHome()
+    {
+        seated = null;
+        own = null;
+        neighbour = null;
+    }
 
     /// <param name="own">The side that the player leads, if any.</param>
     /// <param name="ally">The side of the player's partner in a team.</param>

@@ -24,7 +24,9 @@ internal sealed class BorderItemComponent : ButtonComponent
 
     public BorderItemComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(4), 0);
+        kind = ButtonKind.Bare;
+        layout = LineLayout.Column(4);
+        padding = 0;
         place = Add(new Group().Size(Size, Size).Align(Align.Center));
         place.Add(portrait);
         place.Add(check.Size(SignSize, SignSize).Align(Align.End, Align.End));
@@ -38,7 +40,8 @@ internal sealed class BorderItemComponent : ButtonComponent
     {
         portrait.SetEmpty(border);
         this.price.SetInfo(price);
-        (check.active, this.isSelected) = (isWorn, isSelected);
+        check.active = isWorn;
+        this.isSelected = isSelected;
     }
 
     protected override void Draw(Painter painter)

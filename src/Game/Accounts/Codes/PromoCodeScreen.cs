@@ -42,7 +42,9 @@ public sealed class PromoCodeScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        (inputField, errorText, activateButton) = (ui.InputField("Code|Field", LongestCode), ui.Text(), ui.NextButton("Code|Redeem"));
+        inputField = ui.InputField("Code|Field", LongestCode);
+        errorText = ui.Text();
+        activateButton = ui.NextButton("Code|Redeem");
         errorText.color = Theme.badInk;
         ui.Popup(Width, ui.Image("icon/parcel").Size(96, 96), ui.Text("Account|Code", TextRole.Heading), ui.Text("Code|Text"), inputField, errorText,
             ui.Centered(BackButtonComponent.Cancel(), activateButton));
@@ -61,7 +63,8 @@ public sealed class PromoCodeScreen : Container
     private void Refuse(Error error)
     {
         errorText.SetText(error.GetLocalizationKey());
-        (errorText.active, inputField.color) = (true, Theme.badInk);
+        errorText.active = true;
+        inputField.color = Theme.badInk;
     }
 
     /// <summary>Lets the player try again: whoever presses anywhere has read what was wrong.</summary>
@@ -69,7 +72,8 @@ public sealed class PromoCodeScreen : Container
 
     private void AllowRedeeming()
     {
-        (errorText.active, inputField.color) = (false, Theme.ink);
+        errorText.active = false;
+        inputField.color = Theme.ink;
         activateButton.SetEnabledState(inputField.text.Trim() != "");
     }
 }

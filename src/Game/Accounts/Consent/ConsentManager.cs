@@ -29,7 +29,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         get => isAsked && PlayerPrefs.GetInt(KeyOf(AnswerKey), 0) == Yes;
         set
         {
-            if (!isAsked || value == isGiven && hasAnswered) return;
+            if (!isAsked || (value == isGiven && hasAnswered)) return;
             PlayerPrefs.SetInt(KeyOf(AnswerKey), value ? Yes : No);
             if (value) Begin();
             else End();

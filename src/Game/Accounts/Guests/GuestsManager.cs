@@ -66,7 +66,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
         {
             TellNewWay();
             Update(look.IsCompletedSuccessfully ? Array.FindAll(look.Result, IsGuest) : []);
-            (look, nextLook) = (null, Frame.RealTime + Pause);
+            look = null;
+            nextLook = Frame.RealTime + Pause;
         }
         if (look == null && Frame.RealTime >= nextLook)
             look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);

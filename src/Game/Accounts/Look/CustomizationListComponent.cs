@@ -48,7 +48,8 @@ public sealed class CustomizationItemComponent : ButtonComponent
 
     public CustomizationItemComponent(float size)
     {
-        (kind, padding) = (ButtonKind.Bare, 0);
+        kind = ButtonKind.Bare;
+        padding = 0;
         Add(avatar.Size(size, size).Align(Align.Center));
         Add(sign.Size(size * SignScale, size * SignScale).Align(Align.Center).Margin(size * (1 - SignScale) / 2));
     }
@@ -60,13 +61,15 @@ public sealed class CustomizationItemComponent : ButtonComponent
     public void SetAvatar(int avatarId, int borderId)
     {
         avatar.SetInfo(avatarId, borderId);
-        (avatar.active, sign.active) = (true, false);
+        avatar.active = true;
+        sign.active = false;
     }
 
     public void SetSign(PictureId picture)
     {
         sign.picture = picture.isEmpty ? "icon/close" : picture;
-        (avatar.active, sign.active) = (false, true);
+        avatar.active = false;
+        sign.active = true;
     }
 
     protected override void Draw(Painter painter)

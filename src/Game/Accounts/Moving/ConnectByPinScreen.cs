@@ -64,8 +64,10 @@ public sealed class ConnectByPinScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        (code, address) = (ui.InputField("Account|Pin", Constants.PinLength + 1), ui.InputField("Account|PinAddress"));
-        (fault, next) = (ui.Text(), ui.NextButton("Account|Search"));
+        code = ui.InputField("Account|Pin", Constants.PinLength + 1);
+        address = ui.InputField("Account|PinAddress");
+        fault = ui.Text();
+        next = ui.NextButton("Account|Search");
         fault.color = Theme.badInk;
         ui.Popup(Width, ui.Text("Account|Fetch", TextRole.Heading), ui.Text("Account|FetchText"), code, address, fault,
             ui.Centered(BackButtonComponent.Cancel(), next));

@@ -27,7 +27,8 @@ internal static class MovedAway
         var question = new AsyncRequestOperation<Buttons>(onAnswer => Show(error.key!, onAnswer));
         yield return question.WaitActive();
         if (question.answer == Buttons.None) yield break; // then they are asked again
-        if (question.answer == Buttons.Button2 == (error.key == Underway)) DeviceSignIn.comesBack = true;
+        var back = error.key == Underway ? Buttons.Button2 : Buttons.Button1;
+        if (question.answer == back) DeviceSignIn.comesBack = true;
         else
         {
             DeviceSignIn.SetSecret(DeviceSignIn.MakeSecret());

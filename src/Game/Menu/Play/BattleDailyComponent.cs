@@ -42,7 +42,8 @@ internal sealed class BattleDailyComponent : WindowComponent
         var award = hero?.daily.resource ?? ResourceType.None;
         active = award != ResourceType.None;
         if (!active) return;
-        (icon.picture, meaning) = (new ResourceEffectItem(award).picture, award == ResourceType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold");
+        icon.picture = new ResourceEffectItem(award).picture;
+        meaning = award == ResourceType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold";
         var (value, before) = (hero!.daily.GetValue(), seen);
         text.SetValue(NA.Sign(hero.daily.next));
         alpha = hero.daily.isLeft ? 1 : 0;

@@ -31,7 +31,8 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
 
     public MpRatingBattleButtonComponent()
     {
-        (kind, layout) = (ButtonKind.Next, StackLayout.instance);
+        kind = ButtonKind.Next;
+        layout = StackLayout.instance;
         icon.Align(Align.Start, Align.Center).Margin((Theme.gap, 0, Theme.gap, NameRoom));
         label.role = TextRole.BigNumber;
         label.Align(Align.Center).Margin((SideRoom, 0, SideRoom, NameRoom));
@@ -49,7 +50,10 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
     /// <param name="isRated">Whether the battle counts for the rating of the leading hero.</param>
     public void SetInfo(LocalizationKey caption, LocalizationKey name, bool needsOthers, bool isRated = false)
     {
-        (this.caption, this.needsOthers, this.isRated, shown) = (caption, needsOthers, isRated, null);
+        this.caption = caption;
+        this.needsOthers = needsOthers;
+        this.isRated = isRated;
+        shown = null;
         kindName.SetText(name);
         ShowStakes();
         daily.active = needsOthers;

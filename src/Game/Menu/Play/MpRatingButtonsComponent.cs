@@ -97,7 +97,8 @@ public sealed class MpRatingButtonsComponent : WindowComponent
 
     private void Refresh()
     {
-        (currentMode, lesson) = (SelectedMode.Read(), FirstStartManager.FindLesson());
+        currentMode = SelectedMode.Read();
+        lesson = FirstStartManager.FindLesson();
         var info = BattleModesManager.GetInfo(currentMode.clientId, currentMode.subClientId)!;
         modeButton.SetIcon(info.GetIconResource(IconSize.Normal));
         if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);

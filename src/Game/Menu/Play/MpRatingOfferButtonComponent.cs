@@ -33,7 +33,9 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 
     public MpRatingOfferButtonComponent()
     {
-        (kind, layout, padding) = (ButtonKind.Bare, LineLayout.Column(2), (0, 0, 0, DotSize + 4));
+        kind = ButtonKind.Bare;
+        layout = LineLayout.Column(2);
+        padding = (0, 0, 0, DotSize + 4);
         Add(page.Size(Width, Height));
         Add(timer.Width(Width));
         SetCallback(() => OffersManager.Show(offers[currentIndex]));
@@ -66,7 +68,8 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 
     private void MoveTo(int index)
     {
-        (currentIndex, time) = (index, 0);
+        currentIndex = index;
+        time = 0;
         var offer = offers[index];
         OfferInfo.Find(offer)!.Show(page, offer);
         timer.SetTime(() => offer.data.sec < 0 ? -1 : SocialUtils.player.offers.GetSeconds(offer));
@@ -76,8 +79,9 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (offers.Length < 2 || LastDevice.isIdle || (time += elapsed) < NextItemDuration) return;
-        MoveTo((currentIndex + 1) % offers.Length);
+        if (offers.Length < 2 || LastDevice.isIdle) return;
+        time += elapsed;
+        if (time >= NextItemDuration) MoveTo((currentIndex + 1) % offers.Length);
     }
 
     protected override void Draw(Painter painter)

@@ -23,7 +23,10 @@ internal sealed class WaitingChestsComponent : ButtonComponent
 
     public WaitingChestsComponent()
     {
-        (kind, isGift, layout, padding) = (ButtonKind.Bare, true, LineLayout.Column(0), 0);
+        kind = ButtonKind.Bare;
+        isGift = true;
+        layout = LineLayout.Column(0);
+        padding = 0;
         icon.Size(Width, ChestHeight);
         label.role = TextRole.Badge;
         SetText("MainMenu|OpenChest");

@@ -10,7 +10,8 @@ public class BackButtonComponent : ButtonComponent
     public BackButtonComponent()
     {
         SetIcon("icon/back");
-        (sound, isWay) = (Theme.backSound, true);
+        sound = Theme.backSound;
+        isWay = true;
         box.align = Align.Center;
     }
 

@@ -18,7 +18,8 @@ public sealed class EmptyPageComponent : PanelComponent
     /// <param name="picture">A picture of the folder "waiting".</param>
     public EmptyPageComponent(PictureId picture, LocalizationKey text = default, float pictureSize = PictureSize)
     {
-        (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.panelPadding);
+        layout = LineLayout.Column(Theme.smallGap);
+        padding = Theme.panelPadding;
         this.picture = Add(new ImageComponent { picture = picture }.Size(pictureSize, pictureSize).Align(Align.Center));
         Add(this.text.MaxWidth(Width).Align(Align.Center));
         SetText(text);

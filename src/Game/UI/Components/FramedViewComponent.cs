@@ -40,7 +40,8 @@ public abstract class FramedViewComponent : WindowComponent
     {
         base.LateUpdate(elapsed);
         if (!isReady || isSharp || hasTurn || lastTurn >= Frame.Number) return;
-        (hasTurn, lastTurn) = (true, Frame.Number);
+        hasTurn = true;
+        lastTurn = Frame.Number;
         if (image == null) motion.Appear();
     }
 

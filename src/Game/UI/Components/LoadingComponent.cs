@@ -56,7 +56,11 @@ public sealed class LoadingComponent : WindowComponent
     }
 
     private void Show(bool waiting, bool repeat)
-        => (content.active, this.waiting.active, this.repeat.active) = (isFilled, waiting, repeat);
+    {
+        content.active = isFilled;
+        this.waiting.active = waiting;
+        this.repeat.active = repeat;
+    }
 }
 
 /// <summary>Asks the server once more for what it hasn't answered.</summary>

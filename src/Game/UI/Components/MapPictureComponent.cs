@@ -76,7 +76,11 @@ public sealed class MapPictureComponent : FramedViewComponent
     /// <summary>Shows a picture in place of the map.</summary>
     public void SetSheet(PictureId picture)
     {
-        (map, trial, sheet.picture, sheet.active, waiting.active) = (null, Task.CompletedTask, picture, true, false);
+        map = null;
+        trial = Task.CompletedTask;
+        sheet.picture = picture;
+        sheet.active = true;
+        waiting.active = false;
         Renew(atOnce: false);
     }
 
@@ -85,9 +89,14 @@ public sealed class MapPictureComponent : FramedViewComponent
     /// <param name="atOnce">Whether the map takes no turn: the only one of a screen comes into view together with it.</param>
     public void SetMap(Pictures pictures, MapHeader map, ModType rules, BattleStartParameters? look = null, bool atOnce = false)
     {
-        (this.pictures, this.map, this.rules, this.look) = (pictures, map, rules, look ?? new(map));
-        (trial, painting) = (LandTrial.Of(pictures, map), default);
-        (waiting.active, sheet.active) = (!trial.IsCompleted, false);
+        this.pictures = pictures;
+        this.map = map;
+        this.rules = rules;
+        this.look = look ?? new(map);
+        trial = LandTrial.Of(pictures, map);
+        painting = default;
+        waiting.active = !trial.IsCompleted;
+        sheet.active = false;
         Renew(atOnce && isReady);
     }
 

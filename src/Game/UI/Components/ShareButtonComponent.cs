@@ -19,7 +19,9 @@ public sealed class ShareButtonComponent : ButtonComponent
         meaning = "Sign|Share";
         if (isSmall)
         {
-            (kind, padding, box.minimum) = (ButtonKind.Bare, 4, default);
+            kind = ButtonKind.Bare;
+            padding = 4;
+            box.minimum = default;
             icon.Size(Size, Size);
         }
         this.Align(Align.Center);

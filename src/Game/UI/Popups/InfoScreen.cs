@@ -33,13 +33,20 @@ public sealed class InfoScreen : Container
     /// <param name="closeable">Whether the player can close the box. Otherwise whoever opened it hides it.</param>
     public void OnParametersPass(bool closeable, MessageType messageType, LocalizationKey text, params object?[] textParameters)
     {
-        (this.closeable, this.messageType, customText) = (closeable, messageType, null);
+        this.closeable = closeable;
+        this.messageType = messageType;
+        customText = null;
         (this.text, this.textParameters) = (text, textParameters);
     }
 
     /// <summary>Shows a ready text. Nothing is filled into it.</summary>
     public void OnParametersPass(MessageType messageType, string text, object?[] _)
-        => (closeable, this.messageType, customText, this.textParameters) = (true, messageType, text, []);
+    {
+        closeable = true;
+        this.messageType = messageType;
+        customText = text;
+        this.textParameters = [];
+    }
 
     public override WindowObject GetNavigationDefault() => buttonComponent;
 

@@ -39,7 +39,8 @@ public sealed class InputFieldScreen : Container
         base.OnInit();
         textComponent.SetValue(text);
         inputFieldComponent.SetPlaceholder(placeHolder);
-        (inputFieldComponent.text, inputFieldComponent.isSecret) = (written, isSecret);
+        inputFieldComponent.text = written;
+        inputFieldComponent.isSecret = isSecret;
         otherButton.active = otherWay != null;
         otherButton.SetText(otherWay?.name ?? default);
         otherButton.SetCallback(() => otherWay?.go());

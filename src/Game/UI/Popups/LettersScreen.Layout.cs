@@ -21,9 +21,11 @@ public sealed partial class LettersScreen
         line = ui.InputField();
         line.skipsNavigation = true;
         for (var i = 0; i < Rows; i++) rows[i] = BuildRow();
-        (capitals, turn) = (ui.Button().MinWidth(KeySize), ui.Button().MinWidth(KeySize));
+        capitals = ui.Button().MinWidth(KeySize);
+        turn = ui.Button().MinWidth(KeySize);
         capitals.SetValue("Aa");
-        (space, done) = (ui.Button("Letters|Space").Grow(), ui.NextButton("Options|Done"));
+        space = ui.Button("Letters|Space").Grow();
+        done = ui.NextButton("Options|Done");
         ui.Popup(Width, line, ui.Column(rows), ui.Row(capitals, turn, space, done));
         ui.Module(new BackgroundCloseable());
     }

@@ -55,7 +55,11 @@ public sealed class TurningWheelComponent : WindowComponent
         var edges = new float[fields.Length];
         for (var i = 0; i < edges.Length; i++) edges[i] = (i == 0 ? 0 : edges[i - 1]) + fields[i].chance;
         if (!surface.edges.SequenceEqual(edges))
-            (surface, turned, fieldAtTop) = (new(edges, WheelColors.Choose(fields.Select(field => field.chance))), -edges[0] / 2, 0);
+        {
+            surface = new(edges, WheelColors.Choose(fields.Select(field => field.chance)));
+            turned = -edges[0] / 2;
+            fieldAtTop = 0;
+        }
         pictures = Array.ConvertAll(fields, field => field.picture);
         return surface.colors;
     }
@@ -70,7 +74,8 @@ public sealed class TurningWheelComponent : WindowComponent
             return;
         }
         var (begin, end) = surface.FindField(field);
-        (run, this.onEnd) = (new(turned, float.Lerp(begin, end, GlobalRandom.Range(0.1f, 0.9f)), turns, seconds), onEnd);
+        run = new(turned, float.Lerp(begin, end, GlobalRandom.Range(0.1f, 0.9f)), turns, seconds);
+        this.onEnd = onEnd;
     }
 
     /// <summary>Lets the wheel stand at once where it was going.</summary>
@@ -84,7 +89,8 @@ public sealed class TurningWheelComponent : WindowComponent
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        (sway.value, sway.velocity) = (0, 0.16f);
+        sway.value = 0;
+        sway.velocity = 0.16f;
     }
 
     protected override void Update(float elapsed)

@@ -21,12 +21,12 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
         var radius = size.x / 2;
         using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
         canvas.Translate(radius, radius);
-        Disc(canvas, paint, radius, wood);
+        Disc(canvas, paint, radius);
         Ring(canvas, paint, radius * (1 - Rim / 2), radius * Rim * 0.3f, darkWood);
         DrawFields(canvas, paint, radius * (1 - Rim));
         Ring(canvas, paint, radius * (1 - Rim), Theme.line, Theme.outline);
         foreach (var edge in edges) DrawPeg(canvas, paint, At(edge, radius * (1 - Rim / 2)), radius * Rim * 0.3f);
-        Disc(canvas, paint, radius * Hub, wood);
+        Disc(canvas, paint, radius * Hub);
         Ring(canvas, paint, radius * Hub * 0.6f, 3, darkWood);
         DrawPeg(canvas, paint, default, radius * Hub * 0.35f);
     }
@@ -56,10 +56,12 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
             field.ArcTo(whole, begin * 360 - 90, (end - begin) * 360, false);
             field.Close();
             using var area = field.Detach();
-            (paint.IsStroke, paint.Color) = (false, colors[i].ToSkia());
+            paint.IsStroke = false;
+            paint.Color = colors[i].ToSkia();
             canvas.DrawPath(area, paint);
         }
-        (paint.IsStroke, paint.StrokeWidth) = (true, 2.5f);
+        paint.IsStroke = true;
+        paint.StrokeWidth = 2.5f;
         foreach (var edge in edges.Where(edge => edge > 0)) // an empty wheel has no fields to part
         {
             paint.Color = Theme.outline.WithAlpha(0.6f).ToSkia();
@@ -77,16 +79,19 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
         canvas.DrawCircle(place.ToSkia(), radius, paint);
     }
 
-    private static void Disc(SKCanvas canvas, SKPaint paint, float radius, Color color)
+    private static void Disc(SKCanvas canvas, SKPaint paint, float radius)
     {
-        (paint.IsStroke, paint.Color) = (false, color.ToSkia());
+        paint.IsStroke = false;
+        paint.Color = wood.ToSkia();
         canvas.DrawCircle(0, 0, radius, paint);
         Ring(canvas, paint, radius - Theme.line / 2, Theme.line, Theme.outline);
     }
 
     private static void Ring(SKCanvas canvas, SKPaint paint, float radius, float width, Color color)
     {
-        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, width, color.ToSkia());
+        paint.IsStroke = true;
+        paint.StrokeWidth = width;
+        paint.Color = color.ToSkia();
         canvas.DrawCircle(0, 0, radius, paint);
     }
 }

@@ -18,8 +18,11 @@ public class GiantFigure : Node
 
     public GiantFigure(Pictures pictures, GorvakConfig config)
     {
-        (this.config, position, depth) = (config, config.position, config.position.y);
-        (body, platform) = (new(pictures, "creature/gorvak"), new(pictures, "creature/gorvak-platform"));
+        this.config = config;
+        position = config.position;
+        depth = config.position.y;
+        body = new(pictures, "creature/gorvak");
+        platform = new(pictures, "creature/gorvak-platform");
         body.Rest();
         body.Move("lids", default, height: 0);
         if (config.cage != null) body.Move("goose", default, width: 0, height: 0);

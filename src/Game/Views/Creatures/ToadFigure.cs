@@ -75,7 +75,9 @@ internal sealed class ToadFigure : Node
 
     protected override void Update(float elapsed)
     {
-        (time, swallowing, croaking) = (time + elapsed, swallowing + elapsed, croaking + elapsed);
+        time += elapsed;
+        swallowing += elapsed;
+        croaking += elapsed;
         girth.Step(elapsed, 90, 0.35f);
         height.Step(elapsed, 260, 0.25f);
         glanceX.Step(elapsed, 90, 0.8f);
@@ -89,7 +91,8 @@ internal sealed class ToadFigure : Node
 
     private void Croak()
     {
-        (untilIdle, croaking) = (idleTime * GlobalRandom.Range(0.7f, 1.3f), 0);
+        untilIdle = idleTime * GlobalRandom.Range(0.7f, 1.3f);
+        croaking = 0;
         onCroak?.Invoke();
     }
 

@@ -73,7 +73,8 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         time += Frame.UnscaledDeltaTime;
         if (time < (life.isCalm && Pointers.mouse == pointer ? 2 * StepTime : StepTime)) return;
         life.Step(time, interest ?? FindSight(time), LastDevice.isIdle);
-        (time, hasMoved) = (0, true);
+        time = 0;
+        hasMoved = true;
     }
 
     public override void DrawTree(Painter painter)
@@ -90,7 +91,8 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         if (puppet == null)
         {
             puppet = new(painter.pictures, picture);
-            (life.gestures, hasMoved) = (puppet.gestures, true);
+            life.gestures = puppet.gestures;
+            hasMoved = true;
         }
         if (hasMoved) life.Pose(puppet);
         hasMoved = false;

@@ -45,7 +45,12 @@ internal sealed class HeroLife
     /// <summary>Greets somebody whom the hero knows.</summary>
     public void Greet() => (greeting, isSad) = (0, false);
 
-    public void Rejoice() => (joy, isSad, untilGesture) = (0, false, 0);
+    public void Rejoice()
+    {
+        joy = 0;
+        isSad = false;
+        untilGesture = 0;
+    }
 
     /// <summary>Makes the hero sad until there is reason for something else.</summary>
     public void Grieve() => (isSad, gesture) = (true, null);
@@ -54,7 +59,8 @@ internal sealed class HeroLife
     /// <param name="isIdle">Whether nobody looks, so that the hero comes to rest.</param>
     public void Step(float seconds, Vector2? sight, bool isIdle)
     {
-        (greeting, joy) = (greeting + seconds, joy + seconds);
+        greeting += seconds;
+        joy += seconds;
         vigour.target = isIdle ? 0 : 1;
         vigour.Step(seconds, 3, 1);
         breath = (breath + seconds / BreathTime * (isSad ? 0.7f : 1)) % 1;
@@ -76,11 +82,14 @@ internal sealed class HeroLife
         {
             gestureTime += seconds;
             if (gestureTime < gesture.seconds) return;
-            (gesture, untilGesture) = (null, isAtWork ? GlobalRandom.Range(0.1f, 0.6f) : GlobalRandom.Range(5f, 11));
+            gesture = null;
+            untilGesture = isAtWork ? GlobalRandom.Range(0.1f, 0.6f) : GlobalRandom.Range(5f, 11);
         }
         if (isIdle || isSad || gestures.Count == 0) return;
         untilGesture -= seconds;
-        if (untilGesture <= 0) (gesture, gestureTime) = (gestures[GlobalRandom.Range(0, gestures.Count)], 0);
+        if (untilGesture > 0) return;
+        gesture = gestures[GlobalRandom.Range(0, gestures.Count)];
+        gestureTime = 0;
     }
 
     public void Pose(Puppet puppet)
@@ -124,11 +133,17 @@ internal sealed class Attention
     public void Step(float seconds, Vector2? sight, bool isBusy)
     {
         left -= seconds;
-        if (sight is { } seen) (interest, left) = (seen, 1);
+        if (sight is { } seen)
+        {
+            interest = seen;
+            left = 1;
+        }
         else if (isBusy) interest = Vector2.zero;
         else if (left <= 0) Wander();
-        (eyesX.target, eyesY.target) = (interest.x, interest.y);
-        (headX.target, headY.target) = (interest.x * 0.8f, interest.y * 0.8f);
+        eyesX.target = interest.x;
+        eyesY.target = interest.y;
+        headX.target = interest.x * 0.8f;
+        headY.target = interest.y * 0.8f;
         eyesX.Step(seconds, 180, 1);
         eyesY.Step(seconds, 180, 1);
         headX.Step(seconds, 18, 0.9f);

@@ -25,7 +25,9 @@ internal sealed class FreeLand
 
     public FreeLand(MapScenery scenery, MapData map, Rect land)
     {
-        (corner, columns, rows) = (land.position, (int)(land.width / Cell) + 1, (int)(land.height / Cell) + 1);
+        corner = land.position;
+        columns = (int)(land.width / Cell) + 1;
+        rows = (int)(land.height / Cell) + 1;
         distances = new float[columns, rows];
         taken = Barriers.Find(scenery);
         var grass = map.environment.grass.Select(area => new MapScenery.Shape { points = area });

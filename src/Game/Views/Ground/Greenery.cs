@@ -23,7 +23,9 @@ internal sealed class Greenery
 
     private Greenery(MapScenery scenery, MapData map, Rect area)
     {
-        (this.scenery, countries, this.area) = (scenery, new(scenery), area);
+        this.scenery = scenery;
+        countries = new(scenery);
+        this.area = area;
         land = new FreeLand(scenery, map, area);
     }
 

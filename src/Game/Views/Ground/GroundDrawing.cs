@@ -94,7 +94,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
         void PaintPatches(bool paved)
         {
             foreach (var patch in scenery.patches)
-                if (patch.kind == MapScenery.PatchKind.Cobbles == paved) Patches.Paint(canvas, patch, scenery.style, random);
+                if ((patch.kind == MapScenery.PatchKind.Cobbles) == paved) Patches.Paint(canvas, patch, scenery.style, random);
         }
     }
 }

@@ -68,6 +68,7 @@ public abstract class GroundImage(Rect place, float detail = 1) : Node
         Paint(painter);
         painter.Pop();
         painter.EndTarget();
-        (isOutdated, paintedZoom) = (false, zoom);
+        isOutdated = false;
+        paintedZoom = zoom;
     }
 }

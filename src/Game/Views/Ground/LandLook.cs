@@ -51,7 +51,10 @@ public static class LandLook
 
     /// <summary>The same country in a season. Some, such as those below the ground, know none.</summary>
     public static GroundStyle In(GroundStyle usual, MapSeason? season)
-        => season == null || usual.frozen == (season == MapSeason.Winter) ? usual : usual.otherSeason ?? usual;
+    {
+        var isInSeason = season == null || usual.frozen == (season == MapSeason.Winter);
+        return isInSeason ? usual : usual.otherSeason ?? usual;
+    }
 
     public static bool IsAtNight(GroundStyle style) => style.light == night;
 

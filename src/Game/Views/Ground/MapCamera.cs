@@ -48,7 +48,8 @@ public class MapCamera : Camera
     /// <summary>Shows the whole battlefield in this size.</summary>
     public void Fit(Vector2 size)
     {
-        (this.size, ground.closeness) = (size, closeness);
+        this.size = size;
+        ground.closeness = closeness;
         var whole = outlook.FindZoom(size, covered, coveredAbove, signHeight);
         orthographicSize = size.y / whole / 2 / closeness;
         var (above, below) = MapOutlook.FindTaken(whole, covered, coveredAbove, signHeight);
@@ -59,5 +60,10 @@ public class MapCamera : Camera
     }
 
     /// <summary>Shows this part of the land, whatever else there is.</summary>
-    public void Show(Rect part, Vector2 size) => (this.size, center, orthographicSize) = (size, part.center, part.height / 2);
+    public void Show(Rect part, Vector2 size)
+    {
+        this.size = size;
+        center = part.center;
+        orthographicSize = part.height / 2;
+    }
 }

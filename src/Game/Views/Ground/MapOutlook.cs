@@ -24,7 +24,7 @@ public sealed class MapOutlook
 
     /// <param name="isWhole">A map of several screens is seen from end to end, as on its pictures.</param>
     /// <param name="part">Buildings can stand anywhere there, and all of it is in view, whether they do or not.</param>
-    public MapOutlook(MapHeader header, MapData map, bool isWhole = false, Rect? part = null)
+    public MapOutlook(MapHeader header, MapData map, bool isWhole, Rect? part = null)
     {
         var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
         var places = map.pointsOnMap.Select(point => point.position).Concat(GroundView.GetScenery(map).sights)
@@ -51,7 +51,7 @@ public sealed class MapOutlook
     /// <param name="covered">The height of what lies over the lower edge.</param>
     /// <param name="coveredAbove">The height of what lies over the upper edge.</param>
     /// <param name="signHeight">What the lowest buildings need below them for their signs, however far away the land is.</param>
-    public float FindZoom(Vector2 size, float covered = 0, float coveredAbove = 0, float signHeight = 0)
+    public float FindZoom(Vector2 size, float covered, float coveredAbove = 0, float signHeight = 0)
     {
         return MathF.Min(size.x / wanted.width, MathF.Min(
             MathF.Min(FindLower(0, 0), FindLower(coveredAbove, Free)),

@@ -35,7 +35,8 @@ internal sealed class Breeze
         if (!isBlowing) return 0;
         if (time > Calm + Gust)
         {
-            (time, shownTime) = (0, 0);
+            time = 0;
+            shownTime = 0;
             count++;
             return 0;
         }

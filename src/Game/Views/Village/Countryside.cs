@@ -103,7 +103,9 @@ public sealed class Countryside : Node
                 _ when thing.isHouse => ($"{builders}/{thing.picture.name![Buildings.Length..]}", cover, light),
                 _ => (thing.picture, cover, light),
             };
-        (mill.cover, mill.light, sails.light) = (cover, light, light);
+        mill.cover = cover;
+        mill.light = light;
+        sails.light = light;
         foreach (var cloud in clouds) cloud.light = light;
         Populate();
     }

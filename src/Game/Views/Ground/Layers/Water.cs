@@ -64,7 +64,8 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 22);
         using var shallow = Hand.Pen(style.water, 120);
         using var clear = Hand.Pen(Color.Lerp(style.water, style.shore, 0.35f), 40, 0.6f);
-        (shallow.MaskFilter, clear.MaskFilter) = (blur, blur);
+        shallow.MaskFilter = blur;
+        clear.MaskFilter = blur;
         soft.DrawPath(water, shallow);
         soft.DrawPath(water, clear);
     });
