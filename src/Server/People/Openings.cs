@@ -17,7 +17,7 @@ internal static class Openings
         => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
 
     public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
-        => Array.Find(economy.start.features, line => line.name == feature) is { } line && line.matches <= person.CountMatches();
+        => Array.Find(economy.start.features, line => line.name == feature)?.matches <= person.CountMatches();
 
     /// <summary>Whether somebody can still leave cards at home that they don't know yet.</summary>
     public static bool IsLearning(this Person person)

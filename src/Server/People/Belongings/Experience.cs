@@ -21,7 +21,10 @@ internal static class Experience
     private static void Tell(News news, DropItemResponseTO drop)
     {
         var money = drop.slots!.ToLookup(cargo => (Currency)cargo.currency.clientId, cargo => cargo.currency.count);
-        news.levelUps.Add(new LevelUpDropTO { gold = money[Currency.Gold].Sum(), gems = money[Currency.Gems].Sum(), runes = money[Currency.Runes].Sum() });
+        news.levelUps.Add(new LevelUpDropTO
+        {
+            gold = money[Currency.Gold].Sum(), gems = money[Currency.Gems].Sum(), runes = money[Currency.Runes].Sum(),
+        });
         drop.slots = [.. drop.slots!.Where(cargo => (Currency)cargo.currency.clientId is not (Currency.Gold or Currency.Gems or Currency.Runes))];
         if (drop.slots.Length > 0) news.drops.Add(drop);
     }

@@ -10,7 +10,7 @@ public static class Payment
     public static void Pay(this Turn turn, Price price)
     {
         var balance = turn.person.balance;
-        var sums = price.GroupBy(part => part.currency, part => (long)part.count).Select(parts => (currency: parts.Key, amount: parts.Sum())).ToList();
+        var sums = price.GroupBy(part => part.currency, part => (long)part.count).ToDictionary(parts => parts.Key, parts => parts.Sum());
         foreach (var (currency, amount) in sums)
             if (turn.price != null && CountRead(turn.price, currency) < amount)
                 throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The person has read another price: now this costs {amount} {currency}",

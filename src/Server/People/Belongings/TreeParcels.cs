@@ -5,13 +5,14 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// When a new version or the server's owner changes the own tree, nobody who has learned from it loses by that: what is due to them comes in a parcel.
+/// When a new version or the server's owner changes the own tree, nobody who has learned from it loses by that: what is due to them comes in a
+/// parcel.
 /// </summary>
 internal static class TreeParcels
 {
     /// <summary>
-    /// Nobody shall have paid more for their tree than it costs now. When it becomes cheaper or skills are left out, the rest comes back. A dearer tree
-    /// stays as it is for whoever has learned from it.
+    /// Nobody shall have paid more for their tree than it costs now. When it becomes cheaper or skills are left out, the rest comes back. A dearer
+    /// tree stays as it is for whoever has learned from it.
     /// </summary>
     public static void RefundTree(this Turn turn)
     {

@@ -55,7 +55,10 @@ public sealed class Quest
     }
 
     private float GetPerMatch(Quests rules)
-        => hero != 0 ? rules.own.heroWins : card != 0 ? rules.own.cardCasts : rules.goals[goal].perMatch;
+    {
+        if (hero != 0) return rules.own.heroWins;
+        return card != 0 ? rules.own.cardCasts : rules.goals[goal].perMatch;
+    }
 }
 
 /// <summary>All that somebody is asked to do. What isn't done yet stays, so nobody has to hurry.</summary>

@@ -11,7 +11,11 @@ public sealed class RouletteTurns
     public bool isTaken;
 
     /// <summary>What the next turn costs; null if there is none any more today.</summary>
-    public Price? GetNextPrice(Roulette rules) => isTaken ? null : drawn.Count == 0 ? [] : rules.further.ElementAtOrDefault(drawn.Count - 1);
+    public Price? GetNextPrice(Roulette rules)
+    {
+        if (isTaken) return null;
+        return drawn.Count == 0 ? [] : rules.further.ElementAtOrDefault(drawn.Count - 1);
+    }
 
     /// <returns>The field at which it has stopped.</returns>
     internal int Spin(Turn turn)
