@@ -11,5 +11,8 @@ public sealed class Refusal(ErrorCode code, string text, ErrorKey? key = null) :
     /// <inheritdoc cref="Error.obj"/>
     public string? details { get; init; }
 
+    /// <summary>What another server has refused, as its answer tells it. Details are about that server, and stay there.</summary>
+    public static Refusal Of(Error error) => new(error.code, error.text ?? "", Enum.TryParse<ErrorKey>(error.key, out var key) ? key : null);
+
     public Error ToError() => new() { code = code, key = key?.ToString(), text = Message, obj = details };
 }

@@ -26,15 +26,24 @@ internal sealed class Guesses(Clock clock, ITallies tallies, string kind, int of
     public T? Find<T>(long person, string address, Func<T?> find) where T : class
     {
         var begin = today;
-        var limits = GetLimits(person, address).ToArray();
-        // many could ask at the same time, so each guess counts until it was right
-        var taken = limits.TakeWhile(limit => tallies.TryAdd(limit.name, begin, 1, begin + limit.most)).ToArray();
-        var mayGuess = taken.Length == limits.Length;
-        var found = mayGuess ? find() : null;
-        var isWrong = mayGuess && found == null;
-        if (!isWrong)
-            foreach (var (name, _) in taken) tallies.TakeBack(name, 1);
+        var taken = new List<string>();
+        foreach (var (name, most) in GetLimits(person, address)) // many could ask at the same time, so each guess counts until it was right
+        {
+            if (!tallies.TryAdd(name, begin, 1, begin + most))
+            {
+                GiveBack(taken);
+                return null;
+            }
+            taken.Add(name);
+        }
+        var found = find();
+        if (found != null) GiveBack(taken);
         return found;
+    }
+
+    private void GiveBack(List<string> names)
+    {
+        foreach (var name in names) tallies.TakeBack(name, 1);
     }
 
     private IEnumerable<(string name, long most)> GetLimits(long person, string address)

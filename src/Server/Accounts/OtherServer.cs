@@ -29,8 +29,7 @@ internal static class OtherServer
                 using var question = new StringContent(text, Encoding.UTF8, "application/json");
                 using var reply = await client.PostAsync(new Uri(server, call.path), question);
                 var answer = JSON.Deserialize<ResponseData<TAnswer>>(await reply.Content.ReadAsStringAsync());
-                if (answer?.error is { } error)
-                    throw new Refusal(error.code, error.text ?? "", Enum.TryParse(error.key, out ErrorKey key) ? key : null);
+                if (answer?.error is { } error) throw Refusal.Of(error);
                 return answer is { data: { } data } ? data : throw Silence();
             }
             catch (Exception error) when (error is HttpRequestException or SocketException or OperationCanceledException)

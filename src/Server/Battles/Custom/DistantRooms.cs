@@ -54,8 +54,7 @@ internal sealed class DistantRooms
         {
             CheckAllowance(person);
             var answer = await otherServers.Ask<BroughtMap, string>(new(person, JSON.Serialize(map)), place);
-            if (JSON.Deserialize<Error>(answer) is { } error)
-                throw new Refusal(error.code, error.text ?? "", Enum.TryParse<ErrorKey>(error.key, out var key) ? key : null);
+            if (JSON.Deserialize<Error>(answer) is { } error) throw Refusal.Of(error);
         }
         else await server.customRooms.BringMap(person, map);
     }
