@@ -6,7 +6,6 @@ using VL2.Database.Managers;
 using VL2.Events.Contests;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesTO;
@@ -70,13 +69,13 @@ internal static class ContestScenes
     {
         DatabaseManager.LoadIfNeeded();
         AccountScenes.SignIn();
-        (progress.id, progress.phase, progress.seasonId, progress.sec) = (Number, (int)ChallengePhase.Active, 15, 2 * 86400 + 30000);
-        (rules.id, rules.seasonId, rules.pointsForVictory) = (Number, 15, 10);
+        (progress.id, progress.seasonId) = (Number, 15);
+        (progress.phase, progress.sec) = ((int)ChallengePhase.Active, 2 * 86400 + 30000);
+        (rules.id, rules.seasonId) = (Number, 15);
+        rules.pointsForVictory = 10;
         SocialUtils.player.challenges.SetInfo(new() { items = [progress] });
         SocialUtils.player.SetEvents([rules]);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(Number);
-        return new Land();
+        return EventScenes.Open(pictures, Number);
     }
 
     private static RacePlayerTO[] MakeLadder() => [.. Enumerable.Range(1, Places).Select(place => new RacePlayerTO

@@ -90,7 +90,7 @@ internal static class EventScenes
     public static Node ShowGoods(Pictures pictures)
     {
         var land = ShowNext(pictures);
-        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<GoodsPage>().Single());
+        Turn<GoodsPage>();
         return land;
     }
 
@@ -117,12 +117,10 @@ internal static class EventScenes
     public static Node ShowSeveral(Pictures pictures)
     {
         var land = ShowRewards(pictures);
-        var (progress, rules) = (SocialUtils.player.challenges.items[0], CurrentEvent.Find(Number)!.rules);
-        SocialUtils.player.challenges.SetInfo(new()
-        {
-            items = [progress,
-            new() { id = 102, phase = (int)ChallengePhase.Active, seasonId = 19, sec = 80000 }]
-        });
+        var progress = SocialUtils.player.challenges.items[0];
+        var rules = CurrentEvent.Find(Number)!.rules;
+        var other = new ChallengesTO.ChallengeTO { id = 102, phase = (int)ChallengePhase.Active, seasonId = 19, sec = 80000 };
+        SocialUtils.player.challenges.SetInfo(new() { items = [progress, other] });
         SocialUtils.player.SetEvents([rules, new() { id = 102, name = "Fair", picture = "event/fair", color = "#5a4a8a", seasonId = 19 }]);
         return land;
     }
@@ -145,6 +143,18 @@ internal static class EventScenes
         Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(news)), 1);
         return land;
     }
+
+    /// <summary>Opens an event over the main menu.</summary>
+    public static Land Open(Pictures pictures, int number)
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        CustomEventScreen.Open(number);
+        return new Land();
+    }
+
+    /// <summary>Turns to a page of the event that is open.</summary>
+    public static void Turn<T>() where T : EventPage
+        => WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<T>().Single());
 
     /// <summary>Gives the event a battle with rules of its own.</summary>
     public static void DescribeBattle(LocalProfile player, bool hasRoad = true)
@@ -182,8 +192,10 @@ internal static class EventScenes
                 tokensForVictory = 1,
                 goods = [MakeGoods(3, GiftType.Gold, 0, 25, 6), MakeGoods(5, GiftType.Card, 0, 5, 4, hasEnough: true),
                     MakeGoods(6, GiftType.Soul, 0, 3, 0), MakeGoods(15, GiftType.Chest, 13, 1, 1)],
-                steps = [.. points.Select((goal,
-                    index) => new ChallengeItemTO.StepTO { points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]) })],
+                steps = [.. points.Select((goal, index) => new ChallengeItemTO.StepTO
+                {
+                    points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]),
+                })],
             },
         ]);
     }
@@ -192,9 +204,7 @@ internal static class EventScenes
     {
         GrownPlayer.SignIn();
         Describe(SocialUtils.player, reached, taken, hasPass, phase);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(Number);
-        return new Land();
+        return Open(pictures, Number);
     }
 
     private static ProductTO MakeGoods(int tokens, GiftType type, int id, int value, int left, bool hasEnough = false)

@@ -5,7 +5,6 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
-using VL2.Menu;
 
 namespace VL2.Events.Scenes;
 
@@ -17,7 +16,7 @@ internal static class LeaderScenes
     public static Node ShowWinners(Pictures pictures)
     {
         var land = Open(pictures);
-        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<EventBattlePage>().Single());
+        EventScenes.Turn<EventBattlePage>();
         return land;
     }
 
@@ -36,12 +35,12 @@ internal static class LeaderScenes
         player.challenges.items[0].winners = [1, 4];
         var rules = CurrentEvent.Find(EventScenes.Number)!.rules;
         (rules.name, rules.picture, rules.color) = ("Masks", "event/masks", "#6a3c86");
-        (rules.pass, rules.goods, rules.tokensForVictory) = (null, null, 0);
+        rules.pass = null;
+        rules.goods = null;
+        rules.tokensForVictory = 0;
         (rules.pointsForVictory, rules.pointsForNewWinner) = (6, 12);
         rules.battle = new() { like = (int)BattleType.FFA1x1, rules = [120], pointsForVictory = 6, pointsForNewWinner = 12 };
         player.SetEvents([rules]);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(EventScenes.Number);
-        return new();
+        return EventScenes.Open(pictures, EventScenes.Number);
     }
 }

@@ -5,7 +5,6 @@ using Stage.Windows;
 using VL2.Events.Reels;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -63,10 +62,7 @@ internal static class ReelsScenes
         var player = SocialUtils.player;
         player.challenges.SetInfo(new()
         {
-            items = [new()
-        {
-            id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 3 * 86400, tokens = tokens,
-        }]
+            items = [new() { id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 3 * 86400, tokens = tokens }],
         });
         player.SetEvents(
         [
@@ -77,9 +73,7 @@ internal static class ReelsScenes
                 reels = Describe(pieces, CraftManager.MakeCargo(type, id, 1)),
             },
         ]);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(Number);
-        return new Land();
+        return EventScenes.Open(pictures, Number);
     }
 
     private static SlotMachineTO Describe(int pieces, CargoTO prize) => new()

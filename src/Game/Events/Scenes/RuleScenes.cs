@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Windows;
 using VL2.Events.Rules;
 using VL2.Gallery;
 using VL2.Profiles;
@@ -23,7 +22,9 @@ internal static class RuleScenes
     {
         var land = EventScenes.ShowNext(pictures);
         var rules = CurrentEvent.Find(EventScenes.Number)!.rules;
-        (rules.name, rules.picture, rules.color, rules.steps, rules.goods) = ("TopsyTurvy", "event/topsy-turvy", "#4a7a8c", null, null);
+        (rules.name, rules.picture, rules.color) = ("TopsyTurvy", "event/topsy-turvy", "#4a7a8c");
+        rules.steps = null;
+        rules.goods = null;
         rules.battle = new() { rules = [106] };
         rules.ruleGroup = new()
         {
@@ -41,7 +42,7 @@ internal static class RuleScenes
             })],
         };
         SocialUtils.player.SetEvents([rules]);
-        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<RuleGroupPage>().Single());
+        EventScenes.Turn<RuleGroupPage>();
         return land;
     }
 

@@ -1,9 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -59,8 +57,6 @@ internal static class SmallWheelScenes
                 },
             },
         ]);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(Number);
-        return new Land();
+        return EventScenes.Open(pictures, Number);
     }
 }

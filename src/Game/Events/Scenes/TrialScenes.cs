@@ -7,7 +7,6 @@ using VL2.Events.Trials;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Heroes;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -69,7 +68,7 @@ internal static class TrialScenes
         var rules = CurrentEvent.Find(Stage)!.rules;
         rules.goods = [Sell(points: 15, gems: 5, usual: 7), Sell(points: 40, gems: 20)];
         SocialUtils.player.SetEvents([rules]);
-        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<GoodsPage>().Single());
+        EventScenes.Turn<GoodsPage>();
         return land;
     }
 
@@ -77,7 +76,7 @@ internal static class TrialScenes
     public static Node ShowGraph(Pictures pictures)
     {
         var land = Show(pictures);
-        WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<GraphPage>().Single());
+        EventScenes.Turn<GraphPage>();
         return land;
     }
 
@@ -91,7 +90,7 @@ internal static class TrialScenes
             id = Map, name = "TreasureMap", picture = "event/treasure-map", color = "#4f7a5a", seasonId = 15, graph = Make(tunnels, [0, 1, 3]),
             pass = new() { id = 4000 + Map, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
         }, ChallengePhase.Active, points: 40);
-        return Open(pictures, Map);
+        return EventScenes.Open(pictures, Map);
     }
 
     /// <summary>The page of a hero who can be won in an event.</summary>
@@ -101,10 +100,7 @@ internal static class TrialScenes
         GrownPlayer.SignIn();
         SocialUtils.player.challenges.SetInfo(new()
         {
-            items = [new()
-        {
-            id = Stage, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 200_000,
-        }]
+            items = [new() { id = Stage, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 200_000 }],
         });
         WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, Judge));
         return new Land();
@@ -128,24 +124,14 @@ internal static class TrialScenes
                     : [.. Enumerable.Range(1, 7).Select(hero => Fight(hero, 0, 0, wait: 289_200 + (hero - 1) / 2 * 86_400))],
             },
         }, phase, hasBegun ? 38 : 0);
-        return Open(pictures, Stage);
-    }
-
-    private static Node Open(Pictures pictures, int number)
-    {
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(number);
-        return new Land();
+        return EventScenes.Open(pictures, Stage);
     }
 
     private static void Describe(ChallengeItemTO rules, ChallengePhase phase, int points)
     {
         SocialUtils.player.challenges.SetInfo(new()
         {
-            items = [new()
-        {
-            id = rules.id, phase = (int)phase, seasonId = rules.seasonId, sec = 3 * 86400 + 30000, points = points,
-        }]
+            items = [new() { id = rules.id, phase = (int)phase, seasonId = rules.seasonId, sec = 3 * 86400 + 30000, points = points }],
         });
         SocialUtils.player.SetEvents([rules]);
     }

@@ -4,7 +4,6 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.Quests.Scenes;
 using VL2.Rewards;
@@ -79,9 +78,7 @@ internal static class WheelScenes
     {
         AccountScenes.SignIn();
         Describe(SocialUtils.player, tokens, hasFreeTurn);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(Number);
-        return new Land();
+        return EventScenes.Open(pictures, Number);
     }
 
     private static QuestItemTO Ask(int id, int goal, int progress, int needed)
