@@ -10,7 +10,12 @@ namespace VL2.Events;
 /// <summary>Says what is different in the battles of an event.</summary>
 internal sealed class BattleRuleComponent : TextComponent
 {
-    public BattleRuleComponent() => (role, maxLines, bestFit) = (TextRole.Strong, 2, true);
+    public BattleRuleComponent()
+    {
+        role = TextRole.Strong;
+        maxLines = 2;
+        bestFit = true;
+    }
 
     /// <param name="around">A text with a place for what is different.</param>
     public void SetInfo(CurrentEvent current, LocalizationKey around = default)

@@ -29,9 +29,12 @@ public class EventDoorComponent : ButtonComponent
         var place = Add(new Group().Size(PictureWidth, PictureHeight).Align(Align.Center));
         place.Add(picture);
         place.Add(news.Size(NewsSize, NewsSize).Align(Align.End, Align.Start));
-        if (!isSmall) Add(title.Width(Width));
-        if (!isSmall) Add(time.Width(Width));
-        if (!isSmall) Add(next.Align(Align.Center));
+        if (!isSmall)
+        {
+            Add(title.Width(Width));
+            Add(time.Width(Width));
+            Add(next.Align(Align.Center));
+        }
         this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged);
     }
 

@@ -22,7 +22,9 @@ public sealed class EventLand : Node
         set
         {
             if (field == value) return;
-            (field, place, isSought) = (value, null, false);
+            field = value;
+            place = null;
+            isSought = false;
         }
     }
 
@@ -47,13 +49,22 @@ public sealed class EventLand : Node
             painter.DrawThing(picture, rect, new(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f); // whoever has written the event has named no place
             return;
         }
-        if (page != null && !isSought) (place, isSought) = (LivingPlace.Find(painter.pictures, picture), true);
-        if (page != null && place is { } living)
+        if (page != null && !isSought)
         {
-            living.Fit(size, page);
-            living.DrawTree(painter);
-            return;
+            isSought = true;
+            place = LivingPlace.Find(painter.pictures, picture);
         }
+        if (page != null && place != null)
+        {
+            place.Fit(size, page);
+            place.DrawTree(painter);
+        }
+        else DrawStill(painter);
+    }
+
+    /// <summary>Draws the place as a mere picture, which fills the window from its right edge on.</summary>
+    private void DrawStill(Painter painter)
+    {
         var shown = painter.pictures.Get(picture, new(isOpen: true));
         var land = shown.size * MathF.Max(size.x / shown.size.x, size.y / shown.size.y);
         painter.Draw(shown, new(size.x - land.x, 0, land.x, land.y), Color.white, Color.white);

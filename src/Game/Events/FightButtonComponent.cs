@@ -3,7 +3,9 @@ using VL2.UI;
 
 namespace VL2.Events;
 
-/// <summary>Leads to the next battle, where battles bring the tokens of an event.</summary>
+/// <summary>
+/// Leads to the next battle: if nothing else is said to one of any kind, as where all of them bring the tokens of an event.
+/// </summary>
 internal sealed class FightButtonComponent : ButtonComponent
 {
     public FightButtonComponent()

@@ -1,6 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.ServerApi;
+using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events;
 
@@ -28,6 +30,10 @@ internal abstract class TurnedComponent : EventComponent
 
     /// <summary>Ends the turning at once, if it goes on.</summary>
     protected abstract void Skip();
+
+    /// <summary>The places of those fields of a wheel at which the server has let it stop, one after the other.</summary>
+    protected static int[] FindWon(RouletteRewardTO[] fields, RouletteDropItemResponseListTO won)
+        => [.. won.drops!.Select(drop => Array.FindIndex(fields, field => field.rewardGroupId == drop.rewardGroupId))];
 
     protected PanelComponent AddSide()
     {

@@ -28,15 +28,16 @@ public sealed class ContestEndScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var (title, words, button) = (ui.Text(default, TextRole.Title), ui.Text(default, TextRole.Heading), ui.NextButton("Reveal|Take"));
+        var title = ui.Text(default, TextRole.Title);
         title.SetText(end.day > 0 ? "Event|DayOver" : end.isTournament ? "Event|AllDaysOver" : "Event|RaceOver",
             Localization.Get((LocalizationKey)$"Event|{end.name}"), end.day);
         title.textAlign = Stage.Drawing.TextAlign.Center;
+        var words = ui.Text(default, TextRole.Heading);
         words.SetText("Event|YourPlace", end.position, end.topPlayers?.Length ?? 0);
+        var rewards = (end.drops ?? []).SelectMany(drop => drop.slots ?? []).Select(ShowReward);
+        var result = ui.Panel(PanelKind.Parchment, ui.Centered([ui.Image(end.picture).Size(PictureSize, PictureSize), words, .. rewards]));
+        var button = ui.NextButton("Reveal|Take");
         button.SetCallback(() => Hide());
-        var result = ui.Panel(PanelKind.Parchment, ui.Centered(
-            [ui.Image(end.picture).Size(PictureSize, PictureSize), words,
-                .. (end.drops ?? []).SelectMany(drop => drop.slots ?? []).Select(ShowReward)]));
         var board = new BoardComponent("icon/wind-flag", _ => { });
         board.SetRows(ContestRows.Of(end.topPlayers ?? [], end.rewards ?? []));
         ui.Module(new BackgroundCloseable());

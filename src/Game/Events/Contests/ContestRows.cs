@@ -15,22 +15,27 @@ internal static class ContestRows
         foreach (var prize in prizes)
         {
             rows.Add(Head(from, prize.topNumber, prize.rewards));
-            rows.AddRange(ladder.Where(person => person.position >= from && person.position <= prize.topNumber)
-                .Select(person => Show(person.position, person.userId, person.name,
-                    new(person.avatarIndex, person.avatarBorderIndex, 0, isComputer: false) { isPremium = person.premiumFlag }, person.progress)));
+            rows.AddRange(ladder.Where(person => person.position >= from && person.position <= prize.topNumber).Select(Show));
             from = prize.topNumber + 1;
         }
         return [.. rows];
     }
 
-    public static BoardRow[] Of(DailyTournamentTO.StepTO[] steps) => [.. steps.Select(step => step.score is { } score
-        ? Show(score.place, score.userId, score.name,
-            new(score.avatarIndex, score.avatarBorderIndex, 0, isComputer: false) { isPremium = score.premiumFlag }, score.rating)
-        : (BoardRow)Head(step.reward!.from, step.reward.to, step.reward.rewards))];
+    /// <summary>The table of a tournament, where each step is either somebody or what the places below it bring.</summary>
+    public static BoardRow[] Of(DailyTournamentTO.StepTO[] steps) => Array.ConvertAll(steps, step
+        => step.score is { } score ? Show(score) : (BoardRow)Head(step.reward!.from, step.reward.to, step.reward.rewards));
 
     private static BoardHeading Head(int from, int to, CargoTO[]? rewards)
         => new(from == to ? "Board|Place" : "Board|Places", from, to) { rewards = rewards ?? [] };
 
-    private static BoardPerson Show(int place, long userId, string? name, FighterLook look, int points)
+    private static BoardPerson Show(RacePlayerTO person)
+        => Show(person.position, person.userId, person.name, person.progress,
+            new(person.avatarIndex, person.avatarBorderIndex, sign: 0, isComputer: false) { isPremium = person.premiumFlag });
+
+    private static BoardPerson Show(DailyTournamentTO.UserScoreTO score)
+        => Show(score.place, score.userId, score.name, score.rating,
+            new(score.avatarIndex, score.avatarBorderIndex, sign: 0, isComputer: false) { isPremium = score.premiumFlag });
+
+    private static BoardPerson Show(int place, long userId, string? name, int points, FighterLook look)
         => new(place, userId, name ?? "", look, points) { sign = userId < 0 ? "icon/clockwork" : default };
 }

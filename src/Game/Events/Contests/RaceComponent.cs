@@ -52,13 +52,18 @@ internal sealed class ContestPrizeComponent : PanelComponent
     public void SetInfo(BoardRow[] rows)
     {
         var place = Array.FindIndex(rows, row => row is BoardPerson person && BoardComponent.IsPlayer(person));
-        var bands = rows.Index().Where(row => row.Item is BoardHeading && (place < 0 || row.Index < place)).Select(row => (BoardHeading)row.Item)
-            .ToArray();
-        (LocalizationKey title,
-            BoardHeading band)[] shown = place < 0 ? [.. bands.Take(1).Select(band => ((LocalizationKey)"Event|FirstBrings", band))]
-            : [("Event|PlaceBrings", bands[^1]),
-                .. bands.Length > 1 ? [("Event|MoreFrom", bands[^2])] : Array.Empty<(LocalizationKey, BoardHeading)>()];
-        lines.Fill<Line>(shown.Length, (line, index) => line.SetInfo(shown[index].title, shown[index].band));
+        var shown = new List<(LocalizationKey title, BoardHeading band)>();
+        if (place < 0)
+        {
+            if (rows.OfType<BoardHeading>().FirstOrDefault() is { } first) shown.Add(("Event|FirstBrings", first));
+        }
+        else
+        {
+            var reached = rows.Take(place).OfType<BoardHeading>().ToArray();
+            shown.Add(("Event|PlaceBrings", reached[^1]));
+            if (reached.Length > 1) shown.Add(("Event|MoreFrom", reached[^2]));
+        }
+        lines.Fill<Line>(shown.Count, (line, index) => line.SetInfo(shown[index].title, shown[index].band));
     }
 
     private sealed class Line : WindowComponent

@@ -11,16 +11,17 @@ namespace VL2.Events.Contests;
 /// <summary>What the player's battles of the day have brought, the way to the next one, and the places of today and of all days.</summary>
 internal sealed class TournamentComponent : EventComponent
 {
-    private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true },
-        count = new() { maxLines = 2, bestFit = true };
+    private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly TextComponent count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };
     private readonly ListComponent scores = new() { template = () => new BattleScoreComponent(), layout = LineLayout.Row(Theme.smallGap) };
-    private readonly ButtonComponent fight = new() { kind = ButtonKind.Next }, switcher = new() { kind = ButtonKind.Quiet };
     private readonly LeaderButtonComponent leader = new();
+    private readonly FightButtonComponent fight = new();
     private readonly Group way = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ContestGoalComponent goal = new(lines: 1);
     private readonly ContestBoardComponent board = new();
+    private readonly ButtonComponent switcher = new() { kind = ButtonKind.Quiet };
     private CurrentEvent current = null!;
     private bool showsAllDays;
 
@@ -59,8 +60,6 @@ internal sealed class TournamentComponent : EventComponent
         ShowScores(today);
         way.active = isRunning && today.scores!.Length < today.battles;
         leader.SetInfo(current.number);
-        fight.SetText("Event|Fight");
-        fight.SetIcon("icon/sword");
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
         ShowPlaces();
     }

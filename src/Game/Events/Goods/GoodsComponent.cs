@@ -31,7 +31,8 @@ internal sealed class GoodsComponent : EventComponent
 
     public override void SetInfo(CurrentEvent current)
     {
-        var (all, have, forVictory) = (current.rules.goods!, current.progress.tokens, current.rules.tokensForVictory);
+        var all = current.rules.goods!;
+        var (have, forVictory) = (current.progress.tokens, current.rules.tokensForVictory);
         purse.active = have > 0 || forVictory > 0;
         tokens.SetInfo(CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, have));
         if (current.phase == ChallengePhase.Active) words.SetText("Event|TokensForVictory", have, forVictory);
@@ -82,7 +83,8 @@ internal sealed class PointsWareComponent : WindowComponent
     public void SetInfo(CurrentEvent current, CargoTO points)
     {
         ware.SetInfo(points, isThere: true);
-        var (graph, have) = (ChallengeGraph.Of(current), current.progress.points);
+        var have = current.progress.points;
+        var graph = ChallengeGraph.Of(current);
         var owned = graph.FindPaid(have);
         var more = graph.FindPaid(have + CraftManager.GetGiftValue(points)).Except(owned).Take(MostRewards).ToArray();
         var shown = more.Length > 0 ? more : [.. graph.FindPaid(int.MaxValue).Except(owned).Take(1)];

@@ -72,7 +72,12 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
         price.SetInfo(PricePart.Of(node.cost)[0], isAffordable: true);
     }
 
-    private static RewardState GetState(ChallengeNode node)
-        => node.isReached ? RewardState.Taken : node.needsPass ? RewardState.Locked : node.isAffordable ? RewardState.Ready : node.isUnlocked
-        ? RewardState.Next : RewardState.Far;
+    private static RewardState GetState(ChallengeNode node) => node switch
+    {
+        { isReached: true } => RewardState.Taken,
+        { needsPass: true } => RewardState.Locked,
+        { isAffordable: true } => RewardState.Ready,
+        { isUnlocked: true } => RewardState.Next,
+        _ => RewardState.Far,
+    };
 }

@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Events.Graphs;
 
@@ -34,12 +35,16 @@ internal sealed class EventGraphComponent : EventComponent
         graph.number = current.number;
         graph.MinHeight(rewards.size.y * RowHeight);
         graph.SetGraph(rewards);
-        pass.SetInfo(current.rules.pass is not { } offer ? null
-            : new("Event|Pass", [CraftManager.MakeCargo(GiftType.EventPass, current.number, 0)], 0, offer.price!,
-                button => PurchasesManager.Buy(button, offer.id))
-            {
-                words = "Event|PassOfGraph", morePoints = current.rules.bonusPointsOnWinPass, moreTokens = current.rules.passBuyTokens,
-                gift = SocialUtils.player.challenges.passGift,
-            });
+        pass.SetInfo(current.rules.pass == null ? null : Describe(current, current.rules.pass));
     }
+
+    private static RoadOffer Describe(CurrentEvent current, ProductTO pass)
+        => new("Event|Pass", [CraftManager.MakeCargo(GiftType.EventPass, current.number, 0)], 0, pass.price!,
+            button => PurchasesManager.Buy(button, pass.id))
+        {
+            words = "Event|PassOfGraph",
+            morePoints = current.rules.bonusPointsOnWinPass,
+            moreTokens = current.rules.passBuyTokens,
+            gift = SocialUtils.player.challenges.passGift,
+        };
 }

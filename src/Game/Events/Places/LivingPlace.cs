@@ -64,12 +64,14 @@ internal sealed class LivingPlace : Node
     /// <summary>Whether the feast has its place. It looks for another one when boards have moved.</summary>
     public bool hasRoom { get; set; }
 
+    /// <summary>Fills a window of this size, and looks for room between the boards of its page if anything has changed there.</summary>
     public void Fit(Vector2 size, WindowObject page)
     {
         if (hasRoom && size == this.size) return;
         if (size != this.size)
         {
-            (this.size, room) = (size, default);
+            this.size = size;
+            room = default;
             FillAir();
         }
         hasRoom = true;
@@ -77,11 +79,7 @@ internal sealed class LivingPlace : Node
         if (room.width > 0 && boards.SequenceEqual(known)) return;
         known = [.. boards];
         var best = FreeRoom.Find(rect, boards, feast.area.size, new(size.x * MostWidth, size.y * MostHeight));
-        if (best.width <= room.width * MuchLarger && !boards.Exists(board => board.Overlaps(room))) return;
-        (start, way) = (room, room.height > 0 && best.height > 0 ? 0 : 1);
-        room = best;
-        feast.active = room.height > size.y * LeastHeight;
-        Stand();
+        if (best.width > room.width * MuchLarger || boards.Exists(board => board.Overlaps(room))) GoTo(best);
     }
 
     /// <summary>Moves the feast on to its new place, as from one page to the next.</summary>
@@ -105,6 +103,16 @@ internal sealed class LivingPlace : Node
         feast.DrawTree(painter);
         air?.DrawTree(painter);
         painter.PopClip();
+    }
+
+    /// <summary>Lets the feast move to another room. Where it had none before, or has none now, there is no way between them.</summary>
+    private void GoTo(Rect next)
+    {
+        start = room;
+        room = next;
+        way = start.height > 0 && room.height > 0 ? 0 : 1;
+        feast.active = room.height > size.y * LeastHeight;
+        Stand();
     }
 
     private void Stand()

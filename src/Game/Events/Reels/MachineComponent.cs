@@ -67,7 +67,8 @@ public sealed class MachineComponent : WindowComponent
 
     public void PullLever()
     {
-        (lever.velocity, shining) = (16, 0);
+        lever.velocity = 16;
+        shining = 0;
         Sound.Play("reels/lever");
     }
 
@@ -124,7 +125,8 @@ public sealed class MachineComponent : WindowComponent
     private void DrawLever(Painter painter, Vector2 foot, float length, float reach)
     {
         var down = Math.Clamp(lever.value, -0.1f, 1);
-        var (elbow, end) = (foot + new Vector2(reach * 0.5f, 0), foot + new Vector2(reach * 0.62f, -length * (1 - 1.7f * down)));
+        var elbow = foot + new Vector2(reach * 0.5f, 0);
+        var end = foot + new Vector2(reach * 0.62f, -length * (1 - 1.7f * down));
         foreach (var (color, thick) in new[] { (Theme.outline, 16f), (steel, 9f) }) painter.Line([foot, elbow, end], color, thick);
         DrawLamp(painter, end, length * (0.13f + 0.03f * down), isLit: false, knob);
     }

@@ -45,7 +45,12 @@ internal sealed class Reel
         run.Step(elapsed);
         turned = run.angle;
         speed = elapsed > 0 ? WheelRun.Wrap(turned - angle) * symbols.Length / elapsed : 0;
-        if (run.hasEnded) (run, speed, jolt.velocity) = (null, 0, 4);
+        if (run.hasEnded)
+        {
+            run = null;
+            speed = 0;
+            jolt.velocity = 4;
+        }
         return atFront != before;
     }
 

@@ -38,8 +38,11 @@ internal sealed class ReelsLineComponent : WindowComponent
     public void SetInfo(LineTO line, int reels)
     {
         isPiece = EventReels.IsPiece(line);
-        (row.picture, row.alike, row.reels) = (EventReels.GetPicture((RollDataType)line.type), line.alike, reels);
-        (reward.active, piece.active) = (!isPiece, isPiece);
+        row.picture = EventReels.GetPicture((RollDataType)line.type);
+        row.alike = line.alike;
+        row.reels = reels;
+        piece.active = isPiece;
+        reward.active = !isPiece;
         if (line.cargo != null) reward.SetInfo(line.cargo);
         chance.SetValue(line.chance.ToString("0.###%", Localization.numbers));
     }

@@ -40,12 +40,14 @@ internal sealed class ReelsShow
     /// <param name="stops">The place at which each reel stops.</param>
     public void Begin(EventReels reels, int[] stops, Action onEnd)
     {
-        (this.reels, this.stops, this.onEnd, isSkipped) = (reels, stops, onEnd, false);
-        isTense = !reels.hasAll && reels.Read(stops.AsSpan(0, stops.Length - 1)) == new RollRow(RollDataType.Skin, stops.Length - 1);
+        (this.reels, this.stops, this.onEnd) = (reels, stops, onEnd);
+        isSkipped = false;
+        var last = stops.Length - 1;
+        isTense = !reels.hasAll && reels.Read(stops.AsSpan(0, last)) == new RollRow(RollDataType.Skin, last);
         machine.PullLever();
-        for (var i = 0; i < stops.Length - 1; i++) machine.Turn(i, stops[i], i + 1, First + Between * i, Stopping);
-        if (isTense) machine.Turn(stops.Length - 1, stops[^1], 3, MathF.Max(LeastTense, Tense - Shorter * seen++), Creeping);
-        else machine.Turn(stops.Length - 1, stops[^1], stops.Length, First + Between * (stops.Length - 1), Stopping);
+        for (var i = 0; i < last; i++) machine.Turn(i, stops[i], i + 1, First + Between * i, Stopping);
+        if (isTense) machine.Turn(last, stops[last], 3, MathF.Max(LeastTense, Tense - Shorter * seen++), Creeping);
+        else machine.Turn(last, stops[last], last + 1, First + Between * last, Stopping);
     }
 
     /// <summary>Goes straight to the end.</summary>

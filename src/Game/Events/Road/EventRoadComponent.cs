@@ -53,7 +53,8 @@ internal sealed class EventRoadComponent : EventComponent
     /// <summary>Shows what waits, or else what is to be done for the next reward.</summary>
     private void ShowNext(CurrentEvent current)
     {
-        var (points, rules) = (current.progress.points, current.rules);
+        var points = current.progress.points;
+        var rules = current.rules;
         var next = current.road.FindNext(points);
         var victories = next != null && rules.pointsForVictory > 0 ? new EventHeroes(current).CountVictories(next) : 0;
         CargoTO[] ready = [.. current.road.GetReady()];
@@ -69,18 +70,17 @@ internal sealed class EventRoadComponent : EventComponent
     private static RoadOffer? Describe(CurrentEvent current, ProductTO? pass, LocalizationKey title)
     {
         if (pass == null) return null;
-        var (road, tokens) = (current.road, current.rules.passBuyTokensNow);
-        CargoTO?[] things = [.. road.GetAtOnce(pass.levels), SocialUtils.player.challenges.passGift,
-            tokens > 0 ? CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, tokens) : null];
-        CargoTO[] atOnce = [.. things.OfType<CargoTO>()];
+        var atOnce = current.road.GetAtOnce(pass.levels).ToList();
+        if (SocialUtils.player.challenges.passGift is { } gift) atOnce.Add(gift);
+        if (current.rules.passBuyTokensNow is > 0 and var tokens) atOnce.Add(CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, tokens));
         var waiting = CraftManager.SumCargo(atOnce);
-        return new(title, [CraftManager.MakeCargo(GiftType.EventPass, current.number, 0), .. waiting], atOnce.Length, pass.price!,
+        return new(title, [CraftManager.MakeCargo(GiftType.EventPass, current.number, 0), .. waiting], atOnce.Count, pass.price!,
             button => PurchasesManager.Buy(button, pass.id))
         {
             steps = pass.levels,
             morePoints = current.rules.bonusPointsOnWinPass,
             moreTokens = current.rules.passBuyTokens,
-            words = atOnce.Length > 0 ? "Event|PassAtOnce" : "Event|PassOpens",
+            words = atOnce.Count > 0 ? "Event|PassAtOnce" : "Event|PassOpens",
             waiting = waiting,
         };
     }

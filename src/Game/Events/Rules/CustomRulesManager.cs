@@ -17,6 +17,10 @@ public static class CustomRulesManager
 
     public static CustomRulesGroupInfo? GetGroupInfo(int id) => DatabaseManager.GetFilteredFirst<CustomRulesGroupInfo>(group => group.clientId == id);
 
+    /// <summary>How far the player is with some rules of a group, and with what their first victory there brings.</summary>
+    public static CustomRulesStatus GetStatus(ChallengeGroupItem.ChallengeItem challenge)
+        => challenge.steps is [var step, ..] ? (CustomRulesStatus)step.status : CustomRulesStatus.NotStarted;
+
     /// <summary>Whether the player hasn't looked at the rules yet. What is over is never new.</summary>
     public static bool IsNew(ChallengeGroupItem group)
         => group.phase == (byte)CustomRulesPhase.InProgress && PlayerPrefs.GetInt(KeyOf(group), New) == New;

@@ -32,23 +32,19 @@ internal sealed class RuleCardComponent : PanelComponent
         Add(reward.Align(Align.Center));
     }
 
-    public static bool IsTaken(ChallengeGroupItem.ChallengeItem challenge) => GetStatus(challenge) == CustomRulesStatus.Complete;
-
-    public static bool IsReady(ChallengeGroupItem.ChallengeItem challenge) => GetStatus(challenge) == CustomRulesStatus.TakeAwait;
-
     /// <param name="place">The place of the rules in their group.</param>
     public void SetInfo(ChallengeGroupItem group, int place)
     {
-        var (challenge, isNext) = (group.challenges![place], group.currentStep?.challengeIndex == place);
+        var challenge = group.challenges![place];
         var info = CustomRulesManager.GetInfo(challenge.clientId);
         picture.picture = info?.GetIconResource(IconSize.Normal) ?? default;
         ShowTitle(info?.title ?? default, challenge);
         text.SetText(() => info?.Describe() ?? "");
-        var state = GetStatus(challenge) switch
+        var state = CustomRulesManager.GetStatus(challenge) switch
         {
             CustomRulesStatus.Complete => RewardState.Taken,
             CustomRulesStatus.TakeAwait => RewardState.Ready,
-            _ => isNext ? RewardState.Next : RewardState.Far,
+            _ => group.currentStep?.challengeIndex == place ? RewardState.Next : RewardState.Far,
         };
         picture.alpha = state == RewardState.Far ? FarAlpha : 1;
         if (challenge.steps is [{ drop: { } drop }, ..]) reward.SetInfo(drop, state, () => Take(group, place));
@@ -63,9 +59,6 @@ internal sealed class RuleCardComponent : PanelComponent
         if (limits.Length == 0) title.SetText(name);
         else title.SetText("Event|RuleLimited", Localization.Get(name), string.Join(", ", limits));
     }
-
-    private static CustomRulesStatus GetStatus(ChallengeGroupItem.ChallengeItem challenge)
-        => challenge.steps is [var step, ..] ? (CustomRulesStatus)step.status : CustomRulesStatus.NotStarted;
 
     private void Take(ChallengeGroupItem group, int place) => new Claim<CustomRulesTakeRewardResponseTO>(reward)
     {

@@ -20,7 +20,7 @@ internal sealed class RuleGroupComponent : EventComponent
         template = () => new RewardItemComponent(PrizeSize), layout = LineLayout.Row(Theme.smallGap),
     };
     private readonly LeaderButtonComponent leader = new();
-    private readonly ButtonComponent fight = new() { kind = ButtonKind.Next };
+    private readonly FightButtonComponent fight = new();
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
     private readonly ListComponent cards = new()
     {
@@ -34,8 +34,6 @@ internal sealed class RuleGroupComponent : EventComponent
         head.Add(goal.MaxWidth(GoalWidth).Grow());
         head.Add(leader.Align(Align.Center));
         head.Add(fight.Align(Align.Center));
-        fight.SetText("Event|Fight");
-        fight.SetIcon("icon/sword");
         var text = goal.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
         text.Add(words);
         text.Add(lives);
@@ -50,7 +48,7 @@ internal sealed class RuleGroupComponent : EventComponent
         words.SetText(CustomRulesManager.GetGroupInfo(group.clientId)?.description ?? default);
         lives.SetShown(group.lifesMax > 0 && group.currentStep != null);
         lives.SetText("Event|Lives", group.lifes, group.lifesMax);
-        var isTaken = Array.TrueForAll(challenges, RuleCardComponent.IsTaken);
+        var isTaken = Array.TrueForAll(challenges, challenge => CustomRulesManager.GetStatus(challenge) == CustomRulesStatus.Complete);
         leader.active = fight.active = current.phase == ChallengePhase.Active && group.currentStep != null;
         leader.SetInfo(current.number);
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));

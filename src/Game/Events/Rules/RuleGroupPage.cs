@@ -13,6 +13,7 @@ internal sealed class RuleGroupPage() : EventPage(5, "Event|Rules", "icon/option
     public override int CountReady(CurrentEvent current)
     {
         var group = current.rules.ruleGroup!;
-        return (group.challenges ?? []).Count(RuleCardComponent.IsReady) + (CustomRulesManager.IsNew(group) ? 1 : 0);
+        var ready = (group.challenges ?? []).Count(challenge => CustomRulesManager.GetStatus(challenge) == CustomRulesStatus.TakeAwait);
+        return CustomRulesManager.IsNew(group) ? ready + 1 : ready;
     }
 }

@@ -26,9 +26,10 @@ internal sealed record EventSmallWheel(CurrentEvent current)
     public RouletteRewardTO[] GetFields(HashSet<int> leftOut)
     {
         var sum = items.Where(IsThere).Sum(item => item.weight);
-        return [.. items.Select((item,
-            index) =>
-            new RouletteRewardTO { rewardGroupId = $"{index}", cargo = item.cargo, chance = IsThere(item, index) ? (float)item.weight / sum : 0 })];
+        return [.. items.Select((item, index) => new RouletteRewardTO
+        {
+            rewardGroupId = $"{index}", cargo = item.cargo, chance = IsThere(item, index) ? (float)item.weight / sum : 0,
+        })];
 
         bool IsThere(Item item, int index) => !item.claimed && !item.excluded && !leftOut.Contains(index);
     }

@@ -113,7 +113,7 @@ internal sealed class SmallWheelComponent : TurnedComponent
             perform = (won, onEnd) =>
             {
                 controls.Begin();
-                show.Begin([.. won.drops!.Select(drop => Array.FindIndex(fields, field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
+                show.Begin(FindWon(fields, won), onEnd);
             },
             drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),
         }.Start(_ =>

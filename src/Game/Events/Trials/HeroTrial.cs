@@ -46,7 +46,12 @@ internal sealed record HeroTrial(CurrentEvent current, HeroChallengesTO rules, H
         : [];
 
     /// <summary>How a battle has ended. Victories stand at the beginning, and lost battles at the end.</summary>
-    public State GetState(int battle) => battle < data.wins ? State.Won : battle >= battles - (data.games - data.wins) ? State.Lost : State.Open;
+    public State GetState(int battle)
+    {
+        var lost = data.games - data.wins;
+        if (battle < data.wins) return State.Won;
+        return battle >= battles - lost ? State.Lost : State.Open;
+    }
 
     /// <summary>How many points the victory in a battle brings, or has brought.</summary>
     public int GetPoints(int battle) => Array.Find(rules.rewards ?? [], reward => reward.wins == battle + 1)?.points ?? 0;

@@ -23,7 +23,7 @@ internal sealed class TrialComponent : PanelComponent
         template = () => new TrialStepComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
     };
     private readonly Group words = new(), way = new();
-    private readonly ButtonComponent fight = new();
+    private readonly FightButtonComponent fight = new();
     private readonly CostButtonComponent again = new();
     private readonly TextComponent done = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
@@ -40,8 +40,6 @@ internal sealed class TrialComponent : PanelComponent
         way.Add(fight.Grow());
         way.Add(again);
         foreach (var text in new[] { done, time }) way.Add(text.Grow().Align(Align.Stretch, Align.Center));
-        fight.SetIcon("icon/sword");
-        fight.SetText("Event|Fight");
         done.SetText("Event|TrialWon");
         again.SetCallback(GoOn);
     }
@@ -82,7 +80,8 @@ internal sealed class TrialComponent : PanelComponent
     public override Vector2 Measure(Vector2 available)
     {
         var isLow = TrialsComponent.isLow;
-        (layout, words.layout) = (new LineLayout(!isLow, Theme.smallGap), LineLayout.Column(isLow ? 2 : Theme.smallGap));
+        layout = new LineLayout(!isLow, Theme.smallGap);
+        words.layout = LineLayout.Column(isLow ? 2 : Theme.smallGap);
         padding = isLow ? (8, 8, 8, 14) : (12, 12, 12, 18);
         way.Height(isLow ? LowButton : ButtonHeight);
         stage.Grow(isLow ? 0 : 1).Width(isLow ? LeastPicture : float.NaN).MinHeight(isLow ? 0 : LeastPicture);

@@ -55,7 +55,9 @@ internal sealed class TrialStageComponent : PanelComponent
     /// <summary>Draws the light that shines down from the curtain. It is seen only where there is room above the hero.</summary>
     private void DrawSpotlight(Painter painter)
     {
-        var (middle, floor, light) = (size.x / 2, picture.position.y + picture.size.y / 2, Theme.chalk.WithAlpha(0.4f));
+        var middle = size.x / 2;
+        var floor = picture.position.y + picture.size.y / 2;
+        var light = Theme.chalk.WithAlpha(0.4f);
         Vector2 left = new(middle - size.x / 8, 0), right = new(middle + size.x / 8, 0), farLeft = new(0, floor), farRight = new(size.x, floor);
         painter.Triangles([left, right, farLeft, right, farLeft, farRight], [light, light, Color.clear, light, Color.clear, Color.clear]);
     }

@@ -45,21 +45,33 @@ internal sealed class TrialsComponent : EventComponent
 
     public override void SetInfo(CurrentEvent current)
     {
-        var (trials, key) = (HeroTrial.GetAll(current), $"Events.Trials.{current.number}");
+        var trials = HeroTrial.GetAll(current);
+        rule.SetInfo(current, "Event|TrialsEqual");
+        ShowVictories(trials);
+
+        var key = $"Events.Trials.{current.number}";
         var last = Array.FindIndex(trials, trial => trial.heroId == SocialUtils.player.binDataRaw.Get(key));
         var next = last >= 0 && trials[last].canFight ? last : Array.FindIndex(trials, trial => trial.canFight);
-        rule.SetInfo(current, "Event|TrialsEqual");
-        var open = Array.FindAll(trials, trial => !trial.isWaiting);
-        victories.active = open.Length > 0;
-        victories.SetText("Event|TrialsWon", open.Length, trials.Length, open.Sum(trial => trial.data.wins), open.Sum(trial => trial.battles));
         heroes.Fill<TrialComponent>(trials.Length, (part, index) => part.SetInfo(trials[index], index == next, () =>
         {
             SocialUtils.player.binDataRaw.Set(key, trials[index].heroId);
             HomeScreen.current?.FightTrial(current.number, trials[index].heroId);
         }));
-        var first = last >= 0 ? last : next;
-        if (isSettled || first < 0) return;
+        LookAt(last >= 0 ? last : next);
+    }
+
+    private void ShowVictories(HeroTrial[] trials)
+    {
+        var open = Array.FindAll(trials, trial => !trial.isWaiting);
+        victories.active = open.Length > 0;
+        victories.SetText("Event|TrialsWon", open.Length, trials.Length, open.Sum(trial => trial.data.wins), open.Sum(trial => trial.battles));
+    }
+
+    /// <summary>Brings a hero into view when the page opens. Later it stays where the player has scrolled it.</summary>
+    private void LookAt(int index)
+    {
+        if (isSettled || index < 0) return;
         isSettled = true;
-        strip.Center(heroes.GetItem<TrialComponent>(first), atOnce: true);
+        strip.Center(heroes.GetItem<TrialComponent>(index), atOnce: true);
     }
 }

@@ -25,7 +25,8 @@ internal sealed record EventWheel(CurrentEvent current)
 
     public int CountTurns()
     {
-        var tokens = SocialUtils.player.resources.Get(Currency.LiveActivityToken);
-        return (isFree ? 1 : 0) + (prices is [var price, ..] && CanPay(price) ? tokens / price.costTO!.currency.count : 0);
+        var free = isFree ? 1 : 0;
+        if (prices is not [var price, ..] || !CanPay(price)) return free;
+        return free + SocialUtils.player.resources.Get(Currency.LiveActivityToken) / price.costTO!.currency.count;
     }
 }

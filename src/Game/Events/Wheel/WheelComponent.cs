@@ -62,9 +62,11 @@ internal sealed class WheelComponent : TurnedComponent
         var colors = wheel.SetPrizes(info.fields);
         chances.Fill<ChanceComponent>(info.fields.Length, (part, index) => part.SetInfo(info.fields[index], colors[index]));
 
-        var (isFree, canPay) = (info.isFree, info.CanPay(single));
+        var isFree = info.isFree;
+        var canTurn = isFree || info.CanPay(single);
         one.SetText(isFree ? "Event|TurnForFree" : "Event|Turn");
-        Prepare(info, one, isFree ? [] : [single.costTO!], isFree || canPay, answer =>
+        one.kind = canTurn ? ButtonKind.Next : ButtonKind.Quiet;
+        Prepare(info, one, isFree ? [] : [single.costTO!], canTurn, answer =>
         {
             if (isFree) SocialUtils.player.SpinRouletteForFree(info.number, info.content.clientId, (int)FreeUse.Wheel, answer);
             else Spin(info, single, answer);
@@ -76,9 +78,8 @@ internal sealed class WheelComponent : TurnedComponent
             Prepare(info, many, [info.prices[^1].costTO!], true, answer => Spin(info, info.prices[^1], answer));
         }
         toQuests.active = !many.active && info.isGoingOn;
+        toQuests.kind = canTurn ? ButtonKind.Quiet : ButtonKind.Next;
         hint.SetText("Event|WheelHint");
-        one.kind = isFree || canPay ? ButtonKind.Next : ButtonKind.Quiet;
-        toQuests.kind = one.kind == ButtonKind.Next ? ButtonKind.Quiet : ButtonKind.Next;
     }
 
     private void Spin(EventWheel info, RollCostTO price, Action<ResponseData<RouletteDropItemResponseListTO>> answer)
@@ -94,7 +95,7 @@ internal sealed class WheelComponent : TurnedComponent
             request = request,
             perform = (won, onEnd) =>
             {
-                show.Begin([.. won.drops!.Select(drop => Array.FindIndex(info.fields, field => field.rewardGroupId == drop.rewardGroupId))], onEnd);
+                show.Begin(FindWon(info.fields, won), onEnd);
                 controls.Begin();
             },
             drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),

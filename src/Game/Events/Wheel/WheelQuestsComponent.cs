@@ -60,14 +60,18 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
 
     /// <summary>Describes a quest of the event, which looks and counts as all quests do.</summary>
     private static QuestTask Describe(long number, QuestItemTO quest, int place)
-        => new(new()
+    {
+        var asked = new QuestsResponseTO.QuestTO
         {
             id = (int)quest.id, clientId = quest.clientId, placeIndex = place, rewarded = quest.rewarded, progress = quest.progress,
             maxProgress = quest.maxProgress,
-        },
-            quest.rewards ?? [], source => new Claim<SpinDropItemResponseListTO>(source)
-            {
-                request = answer => NetworkManager.LiveActivityQuestClaimReward(number, quest.id, 0, answer),
-                drops = data => data.drops,
-            }.Start());
+        };
+        return new(asked, quest.rewards ?? [], source => Take(source, number, quest.id));
+    }
+
+    private static void Take(WindowComponent source, long number, long quest) => new Claim<SpinDropItemResponseListTO>(source)
+    {
+        request = answer => NetworkManager.LiveActivityQuestClaimReward(number, quest, 0, answer),
+        drops = data => data.drops,
+    }.Start();
 }
