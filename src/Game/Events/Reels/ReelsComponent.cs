@@ -3,6 +3,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Events.Battles;
 using VL2.Online;
 using VL2.Rewards;
 using VL2.ServerApi;

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Events.Battles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Events.Battles;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Managers.Multiplayer;

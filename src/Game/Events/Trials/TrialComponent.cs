@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Events.Battles;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;

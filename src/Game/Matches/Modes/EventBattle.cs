@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Events;
+using VL2.Events.Battles;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.Rewards;

@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Events;
+using VL2.Events.Battles;
 using VL2.Heroes;
 using VL2.Rewards;
 using VL2.ServerApi.Gifts;

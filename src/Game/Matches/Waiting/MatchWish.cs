@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Events;
+using VL2.Events.Battles;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.ServerApi;

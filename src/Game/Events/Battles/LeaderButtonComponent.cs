@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
 
-namespace VL2.Events;
+namespace VL2.Events.Battles;
 
 /// <summary>Shows beside the way into a battle of an event who leads the player's army there, and lets another hero do it.</summary>
 internal sealed class LeaderButtonComponent : ButtonComponent

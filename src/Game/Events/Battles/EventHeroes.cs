@@ -3,7 +3,7 @@ using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
 
-namespace VL2.Events;
+namespace VL2.Events.Battles;
 
 /// <summary>Who can fight the next battle of an event, and what their victories bring there.</summary>
 public sealed class EventHeroes(CurrentEvent current)

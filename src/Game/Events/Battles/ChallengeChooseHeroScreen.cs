@@ -5,7 +5,7 @@ using VL2.Heroes;
 using VL2.Profiles;
 using VL2.UI;
 
-namespace VL2.Events;
+namespace VL2.Events.Battles;
 
 /// <summary>Chooses who fights the next battle of an event, which begins from here, too.</summary>
 public sealed class ChallengeChooseHeroScreen : Container

@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 
-namespace VL2.Events;
+namespace VL2.Events.Battles;
 
 /// <summary>Says what is different in the battles of an event.</summary>
 internal sealed class BattleRuleComponent : TextComponent

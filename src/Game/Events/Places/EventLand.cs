@@ -3,10 +3,9 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Events.Places;
 using VL2.Views;
 
-namespace VL2.Events;
+namespace VL2.Events.Places;
 
 /// <summary>The place of an event, behind all that its window shows.</summary>
 public sealed class EventLand : Node
