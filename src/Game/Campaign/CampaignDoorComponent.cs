@@ -68,15 +68,17 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
     /// <summary>Leads to the land. The first step into one that was closed is a moment of its own.</summary>
     private void Open()
     {
-        var (memory, key) = (SocialUtils.player.binDataRaw, $"Campaign.Entered.{campaign.groupId}");
+        var memory = SocialUtils.player.binDataRaw;
+        var key = $"Campaign.Entered.{campaign.groupId}";
         var isNew = next != null && !campaign.canPlayForFree && new CampaignSeason(campaign).stars == 0 && memory.Get(key) == 0;
-        if (!isNew)
+        if (isNew)
         {
-            CampaignManager.ShowLand(pictures, campaign);
-            return;
+            memory.Set(key, 1);
+            ShowOpenAnimation(null, ShowLand);
         }
-        memory.Set(key, 1);
-        ShowOpenAnimation(null, () => CampaignManager.ShowLand(pictures, campaign));
+        else ShowLand();
+
+        void ShowLand() => CampaignManager.ShowLand(pictures, campaign);
     }
 
     private void Refresh()

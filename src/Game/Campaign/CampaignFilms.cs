@@ -13,8 +13,14 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
     /// <summary>The films that wouldn't tell more than the player knows.</summary>
     private IEnumerable<MovieInfo> open
-        => new[] { campaign.movieOnStart,
-            SeenVictories.Get(campaign, campaign.lastIndex) == AIComplexity.Any ? null : campaign.movieOnEnd }.OfType<MovieInfo>();
+    {
+        get
+        {
+            if (campaign.movieOnStart is { } first) yield return first;
+            var isWon = SeenVictories.Get(campaign, campaign.lastIndex) != AIComplexity.Any;
+            if (isWon && campaign.movieOnEnd is { } last) yield return last;
+        }
+    }
 
     private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(SeenFilms.IsNew) : null;
 

@@ -54,9 +54,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         if (battle.isLesson) ShowFilm();
         else LearntCards.ShowNew(pictures, hero, ShowFilm);
 
-        void ShowFilm() => MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, Prepare()));
-
-        BattleSetup Prepare() => battle.isHelpWanted ? battle.PrepareWithHelp(hero) : battle.Prepare(hero);
+        void ShowFilm()
+            => MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, battle.Prepare(hero, battle.isHelpWanted)));
     }
 
     /// <summary>Begins the easiest battle on a map, without any question. The way back leads over the land.</summary>

@@ -60,17 +60,21 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     public void SetInfo(bool isActive, AIComplexity victory, bool isNext = false)
     {
         if (isNext && !picture.active) picture.SetMap(pictures, map);
-        (this.isActive, isComplete, picture.active) = (isActive, victory != AIComplexity.Any, isNext);
-        SetIcon(isComplete ? $"building/valefolk/house-{(int)victory}" : isActive ? "icon/sword" : "icon/lock");
+        picture.active = isNext;
+        this.isActive = isActive;
+        isComplete = victory != AIComplexity.Any;
+        var (sign, size) = isComplete ? ($"building/valefolk/house-{(int)victory}", HouseSize)
+            : isActive ? ("icon/sword", IconSize) : ("icon/lock", LockSize);
+        SetIcon(sign);
         icon.ownerColor = owner;
         icon.active = !isNext;
-        var size = isComplete ? HouseSize : isActive ? IconSize : LockSize;
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
         stars.active = isComplete;
-        if (isComplete && victory != this.victory) Heat(pictures.Get(icon.picture));
-        if (victory != this.victory) stars.SetVictory(victory); // or those that are just landing would be there at once
+        if (victory == this.victory) return; // or stars that are just landing would be there at once
         this.victory = victory;
+        stars.SetVictory(victory);
+        if (isComplete) Heat(pictures.Get(icon.picture));
     }
 
     /// <summary>Celebrates that the map has just been won, or won against stronger opponents: a house falls into place, and then its stars.</summary>

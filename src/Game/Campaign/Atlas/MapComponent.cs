@@ -18,13 +18,13 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     /// <summary>Seconds between two calls of the map with which the campaign goes on.</summary>
     private const float CallApart = 7;
 
+    private readonly Breeze breeze = new();
     private CampaignMapInfo campaign = null!;
     private CampaignPointButtonComponent[] points = [];
     private SkirmishButtonComponent[] skirmishes = [];
     private TreasureButtonComponent? treasure;
     private bool isGrowing;
     private float untilCall = CallApart;
-    private readonly Breeze breeze = new();
 
     /// <summary>Raised when something new has found its place.</summary>
     public event Action? Settled;
@@ -34,6 +34,11 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
 
     /// <summary>Leads to somebody who makes trouble.</summary>
     public event Action<Skirmish>? SkirmishSelected;
+
+    /// <summary>The button for which the player looks when they come here; null once all is won, or as long as the land is closed.</summary>
+    public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
+
+    private IEnumerable<PlaceButtonComponent> places => treasure == null ? [] : [.. skirmishes, treasure, .. points];
 
     public void SetInfo(CampaignMapInfo campaign)
     {
@@ -54,10 +59,14 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         Refresh();
     }
 
-    private IEnumerable<PlaceButtonComponent> places => treasure == null ? [] : [.. skirmishes, treasure, .. points];
-
-    /// <summary>The button for which the player looks when they come here; null once all is won, or as long as the land is closed.</summary>
-    public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
+    /// <summary>Shows what was won since the last visit, one land after the other.</summary>
+    public void ShowNews()
+    {
+        if (isGrowing) return;
+        ShowSkirmishes(); // whoever was beaten there has gone
+        var news = Array.Find(points, point => GetVictory(point.index) > SeenVictories.Get(campaign, point.index));
+        if (news != null) Show(news);
+    }
 
     /// <summary>Wants no room of its own, and takes what there is.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
@@ -65,11 +74,9 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     protected override void ArrangeParts()
     {
         view.Fit(window!.size, placeOnStage.Inset(-Theme.screenMargin));
-        foreach (var point in points)
-            point.ArrangeAround(ToLocal(view.WorldToScreen(CampaignLand.FindPlace(campaign, point.index))), view.zoom);
-        foreach (var skirmish in skirmishes)
-            skirmish.ArrangeAround(ToLocal(view.WorldToScreen(skirmish.place.position * CampaignLand.Scale)), view.zoom);
-        treasure?.ArrangeAround(ToLocal(view.WorldToScreen(campaign.treasure * CampaignLand.Scale)), view.zoom);
+        foreach (var point in points) Arrange(point, CampaignLand.FindPlace(campaign, point.index));
+        foreach (var skirmish in skirmishes) Arrange(skirmish, skirmish.place.position * CampaignLand.Scale);
+        if (treasure != null) Arrange(treasure, campaign.treasure * CampaignLand.Scale);
     }
 
     protected override void Update(float elapsed)
@@ -84,20 +91,26 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         next?.motion.Hop();
     }
 
+    private void Arrange(PlaceButtonComponent button, Vector2 place) => button.ArrangeAround(ToLocal(view.WorldToScreen(place)), view.zoom);
+
     private void Blow(float wind)
     {
         view.Blow(wind);
         foreach (var point in points) point.Blow(wind);
     }
 
+    private AIComplexity GetVictory(int index) => CampaignManager.GetMaxCompletedComplexity(campaign, index);
+
     private bool IsSeen(int index) => SeenVictories.Get(campaign, index) != AIComplexity.Any;
 
     private void Refresh()
     {
-        var (isOpen, next) = (new CampaignSeason(campaign).isOpen, NextMap.Find(campaign)?.index ?? -1);
+        var isOpen = new CampaignSeason(campaign).isOpen;
+        var next = NextMap.Find(campaign)?.index ?? -1;
         foreach (var point in points)
         {
-            var (canBePlayed, wasThere) = (campaign.zones.IsOpened(point.index, IsSeen), point.active);
+            var canBePlayed = campaign.zones.IsOpened(point.index, IsSeen);
+            var wasThere = point.active;
             point.SetInfo(!IsSeen(point.index) && canBePlayed, SeenVictories.Get(campaign, point.index), point.index == next);
             point.active = isOpen && (canBePlayed || !campaign.maps[point.index].isHidden);
             if (point.active && !wasThere) point.motion.Appear();
@@ -123,22 +136,17 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         if (point.isActive && !isGrowing) view.Point(isLooking ? point.index : NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: isLooking);
     }
 
-    /// <summary>Shows what was won since the last visit, one land after the other.</summary>
-    public void ShowNews()
+    /// <summary>Shows a victory that is new. The first one on a map also brings its land, which takes a moment to grow.</summary>
+    private void Show(CampaignPointButtonComponent won)
     {
-        if (isGrowing) return;
-        ShowSkirmishes(); // whoever was beaten there has gone
-        var news = Array.Find(points,
-            point => CampaignManager.GetMaxCompletedComplexity(campaign, point.index) > SeenVictories.Get(campaign, point.index));
-        if (news == null) return;
-        var (index, isNewLand) = (news.index, !IsSeen(news.index));
+        var (before, victory) = (SeenVictories.Get(campaign, won.index), GetVictory(won.index));
+        var isNewLand = before == AIComplexity.Any;
         isGrowing = isNewLand;
         view.Point(-1, IsSeen);
         view.Light(-1);
-        if (isNewLand) view.Grow(index, other => other != index && IsSeen(other), () => Celebrate(news));
-        var (before, victory) = (SeenVictories.Get(campaign, index), CampaignManager.GetMaxCompletedComplexity(campaign, index));
-        SeenVictories.Set(campaign, index, victory);
-        news.Celebrate(before, victory);
+        if (isNewLand) view.Grow(won.index, IsSeen, () => Celebrate(won));
+        SeenVictories.Set(campaign, won.index, victory);
+        won.Celebrate(before, victory);
         InvalidateLayout();
         Sound.Play("reveal/land");
         if (!isNewLand) Settle();

@@ -18,11 +18,13 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     public static NextMap? Find(CampaignMapInfo campaign)
     {
         if (!new CampaignSeason(campaign).isOpen) return null;
-        var index = Enumerable.Range(0, campaign.maps.Length)
-            .Where(index => CampaignManager.GetMaxCompletedComplexity(campaign, index) == AIComplexity.Any
-                && CampaignManager.IsOpened(campaign, index))
-            .Where(index => !campaign.maps[index].isHidden || campaign.zones.IsInTheWay(index)).Append(-1).First();
-        return index < 0 ? null : new(campaign, index);
+        for (var index = 0; index < campaign.maps.Length; index++)
+        {
+            var isWon = CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any;
+            if (isWon || !CampaignManager.IsOpened(campaign, index)) continue;
+            if (!campaign.maps[index].isHidden || campaign.zones.IsInTheWay(index)) return new(campaign, index);
+        }
+        return null;
     }
 
     /// <summary>The map where the player has to win to come to one that is still closed: the nearest open one on the way there.</summary>
@@ -30,7 +32,8 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     {
         var block = campaign.zones.FindBlock(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
         if (block >= 0) return new(campaign, block);
-        var (asked, seen) = (new Queue<int>([closed]), new HashSet<int> { closed });
+        var asked = new Queue<int>([closed]);
+        var seen = new HashSet<int> { closed };
         while (asked.TryDequeue(out var index))
         {
             if (CampaignManager.IsOpened(campaign, index)) return new(campaign, index);

@@ -20,7 +20,9 @@ internal abstract class PlaceButtonComponent : ButtonComponent
     /// <param name="width">The room for the place's name.</param>
     protected PlaceButtonComponent(float width)
     {
-        (this.width, kind, layout, padding) = (width, ButtonKind.Bare, LineLayout.Column(0), default);
+        this.width = width;
+        kind = ButtonKind.Bare;
+        (layout, padding) = (LineLayout.Column(0), default);
         label.role = TextRole.Badge;
     }
 
@@ -98,7 +100,8 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
     /// <summary>Shows the treasure's best part and its price. Whoever has it finds its parts beside the chests, so nothing is shown here.</summary>
     private void Refresh()
     {
-        var (season, wasActive) = (new CampaignSeason(campaign), active);
+        var season = new CampaignSeason(campaign);
+        var wasActive = active;
         active = season.canBuyTreasure;
         reward.SetInfo(season);
         price.SetInfo(season.treasurePrice);

@@ -29,11 +29,11 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         set => memory.Set(HelpWantedKey + placeNumber, value ? 1 : 0);
     }
 
-    /// <summary>The number that is remembered once friends have come.</summary>
-    private long timesHelped => 1 + (skirmish?.victories ?? 0);
-
     /// <summary>Whether the map says what to do. There the player has what it teaches.</summary>
     public bool isLesson => map.tutorial && complexity == AIComplexity.Easy;
+
+    /// <summary>The number that is remembered once friends have come.</summary>
+    private long timesHelped => 1 + (skirmish?.victories ?? 0);
 
     /// <summary>Finds the battle of a campaign that a match is about; null for matches that belong to no campaign.</summary>
     public static CampaignBattle? Find(BattleSetup setup)
@@ -72,10 +72,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     }
 
     /// <summary>Prepares the same battle once more, this time with friends.</summary>
-    public BattleSetup AskForHelp(BattleSetup setup) => PrepareWithHelp(FindHero(setup));
-
-    /// <inheritdoc cref="Prepare(HeroInfo, bool)"/>
-    public BattleSetup PrepareWithHelp(HeroInfo hero) => Prepare(hero, isHelped: true);
+    public BattleSetup AskForHelp(BattleSetup setup) => Prepare(FindHero(setup), isHelped: true);
 
     /// <summary>
     /// Notes that the battle was fought to its end with friends in it. Who leaves before can ask them again. The server sees it so, too.
@@ -86,8 +83,8 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         memory.Set(HelpedKey + placeNumber, timesHelped);
     }
 
-    private static HeroInfo FindHero(BattleSetup setup) => HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!;
-
     internal static Matching.UserInfo FindPerson(BattleSetup setup)
         => Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)!.user;
+
+    private static HeroInfo FindHero(BattleSetup setup) => HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!;
 }

@@ -38,14 +38,14 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     {
         this.won = won;
         foreach (var button in buttons)
-            button.SetInfo(available.HasFlag((AIComplexitySupport)(1 << (int)button.complexity - 1)), button.complexity <= won);
+            button.SetInfo(available.HasFlag(Only(button.complexity)), button.complexity <= won);
         row.active = buttons.Count(button => button.interactable) > 1;
     }
 
     /// <summary>Shows the only strength there is, which has no stars to be won.</summary>
     public void SetOnly(AIComplexity complexity)
     {
-        SetInfo((AIComplexitySupport)(1 << (int)complexity - 1), AIComplexity.Expert);
+        SetInfo(Only(complexity), AIComplexity.Expert);
         Select((int)complexity - 1);
     }
 
@@ -60,6 +60,8 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         prize.Fill<PricePartComponent>(parts.Length, (part, index) => part.SetInfo(parts[index], isAffordable: true));
         foreach (var button in buttons) button.SetChosen(button == chosen);
     }
+
+    private static AIComplexitySupport Only(AIComplexity complexity) => (AIComplexitySupport)(1 << (int)complexity - 1);
 }
 
 /// <summary>One strength of opponents: as many stars as a victory over them leaves on the map, and hollow ones as long as it hasn't come.</summary>

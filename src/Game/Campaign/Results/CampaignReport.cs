@@ -11,13 +11,17 @@ namespace VL2.Campaign;
 /// <summary>Tells the game server how battles of the campaign were fought, and hears what they have brought: the server plays them again.</summary>
 internal static class CampaignReport
 {
+    /// <summary>More characters than all else takes that is told of a battle.</summary>
+    private const int LengthWithoutCommands = 1000;
+
     private static LocalProfile profile => SocialUtils.player;
 
     /// <returns>Null while the server is away. Victories wait for it; a defeat takes nothing and is forgotten.</returns>
     public static MatchEnd? Send(Battle battle)
     {
-        var (game, campaign) = (Describe(battle), profile.binData.campaign);
+        var campaign = profile.binData.campaign;
         var earlier = campaign.GetItemsForSync();
+        var game = Describe(battle);
         if (game.win) campaign.SetCompleted(game);
         if (OfflineManager.IsOfflineMode()) return null;
         var end = new MatchEnd(hasBook: false);
@@ -32,24 +36,29 @@ internal static class CampaignReport
     /// <param name="callback">Called with what the last battles have brought.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
-        foreach (var old in games.Where(game => game.exact != RulesMark.Current)) old.commands = null; // nobody can play them again
+        foreach (var old in games.Where(IsOld)) old.commands = null;
         var count = CountNext(games);
         var (first, rest) = (games[..count], games[count..]);
-        if (first is [var game] && game.exact == RulesMark.Current) NetworkManager.SetCampaignProgress(game, Hear);
+        if (first is [var game] && !IsOld(game)) NetworkManager.SetCampaignProgress(game, Hear);
         else NetworkManager.SetCampaignProgress(first, Hear);
 
         void Hear(ResponseData<CampaignResponseTO> answer)
         {
             var isHeard = answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND;
-            if (isHeard) profile.binData.campaign.SetConfirmed(first);
-            if (isHeard) profile.RaiseCallback(CallbackEventType.BinDataChanged); // the server may think otherwise of a victory
-            if (isHeard && rest.Length > 0)
+            if (!isHeard)
+            {
+                callback?.Invoke(answer.data);
+                return;
+            }
+            profile.binData.campaign.SetConfirmed(first);
+            profile.RaiseCallback(CallbackEventType.BinDataChanged); // the server may think otherwise of a victory
+            if (rest.Length > 0)
             {
                 Tell(rest, callback);
                 return;
             }
             callback?.Invoke(answer.data);
-            if (isHeard) profile.Refresh(ProfileRequestMask.Full); // the game keeps it for times without a server, with the numbers that are free
+            profile.Refresh(ProfileRequestMask.Full); // the game keeps it for times without a server, with the numbers that are free
         }
     }
 
@@ -58,15 +67,24 @@ internal static class CampaignReport
     /// </summary>
     private static int CountNext(CampaignGameTO[] games)
     {
-        var (areOld, length) = (games[0].exact != RulesMark.Current, 0);
-        var next = games.Take(CampaignGamesTO.Most).TakeWhile(game => (game.exact != RulesMark.Current) == areOld
-            && (length += 1000 + (game.commands?.Length ?? 0)) < Calls.Campaign.TellAll.longestText);
-        return int.Max(1, next.Count());
+        var areOld = IsOld(games[0]);
+        var (count, length) = (0, 0);
+        foreach (var game in games.Take(CampaignGamesTO.Most))
+        {
+            length += LengthWithoutCommands + (game.commands?.Length ?? 0);
+            if (IsOld(game) != areOld || length >= Calls.Campaign.TellAll.longestText) break;
+            count++;
+        }
+        return int.Max(1, count);
     }
+
+    /// <summary>Whether a battle is from before an update, so that nobody can play it again.</summary>
+    private static bool IsOld(CampaignGameTO game) => game.exact != RulesMark.Current;
 
     private static CampaignGameTO Describe(Battle battle)
     {
-        var (player, hero) = (battle.players.firstLocalPlayer!, CampaignBattle.FindPerson(battle.setup).hero);
+        var player = battle.players.firstLocalPlayer!;
+        var hero = CampaignBattle.FindPerson(battle.setup).hero;
         return new()
         {
             id = battle.setup.matchingResult.roomId,

@@ -20,16 +20,19 @@ internal sealed class StarsGainComponent : WindowComponent, ICountedUp
     private static readonly Color missing = Color.black.WithAlpha(0.16f);
 
     /// <summary>The places where new stars land.</summary>
-    private readonly Group[] places;
+    private readonly List<Group> places = [];
 
     public StarsGainComponent(AIComplexity before, AIComplexity now)
     {
         layout = LineLayout.Column(0, Align.Center);
         var row = Add(new Group { layout = LineLayout.Row(0) }.Align(Align.Center));
-        places = [.. MapPointsModule.complexityTypes.Select(difficulty => AddPlace(row, isWon: difficulty <= before))
-            .ToArray()[(int)before..int.Max((int)before, (int)now)]];
+        foreach (var difficulty in MapPointsModule.complexityTypes)
+        {
+            var place = AddPlace(row, isWon: difficulty <= before);
+            if (difficulty > before && difficulty <= now) places.Add(place);
+        }
         var title = Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
-        title.SetText(places.Length switch { 0 => "Campaign|Stars", 1 => "Campaign|NewStar", _ => "Campaign|NewStars" });
+        title.SetText(places.Count switch { 0 => "Campaign|Stars", 1 => "Campaign|NewStar", _ => "Campaign|NewStars" });
         this.Align(Align.Center);
     }
 

@@ -21,7 +21,8 @@ internal sealed class CampaignChestsComponent : ButtonComponent
 
     public CampaignChestsComponent(CampaignMapInfo campaign)
     {
-        (this.campaign, active) = (campaign, campaign.showChests);
+        this.campaign = campaign;
+        active = campaign.showChests;
         SetIcon("icon/star");
         Add(chest.Size(ChestSize, ChestSize).Align(Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));

@@ -28,8 +28,9 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 
     public void SetInfo(CampaignMapInfo campaign, Action<CampaignMapInfo> go)
     {
+        this.campaign = campaign;
         var all = CampaignManager.GetCampaignMapInfoGroups().ToArray();
-        (this.campaign, other) = (campaign, all[(Array.IndexOf(all, campaign) + 1) % all.Length]);
+        other = all[(Array.IndexOf(all, campaign) + 1) % all.Length];
         active = other != campaign;
         SetText(other.title);
         SetCallback(() => go(other));

@@ -15,15 +15,9 @@ namespace VL2.Campaign.Scenes;
 /// <summary>The campaign map at several times of a player's life.</summary>
 internal static class AtlasScenes
 {
-    [GalleryScenes]
-    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
-        => from scene in new[] { (name: "new", won: 0, seen: 0), (name: "begun", won: 3, seen: 3), (name: "half", won: 7, seen: 7),
-            (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
-           select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
-
     private static readonly int[] chestStars = [4, 8, 16, 25, 32, 38, 44, 48];
 
-    private static readonly CampaignSeasonDataTO Seasons = new()
+    private static readonly CampaignSeasonDataTO server = new()
     {
         goldOfVictory = 20,
         stars = [new() { gold = 10 }, new() { gold = 20 }, new() { gold = 30, gems = 1 }, new() { gold = 40, gems = 2 }],
@@ -42,23 +36,11 @@ internal static class AtlasScenes
         ],
     };
 
-    private static CampaignSeasonDataTO.RewardTO Chest(int stars, int index) => new()
-    {
-        id = index + 1, stars = stars,
-        cargo = stars == chestStars[^1] ? CraftManager.MakeCargo(GiftType.SkinHero, 3, 2) : CraftManager.MakeCargo(GiftType.Chest, 10 + index % 4, 1),
-        more = stars == chestStars[^1] ? [CraftManager.MakeCargo(GiftType.Chest, 14, 1)] : [],
-    };
-
-    private static CampaignSeasonDataTO.RewardTO PartOfTreasure(int stars, int index) => new()
-    {
-        id = index + 101, stars = stars, cargo = (index % 4) switch
-        {
-            0 => CraftManager.MakeCargo(GiftType.Soul, 3, 20 + index * 5),
-            1 => CraftManager.MakeCargo(GiftType.Card, 23, 1),
-            2 => CraftManager.MakeCargo(GiftType.Chest, 13, 1),
-            _ => index < 7 ? CraftManager.MakeCargo(GiftType.Card, 3, 15) : CraftManager.MakeCargo(GiftType.Border, 19, 1),
-        },
-    };
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
+        => from scene in new[] { (name: "new", won: 0, seen: 0), (name: "begun", won: 3, seen: 3), (name: "half", won: 7, seen: 7),
+            (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
+           select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
 
     /// <summary>The rewards of a campaign before the treasure is bought, and after.</summary>
     [GalleryScenes]
@@ -151,6 +133,24 @@ internal static class AtlasScenes
         return land;
     }
 
+    private static CampaignSeasonDataTO.RewardTO Chest(int stars, int index) => new()
+    {
+        id = index + 1, stars = stars,
+        cargo = stars == chestStars[^1] ? CraftManager.MakeCargo(GiftType.SkinHero, 3, 2) : CraftManager.MakeCargo(GiftType.Chest, 10 + index % 4, 1),
+        more = stars == chestStars[^1] ? [CraftManager.MakeCargo(GiftType.Chest, 14, 1)] : [],
+    };
+
+    private static CampaignSeasonDataTO.RewardTO PartOfTreasure(int stars, int index) => new()
+    {
+        id = index + 101, stars = stars, cargo = (index % 4) switch
+        {
+            0 => CraftManager.MakeCargo(GiftType.Soul, 3, 20 + index * 5),
+            1 => CraftManager.MakeCargo(GiftType.Card, 23, 1),
+            2 => CraftManager.MakeCargo(GiftType.Chest, 13, 1),
+            _ => index < 7 ? CraftManager.MakeCargo(GiftType.Card, 3, 15) : CraftManager.MakeCargo(GiftType.Border, 19, 1),
+        },
+    };
+
     private static int GetStars(int index) => 1 + index * 5 % 4;
 
     private static ClientDataTO.CampaignTO.RewardTO[] GetLeft(IEnumerable<CampaignSeasonDataTO.RewardTO> rewards)
@@ -160,7 +160,7 @@ internal static class AtlasScenes
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
-        ServerTables.instance.campaigns.data = Seasons;
+        ServerTables.instance.campaigns.data = server;
         SocialUtils.player.binData.campaign.SetData(new()
         {
             seasons =
@@ -168,8 +168,8 @@ internal static class AtlasScenes
                 new()
                 {
                     id = campaign.groupId, stars = Enumerable.Range(0, won).Sum(GetStars), hasPaid = hasTreasure,
-                    rewards = GetLeft(Seasons.seasons![0].rewards!.Skip(won / 4)),
-                    paidRewards = GetLeft(Seasons.seasons[0].paidRewards!.Skip(hasTreasure ? 2 : 0)),
+                    rewards = GetLeft(server.seasons![0].rewards!.Skip(won / 4)),
+                    paidRewards = GetLeft(server.seasons[0].paidRewards!.Skip(hasTreasure ? 2 : 0)),
                 },
             ],
             items = [.. campaign.maps.Take(won)

@@ -18,7 +18,8 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
         var area = GroundFrame.ToPicture(CampaignLand.area);
         canvas.Scale(size.x / area.Width, size.y / area.Height);
         canvas.Translate(-area.Left, -area.Top);
-        var (scenery, random) = (land.scenery, new Random(land.scenery.seed));
+        var scenery = land.scenery;
+        var random = new Random(scenery.seed);
         SmallCanvas.Paint(canvas, area, SKBlendMode.Src, soft => PaintCountries(soft, area, random));
         PaintTufts(canvas, area, random);
         foreach (var hill in scenery.hills) Hills.Paint(canvas, hill, land.GetStyle(land.FindZone(hill.points[0])), random);

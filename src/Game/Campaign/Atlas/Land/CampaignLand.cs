@@ -81,7 +81,9 @@ internal static class CampaignPlants
     /// <summary>Grows the same plants at the same places every time.</summary>
     public static IEnumerable<MapScenery.Thing> Grow(CampaignLand land)
     {
-        var (random, free, area) = (new Random(land.scenery.seed), new FreeLand(land.scenery, land.map, CampaignLand.area), CampaignLand.area);
+        var area = CampaignLand.area;
+        var free = new FreeLand(land.scenery, land.map, area);
+        var random = new Random(land.scenery.seed);
         for (var y = area.yMin; y < area.yMax; y += spacing.y)
             for (var x = area.xMin; x < area.xMax; x += spacing.x)
             {

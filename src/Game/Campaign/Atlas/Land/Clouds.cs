@@ -11,7 +11,9 @@ internal sealed class Clouds : Node
 
     public Clouds(Pictures pictures)
     {
-        var (area, picture, random) = (CampaignLand.area, pictures.Get("effect/cloud"), new Random(7));
+        var area = CampaignLand.area;
+        var picture = pictures.Get("effect/cloud");
+        var random = new Random(7);
         for (var x = area.xMin; x <= area.xMax; x += Apart) AddPair(new(x, area.yMax), new(x + Apart / 2, area.yMin));
         for (var y = area.yMin; y <= area.yMax; y += Apart) AddPair(new(area.xMin - Outside, y), new(area.xMax + Outside, y + Apart / 2));
 
@@ -36,7 +38,9 @@ internal sealed class PassingClouds : Node
 
     public PassingClouds(Pictures pictures)
     {
-        var (area, cloud, shadow) = (CampaignLand.area, pictures.Get("effect/cloud"), pictures.Get("effect/cloud-shadow"));
+        var area = CampaignLand.area;
+        var cloud = pictures.Get("effect/cloud");
+        var shadow = pictures.Get("effect/cloud-shadow");
         foreach (var (index, place) in places.Index())
         {
             var size = 1.1f + 0.35f * (index % 3);

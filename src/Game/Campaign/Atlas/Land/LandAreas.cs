@@ -44,7 +44,8 @@ public static class LandAreas
         var places = new List<Vector2>();
         for (var i = 0; i < corners.Length; i++)
         {
-            var (from, way) = (corners[i], corners[(i + 1) % corners.Length] - corners[i]);
+            var from = corners[i];
+            var way = corners[(i + 1) % corners.Length] - corners[i];
             var steps = int.Max(1, (int)(way.magnitude / Distance));
             for (var step = 0; step < steps; step++) places.Add(Shift(from + way * ((float)step / steps)));
         }

@@ -38,7 +38,8 @@ internal sealed class LandImage : GroundImage
 
     private static void FadeOut(Painter painter)
     {
-        var (area, clear) = (CampaignLand.area, mist.WithAlpha(0));
+        var area = CampaignLand.area;
+        var clear = mist.WithAlpha(0);
         Vector2[] outer = [new(area.xMin, area.yMin), new(area.xMax, area.yMin), new(area.xMax, area.yMax), new(area.xMin, area.yMax)];
         var inner = Array.ConvertAll(outer, corner => corner - new Vector2(MathF.Sign(corner.x), MathF.Sign(corner.y)) * Edge);
         for (var i = 0; i < outer.Length; i++)

@@ -52,8 +52,8 @@ internal sealed class RealmView : Camera
     {
         growth?.Dispose();
         var place = CampaignLand.FindPlace(campaign, index);
-        var reach = campaign.zones.diagram.generatedCells.First(cell => cell.Value.color == index).Value.region.Max(corner =>
-            (corner * CampaignLand.Scale - place).magnitude);
+        var land = campaign.zones.diagram.generatedCells.Values.First(cell => cell.color == index);
+        var reach = land.region.Max(corner => (corner * CampaignLand.Scale - place).magnitude);
         growth = new(LandAreas.Find(campaign, isOwn), LandAreas.Find(campaign, other => other == index || isOwn(other)), place, reach);
         Tweener.addTween(this, GrowthTime, 0, 1).ease(Ease.InOutSine)
             .onUpdate(progress => realm.SetArea(growth!.GetArea(progress))).onComplete(onEnd);
@@ -67,9 +67,6 @@ internal sealed class RealmView : Camera
     /// <inheritdoc cref="Arrows.Point"/>
     public void Point(int index, Func<int, bool> isOwn, bool withEnemies = false) => arrows.Point(campaign, index, isOwn, withEnemies);
 
-    /// <summary>Fills the view with mist: where the land ends, there are only clouds.</summary>
-    protected override void Draw(Painter painter) => painter.Fill(rect, LandImage.mist);
-
     /// <param name="free">The part of the view that nothing covers.</param>
     public void Fit(Vector2 size, Rect free)
     {
@@ -78,6 +75,9 @@ internal sealed class RealmView : Camera
         orthographicSize = size.y / zoom / 2;
         center = seen.center + new Vector2(size.x / 2 - free.center.x, free.center.y - size.y / 2) / zoom;
     }
+
+    /// <summary>Fills the view with mist: where the land ends, there are only clouds.</summary>
+    protected override void Draw(Painter painter) => painter.Fill(rect, LandImage.mist);
 
     protected override void OnDestroyed()
     {
