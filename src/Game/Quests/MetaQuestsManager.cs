@@ -44,23 +44,3 @@ public static class MetaQuestsManager
         drops = data => data.drops,
     }.Start();
 }
-
-internal static class MetaQuestState
-{
-    private const int NumbersOfType = 1_000_000;
-
-    /// <summary>
-    /// Makes a quest of a task, since both count the same and look the same. The numbers of tasks are below those of all quests, so that each is
-    /// remembered by itself.
-    /// </summary>
-    public static QuestsResponseTO.QuestTO ToQuest(this MetaQuestTO task) => new()
-    {
-        id = -NumbersOfType * (int)task.type - (int)task.id,
-        clientId = task.clientId,
-        placeIndex = task.placeIndex,
-        rewarded = task.rewarded,
-        progress = int.Min(task.progress, task.maxProgress),
-        maxProgress = task.maxProgress,
-        heroId = task.heroId,
-    };
-}

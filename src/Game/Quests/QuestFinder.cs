@@ -16,7 +16,7 @@ internal sealed class QuestFinder : ResourceFinder
 
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        var ready = from reward in FindReady() from source in FindAmong(reward.cargoes, missing, "Finder|Quest", reward.Take) select source;
+        var ready = FindReady().SelectMany(reward => FindAmong(reward.cargoes, missing, "Finder|Quest", reward.take));
         foreach (var source in ready.Take(1)) yield return source; // the next one comes when this is taken
         if (knowsQuests && !Array.TrueForAll(missing, part => IsOfEvent(part) || IsForSmith(part))
             && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
@@ -33,20 +33,26 @@ internal sealed class QuestFinder : ResourceFinder
             };
     }
 
-    private static IEnumerable<(CargoTO[] cargoes, Action<CostButtonComponent> Take)> FindReady()
+    private static IEnumerable<(CargoTO[] cargoes, Action<CostButtonComponent> take)> FindReady()
     {
-        if (QuestsManager.GetService() is var service && service.GetNotTakenGiftsCount() > 0
-            && service.daily.items?.ElementAtOrDefault(service.daily.index)?.cargo is { } gift)
-            yield return ([gift], button => QuestsManager.TakeDaily(button, isTwice: false));
+        var service = QuestsManager.GetService();
+        var gift = service.daily.items?.ElementAtOrDefault(service.daily.index)?.cargo;
+        if (gift != null && service.GetNotTakenGiftsCount() > 0) yield return ([gift], button => QuestsManager.TakeDaily(button, isTwice: false));
         if (knowsQuests)
             foreach (var quest in QuestsManager.GetQuests().Where(quest => quest.IsReady() && quest.cargo != null))
                 yield return ([quest.cargo!], button => QuestsManager.TakeQuest(button, quest.id));
         foreach (var quest in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.FULL).Where(ProfileMetaQuests.IsReady))
             yield return (quest.rewards ?? [], button => MetaQuestsManager.TakeQuest(button, quest));
         var data = MetaQuestsManager.GetData().data;
-        foreach (var (type, tokens) in new[] { (MetaQuestType.DAILY, data.dailyTokens), (MetaQuestType.WEEKLY, data.weeklyTokens) })
-            foreach (var reward in MetaQuestsManager.GetRoad(type).Where(step => step.goal <= tokens).SelectMany(step => step.rewards)
-                .Where(reward => !reward.isTaken))
-                yield return ([reward.cargo!], reward.onTake);
+        foreach (var reward in FindReached(MetaQuestType.DAILY, data.dailyTokens).Concat(FindReached(MetaQuestType.WEEKLY, data.weeklyTokens)))
+            yield return ([reward.cargo!], reward.onTake);
     }
+
+    /// <summary>Finds what waits on the road of the day or the week.</summary>
+    private static IEnumerable<RoadComponent.Reward> FindReached(MetaQuestType road, int tokens)
+        => from step in MetaQuestsManager.GetRoad(road)
+           where step.goal <= tokens
+           from reward in step.rewards
+           where !reward.isTaken
+           select reward;
 }

@@ -1,12 +1,5 @@
-using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
-using Stage.Windows.Components;
-using Stage.Windows.Layout;
-using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Features;
-using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
@@ -19,62 +12,40 @@ namespace VL2.Quests;
 /// <param name="change">Offers another quest in its place; null where there is no choice.</param>
 internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null)
 {
+    private const int NumbersOfType = 1_000_000;
+
     public static QuestTask[] Find(QuestSlot slot) => slot == QuestSlot.WEEKLY
         ? Array.ConvertAll(MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.WEEKLY), Of)
         : Array.ConvertAll(QuestsManager.GetSeasonQuestsBySlots(slot), Of);
 
     public static QuestTask Of(MetaQuestsTO.MetaQuestTO task)
-        => new(task.ToQuest(),
-            Array.FindAll(task.rewards ?? [],
-                reward => (GiftType)reward.type is not (GiftType.MetaQuestDailyTokens or GiftType.MetaQuestWeeklyTokens)),
-            source => MetaQuestsManager.TakeQuest(source, task));
+    {
+        var rewards = Array.FindAll(task.rewards ?? [],
+            reward => (GiftType)reward.type is not (GiftType.MetaQuestDailyTokens or GiftType.MetaQuestWeeklyTokens));
+        return new(ToQuest(task), rewards, source => MetaQuestsManager.TakeQuest(source, task));
+    }
 
-    private static QuestTask Of(QuestTO quest) => new(quest, [.. GetPoints(quest), quest.cargo!], source => QuestsManager.TakeQuest(source, quest.id),
-        () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
+    private static QuestTask Of(QuestTO quest)
+        => new(quest, [.. GetPoints(quest), quest.cargo!], source => QuestsManager.TakeQuest(source, quest.id),
+            () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
 
     /// <summary>The points that a quest brings for the season's pass; none if the player doesn't know the season yet.</summary>
     private static IEnumerable<CargoTO> GetPoints(QuestTO quest)
         => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season)
         ? [CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
-}
 
-/// <summary>Writes what a quest asks for.</summary>
-internal static class QuestText
-{
-    /// <param name="progress">How much is done already.</param>
-    public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
-        => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [Write(quest, progress), .. GetNames(quest)]);
-
-    /// <summary>The hero or the skill that a quest is about, or else a sign for what it asks for.</summary>
-    public static PictureId FindPicture(QuestTO quest)
-        => HeroesManager.GetInfo(quest.heroId)?.GetLook().GetIconResource(IconSize.Normal)
-            ?? SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription?.GetIconResource(IconSize.Normal)
-            ?? QuestsManager.GetInfo(quest.clientId)?.iconResource ?? default;
-
-    private static string Write(QuestTO quest, int progress) => $"{Localization.Write(progress)}\u00a0/\u00a0{Localization.Write(quest.maxProgress)}";
-
-    /// <summary>The names of the hero, the skill and the slot, as far as the quest is about one.</summary>
-    private static IEnumerable<string> GetNames(QuestTO quest)
+    /// <summary>
+    /// Makes a quest of a task, since both count the same and look the same. The numbers of tasks are below those of all quests, so that each is
+    /// remembered by itself.
+    /// </summary>
+    private static QuestTO ToQuest(MetaQuestsTO.MetaQuestTO task) => new()
     {
-        if (HeroesManager.GetInfo(quest.heroId) is { } hero) yield return Localization.Get(hero.title);
-        if (SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription is { } skill) yield return Localization.Get(skill.title);
-        if (quest.skillType != 0)
-            yield return Localization.Get(DatabaseManager.GetSource(root => root.GetSkillSlotInfo((SkillSlotType)quest.skillType)).keyCaption);
-    }
-}
-
-/// <summary>Says what a task or a deed asks for, and what that brings.</summary>
-internal sealed class TaskTipComponent : WindowComponent
-{
-    private const float RewardSize = 56;
-
-    public TaskTipComponent(QuestTask task)
-    {
-        layout = LineLayout.Column(Theme.smallGap);
-        Add(new TextComponent { role = TextRole.Strong }).SetText(QuestsManager.GetInfo(task.quest.clientId)?.title ?? default);
-        Add(new TextComponent()).SetQuest(task.quest, task.quest.progress);
-        if (task.quest.rewarded) return;
-        var all = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        foreach (var reward in task.rewards) all.Add(new RewardItemComponent(RewardSize) { skipsNavigation = true }).SetInfo(reward);
-    }
+        id = -NumbersOfType * (int)task.type - (int)task.id,
+        clientId = task.clientId,
+        placeIndex = task.placeIndex,
+        rewarded = task.rewarded,
+        progress = int.Min(task.progress, task.maxProgress),
+        maxProgress = task.maxProgress,
+        heroId = task.heroId,
+    };
 }

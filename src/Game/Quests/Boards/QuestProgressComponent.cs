@@ -56,7 +56,8 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
         if (!isBrief) header.SetText(info?.title ?? default);
         call.SetText(invitation);
-        (call.active, bar.active) = (!invitation.IsNone(), invitation.IsNone());
+        call.active = !invitation.IsNone();
+        bar.active = !call.active;
         header.active = !isBrief || bar.active;
         var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next level of an achievement wants more
         this.quest = quest;

@@ -28,9 +28,9 @@ internal sealed class QuestTasksComponent : ListComponent
     public void UpdateInfo()
     {
         var tasks = find().DistinctBy(task => task.quest.placeIndex).ToDictionary(task => task.quest.placeIndex);
+        var open = tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort();
         order.RemoveAll(place => !tasks.ContainsKey(place));
-        order.AddRange(tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort().Select(quest => quest.placeIndex)
-            .Except(order));
+        order.AddRange(open.Select(quest => quest.placeIndex).Except(order));
         Fill<QuestTaskItemComponent>(order.Count, (row, index) => row.SetInfo(tasks[order[index]]));
         active = order.Count > 0;
     }
@@ -76,8 +76,9 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         rewards.Fill<RewardItemComponent>(task.rewards.Length, (item, index) => item.SetInfo(task.rewards[index], state, take));
         SetCallback(isReady ? take : task.change ?? (() => Tips.Explain(this, new TaskTipComponent(task))));
         SetEnabledState(!quest.rewarded);
-        if (isReady) return;
-        (kind, isGift) = (ButtonKind.Card, false);
+        if (isReady) return; // the page marks it among all that can be taken
+        kind = ButtonKind.Card;
+        isGift = false;
         SetColor(null);
     }
 }

@@ -31,7 +31,8 @@ internal sealed class ClosedQuestsComponent : PanelComponent
 
     public void UpdateInfo()
     {
-        var (feature, left) = (FeaturesManager.GetInfo(FeatureId.Quests)!, QuestsManager.matchesToOpen);
+        var feature = FeaturesManager.GetInfo(FeatureId.Quests)!;
+        var left = QuestsManager.matchesToOpen;
         header.SetText(feature.title);
         text.SetText(feature.lockedPopupInfo!.text, left);
         var needed = int.Max(left, MetaQuestsManager.GetData().data.gamesToUnlockDailyQuest);

@@ -40,8 +40,8 @@ internal sealed class VillagerComponent : WindowComponent
     public void UpdateInfo(bool hasRewards)
     {
         gifts.UpdateInfo();
-        var hasGifts = gifts.active = QuestsManager.GetService().GetNotTakenGiftsCount() > 0;
-        words.SetText(Choose(hasGifts, hasRewards));
+        gifts.active = QuestsManager.GetService().GetNotTakenGiftsCount() > 0;
+        words.SetText(Choose(gifts.active, hasRewards));
         if (hadRewards == true && !hasRewards) figure.Rejoice(); // all was taken
         hadRewards = hasRewards;
     }
@@ -58,9 +58,13 @@ internal sealed class VillagerComponent : WindowComponent
         figure.Greet();
     }
 
+    /// <summary>Chooses what she says.</summary>
     private static LocalizationKey Choose(bool hasGifts, bool hasRewards)
-        => hasGifts ? QuestsManager.CanDoubleGift() ? "Quests|SayTwice" : "Quests|SayGift" : hasRewards ? "Quests|SayReady"
-            : QuestsManager.matchesToOpen > 0 ? "Quests|SayFight" : "Quests|SayWishes";
+    {
+        if (hasGifts) return QuestsManager.CanDoubleGift() ? "Quests|SayTwice" : "Quests|SayGift";
+        if (hasRewards) return "Quests|SayReady";
+        return QuestsManager.matchesToOpen > 0 ? "Quests|SayFight" : "Quests|SayWishes";
+    }
 }
 
 /// <summary>The gifts of the day, taken one after the other. Their button stays where it is, so somebody in a hurry has them all at once.</summary>
