@@ -16,9 +16,10 @@ internal static class LeagueRows
             var some = people.Where(person => person.position >= group.fromPlace && person.position <= group.toPlace).ToArray();
             if (some.Length == 0) continue;
             var isForOne = group.fromPlace == group.toPlace;
-            yield return new BoardHeading(isForOne ? "Board|Place" : "Board|Places", group.fromPlace,
-                group.toPlace)
-            { rewards = group.rewards ?? [] };
+            yield return new BoardHeading(isForOne ? "Board|Place" : "Board|Places", group.fromPlace, group.toPlace)
+            {
+                rewards = group.rewards ?? [],
+            };
             foreach (var person in some) yield return Show(person);
         }
     }

@@ -28,8 +28,9 @@ public sealed class LeagueWeekScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var (title, button) = (ui.Text("HeroLeague|WeekTitle", TextRole.Title), ui.NextButton("Reveal|Take"));
+        var title = ui.Text("HeroLeague|WeekTitle", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;
+        var button = ui.NextButton("Reveal|Take");
         button.SetCallback(() => Hide());
         ui.Module(new BackgroundCloseable());
         ui.Root(new LightComponent()).Shine(Theme.accent);
@@ -70,10 +71,14 @@ internal sealed class LeagueWeekComponent : WindowComponent
         words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText(hero.info!.GetTitle());
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true })
             .SetText("HeroLeague|RivalTokens", Localization.Get(ProfileHeroLeague.GetTitle(end.leagueId)), end.tokens);
-        if (hero.heroLeague.data!.leagueId is var next && next != end.leagueId)
-            words.Add(new TextComponent { role = TextRole.Small, color = next > end.leagueId ? Theme.goodInk : null, maxLines = 2, bestFit = true })
-                .SetText(next > end.leagueId ? "HeroLeague|Next" : end.isOfLastSeason ? "HeroLeague|NextInSeason" : "HeroLeague|NextByRating",
+        var next = hero.heroLeague.data!.leagueId;
+        if (next != end.leagueId)
+        {
+            var hasRisen = next > end.leagueId;
+            words.Add(new TextComponent { role = TextRole.Small, color = hasRisen ? Theme.goodInk : null, maxLines = 2, bestFit = true })
+                .SetText(hasRisen ? "HeroLeague|Next" : end.isOfLastSeason ? "HeroLeague|NextInSeason" : "HeroLeague|NextByRating",
                     Localization.Get(ProfileHeroLeague.GetTitle(next)));
+        }
         foreach (var cargo in end.cargoes ?? []) Add(new RewardItemComponent(RewardSize).Align(Align.Center)).SetInfo(cargo);
     }
 }

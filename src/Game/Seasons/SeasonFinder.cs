@@ -15,14 +15,19 @@ internal sealed class SeasonFinder : ResourceFinder
     {
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) return [];
         var ready = FindAmong(SeasonRoads.GetReady(), missing, "Finder|Season", SeasonRoads.TakeAll);
-        var ways = ready.Concat(FindAhead(missing));
-        return SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass ? ways : ways.Concat(
-            from found in Find(SeasonPassManager.instance.road.GetAtOnce(pass.levels), missing)
-            select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", pass.content!,
-                pass.price!, button => PurchasesManager.Buy(button, pass.id))
-            {
-                amount = found.amount,
-            });
+        return ready.Concat(FindAhead(missing)).Concat(FindInPass(missing));
+    }
+
+    /// <summary>Finds what the pass would bring at once.</summary>
+    private static IEnumerable<ResourceSource> FindInPass(PricePart[] missing)
+    {
+        if (SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass) return [];
+        return from found in Find(SeasonPassManager.instance.road.GetAtOnce(pass.levels), missing)
+               select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", pass.content!, pass.price!,
+                   button => PurchasesManager.Buy(button, pass.id))
+               {
+                   amount = found.amount,
+               };
     }
 
     /// <summary>Finds farther on the roads what can't be earned anywhere at once.</summary>

@@ -47,7 +47,8 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
     private void Show()
     {
         if (waiting is not { } end) return; // they have seen it on another machine
-        (waiting, seen) = (null, end.season);
+        waiting = null;
+        seen = end.season;
         WindowSystem.Show<SeasonEndScreen>(screen => screen.OnParametersPass(end), _ =>
         {
             Confirm(end.season);

@@ -38,7 +38,11 @@ internal sealed class SeasonGuideComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < WidthForAll;
-        if (isNarrow != isColumn) (isColumn, layout) = (isNarrow, new LineLayout(isNarrow, Gap));
+        if (isNarrow != isColumn)
+        {
+            isColumn = isNarrow;
+            layout = new LineLayout(isColumn, Gap);
+        }
         boards.Width(isNarrow ? float.NaN : WidthOfBoards);
         return base.Measure(available);
     }
@@ -49,15 +53,15 @@ internal sealed class SeasonGuideComponent : WindowComponent
         league.UpdateInfo();
         var reward = SeasonRoads.FindNext();
         next.SetInfo(reward?.reward, [.. SeasonRoads.GetReady()], reward?.victories ?? 0, SeasonRoads.TakeAll);
-        if (Welcome()) next.Say("Season|Welcome");
+        if (IsStranger()) next.Say("Season|Welcome");
     }
 
     /// <summary>Whether the player shall read what both roads are for: from their first look at this page until they have taken something.</summary>
-    private static bool Welcome()
+    private static bool IsStranger()
     {
-        var (player, memory) = (SocialUtils.player, SocialUtils.player.binDataRaw);
-        if (player.season.roadTaken is [_, ..] || player.season.freeTaken is [_, ..]) memory.Set(WelcomedKey, 1);
-        return memory.Get(WelcomedKey) == 0;
+        var player = SocialUtils.player;
+        if (player.season.roadTaken is [_, ..] || player.season.freeTaken is [_, ..]) player.binDataRaw.Set(WelcomedKey, 1);
+        return player.binDataRaw.Get(WelcomedKey) == 0;
     }
 }
 

@@ -28,8 +28,10 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
         => price != null && player.challenges.passGift is { } gift ? [(gift, RewardState.Next)] : [];
 
     public override void Describe(TextComponent text)
-        => text.SetText(player.season.nextPass is { isSold: true } ? "Season|NextPassBought" : days.Length > 0 ? "Season|NextPassGift"
-            : "Season|RunningPass");
+    {
+        if (player.season.nextPass is { isSold: true }) text.SetText("Season|NextPassBought");
+        else text.SetText(days.Length > 0 ? "Season|NextPassGift" : "Season|RunningPass");
+    }
 
     public override void NamePurchase(ButtonComponent button) => button.SetText("Season|NextPass");
 

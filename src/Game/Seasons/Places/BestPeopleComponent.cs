@@ -55,7 +55,8 @@ internal sealed class BestPeopleComponent : WindowComponent
         public Winner(int place)
         {
             (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
-            (step, isFirst) = (LowestStep + (2 - place) * StepHeight, place == 0);
+            step = LowestStep + (2 - place) * StepHeight;
+            isFirst = place == 0;
             Add(figure);
             Add(crown);
             Add(words);
@@ -70,7 +71,8 @@ internal sealed class BestPeopleComponent : WindowComponent
         public void SetInfo(BoardPerson? person, Color color)
         {
             if (board?.color != color) board = new(color, Theme.slotRadius);
-            (figure.active, words.active, crown.active) = (person != null, person != null, person != null && isFirst);
+            figure.active = words.active = person != null;
+            crown.active = person != null && isFirst;
             SetEnabledState(person != null);
             if (person == null) return;
             // Where nobody knows with which hero somebody fights, at least their own picture stands there.

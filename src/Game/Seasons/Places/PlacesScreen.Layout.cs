@@ -43,7 +43,8 @@ public sealed partial class PlacesScreen
     protected override void ArrangeParts()
     {
         var isWide = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;
-        (stage.active, heroes[0].active, heroes[1].active) = (isWide, isWide, !isWide);
+        stage.active = heroes[0].active = isWide;
+        heroes[1].active = !isWide;
         base.ArrangeParts();
     }
 }

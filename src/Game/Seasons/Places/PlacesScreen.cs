@@ -31,12 +31,6 @@ public sealed partial class PlacesScreen : Container
         this.Follow(() => leagues.StandAt(ownLeague), CallbackEventType.LeagueIndexChanged);
     }
 
-    private void ShowLeague(int index)
-    {
-        foreach (var row in heroes) row.Select(0);
-        places.Show(leagueBoards[index]);
-    }
-
     internal void ShowHero(int hero)
     {
         foreach (var row in heroes) row.Select(hero);
@@ -44,18 +38,25 @@ public sealed partial class PlacesScreen : Container
         places.Show(board);
     }
 
+    private void ShowLeague(int index)
+    {
+        foreach (var row in heroes) row.Select(0);
+        places.Show(leagueBoards[index]);
+    }
+
     /// <summary>Shows beside the board what belongs to it.</summary>
     private void Follow(SeasonBoard board)
     {
-        var hero = heroBoards.FirstOrDefault(entry => entry.Value == board).Key;
-        var league = all.ElementAtOrDefault(Array.IndexOf(leagueBoards, board));
-        (figure.active, best.active) = (hero != 0, hero == 0);
-        if (hero != 0)
+        var hero = HeroesManager.GetInfo(heroBoards.FirstOrDefault(entry => entry.Value == board).Key);
+        figure.active = hero != null;
+        best.active = hero == null;
+        if (hero != null)
         {
-            figure.SetInfo(HeroesManager.GetInfo(hero)!);
-            gains.SetInfo(HeroesManager.GetInfo(hero)!);
+            figure.SetInfo(hero);
+            gains.SetInfo(hero);
             return;
         }
+        var league = all.ElementAtOrDefault(Array.IndexOf(leagueBoards, board));
         if (league != null) gains.SetInfo(league, board.known);
         else gains.SetInfo(board.known);
         best.SetInfo([.. board.rows.OfType<BoardPerson>().Take(3)], league?.color ?? Theme.wood);

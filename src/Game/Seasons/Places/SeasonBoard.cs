@@ -56,8 +56,9 @@ internal static class PlaceRows
         AddPeople(rows, best, leagues, ends);
         if (others.Length > 0)
         {
+            var goesOn = others.Length < board.nearestUserScores!.Length; // some who stand around the player are among the best
             rows.Add(new BoardHeading("Places|AroundYou"));
-            AddPeople(rows, others, others.Length == board.nearestUserScores!.Length ? others[0].leagueIndex + 1 : best[^1].leagueIndex, ends);
+            AddPeople(rows, others, goesOn ? best[^1].leagueIndex : others[0].leagueIndex + 1, ends);
         }
         return rows;
     }
@@ -118,7 +119,8 @@ internal static class PlaceRows
             while (above > person.leagueIndex) rows.Add(Head(--above, ends));
             rows.Add(Describe(person));
         }
-        if (people.Length == 0) while (above > 0) rows.Add(Head(--above, ends));
+        if (people.Length > 0) return;
+        while (above > 0) rows.Add(Head(--above, ends)); // before anybody has fought one sees at least where it leads
     }
 
     private static BoardHeading Head(int league, CargoTO[] ends)

@@ -120,7 +120,8 @@ internal static class SeasonPageScenes
             bestRating = rating + 20, roadTaken = [.. Enumerable.Range(0, int.Min(taken, (rating + 20) / 50))],
             hasPass = hasPass, freeTaken = levels, passTaken = hasPass ? levels : [],
         };
-        var (pass, passWithLevels) = (Sell(GiftType.EventPass, levels: 0, gems: 120), Sell(GiftType.EventPass, levels: 10, gems: 240));
+        var pass = Sell(GiftType.EventPass, levels: 0, gems: 120);
+        var passWithLevels = Sell(GiftType.EventPass, levels: 10, gems: 240);
         Goods.Put(player, pass, passWithLevels, Goods.MakePassWithPremium(), Sell(GiftType.ChallengePoint, levels: 1, gems: 15));
         player.features.SetData(1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Season);
         player.availablePlacement =
@@ -135,12 +136,10 @@ internal static class SeasonPageScenes
         SeasonPassManager.instance.SetData(new()
         {
             pointsForVictory = 15,
-            steps = [.. Enumerable.Range(0, 30)
-                .Select(i =>
-                    new ChallengesResponseTO.ChallengeItemTO.StepTO
-                    {
-                        points = (i + 1) * 100, cargoFree = Make(rewards, i), cargoPass = Make(passRewards, i),
-                    })],
+            steps = [.. Enumerable.Range(0, 30).Select(i => new ChallengesResponseTO.ChallengeItemTO.StepTO
+            {
+                points = (i + 1) * 100, cargoFree = Make(rewards, i), cargoPass = Make(passRewards, i),
+            })],
             postStepReward = new()
             {
                 points = 300, cargoFree = CraftManager.MakeCargo(GiftType.Gold, 0, 100), cargoPass = CraftManager.MakeCargo(GiftType.Gems, 0, 3),
