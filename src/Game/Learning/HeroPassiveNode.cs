@@ -4,7 +4,6 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.ServerApi.Gifts;
 
 namespace VL2.Learning;
 
@@ -25,22 +24,21 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
         get
         {
             var price = prices[nextLevel - 1];
-            return
-            [
-                .. new CostResources(price.gold, 0, price.runes).ToCostArray(),
-                .. price.skillPoints > 0 ? [new CostTO { skillPoints = new SkillPoint { heroId = heroId, count = price.skillPoints } }]
-                : Array.Empty<CostTO>(),
-            ];
+            var money = new CostResources(price.gold, 0, price.runes).ToCostArray();
+            return price.skillPoints > 0 ? [.. money, new() { skillPoints = new() { heroId = heroId, count = price.skillPoints } }] : money;
         }
     }
 
     private bool hasJoined => player.GetHeroItem(heroId)?.CanPlay() == true;
 
-    public override string DescribeLock() => hasJoined
-        ? Localization.Get("Learning|NeedsAll",
-            string.Join(", ", prev.Where(node => !node.isReached).Select(node => Localization.Get(node.info.GetTitle()))))
-        : Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()),
-            HeroesManager.GetItem(heroId).unlockLevel);
+    public override string DescribeLock()
+    {
+        if (!hasJoined)
+            return Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()),
+                HeroesManager.GetItem(heroId).unlockLevel);
+        var missing = prev.Where(node => !node.isReached).Select(node => Localization.Get(node.info.GetTitle()));
+        return Localization.Get("Learning|NeedsAll", string.Join(", ", missing));
+    }
 
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ModelTO>(button)
     {

@@ -25,7 +25,13 @@ public sealed class MedalComponent : WindowComponent
     public float largest { get; init; } = float.PositiveInfinity;
 
     public void SetInfo(IDatabaseItemInfo skill, PassiveSkillStrength strength, int level, int maxLevel, bool isFar)
-        => (icon, this.strength, this.level, this.maxLevel, this.isFar) = (skill.GetIconResource(IconSize.Normal), strength, level, maxLevel, isFar);
+    {
+        icon = skill.GetIconResource(IconSize.Normal);
+        this.strength = strength;
+        this.level = level;
+        this.maxLevel = maxLevel;
+        this.isFar = isFar;
+    }
 
     protected override void Draw(Painter painter)
     {

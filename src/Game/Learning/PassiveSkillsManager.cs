@@ -9,7 +9,7 @@ namespace VL2.Learning;
 /// <summary>Makes the trees of skills from what the server says of them. What only a newer game knows is left out.</summary>
 public static class PassiveSkillsManager
 {
-    private static Func<int, PassiveSkillGraph> getOfHero = Build;
+    private static Func<int, PassiveSkillGraph> getOfHero = BuildOfHero;
     private static PassiveSkillTier[] own = [];
     private static PassiveSkillsTO? known;
 
@@ -43,17 +43,18 @@ public static class PassiveSkillsManager
     {
         if (known == data) return;
         known = data;
-        getOfHero = MemorizeTool.Create<int, PassiveSkillGraph>(Build);
-        own = Build();
+        getOfHero = MemorizeTool.Create<int, PassiveSkillGraph>(BuildOfHero);
+        own = BuildOwn();
     }
 
-    private static PassiveSkillTier[] Build()
+    private static PassiveSkillTier[] BuildOwn()
     {
         var tiers = new List<PassiveSkillTier>();
         foreach (var graph in data.generalSkillTree?.graphs ?? [])
         {
             var before = tiers.LastOrDefault();
-            var nodes = Build(graph, text => text.Split(':') is [var skill, var level] ? Find(before, int.Parse(skill), int.Parse(level)) : null);
+            var nodes = BuildNodes(graph,
+                text => text.Split(':') is [var skill, var level] ? FindOwn(before, int.Parse(skill), int.Parse(level)) : null);
             if (nodes.Length == 0) continue;
             tiers.Add(new(graph.tier, before, nodes, graph.reward) { more = graph.more ?? [] });
             tiers[^1].PlaceByLinks();
@@ -61,11 +62,11 @@ public static class PassiveSkillsManager
         return [.. tiers];
     }
 
-    private static PassiveSkillGraph Build(int heroId)
+    private static PassiveSkillGraph BuildOfHero(int heroId)
     {
         var tree = Array.Find(data.heroes ?? [], hero => hero.heroId == heroId)?.skillTree;
         var grid = HeroesManager.GetInfo(heroId)?.heroPassiveGraph?.grid ?? new();
-        var graph = new PassiveSkillGraph(Build(tree?.graphs?.FirstOrDefault(), text => Find(heroId, int.Parse(text), tree!)));
+        var graph = new PassiveSkillGraph(BuildNodes(tree?.graphs?.FirstOrDefault(), text => FindOfHero(heroId, int.Parse(text), tree!)));
         graph.Place(new(grid.width, grid.height), node =>
         {
             var cell = Array.FindIndex(grid.items, item => item.tag == ((HeroPassiveInfo)node.info).clientId);
@@ -74,23 +75,26 @@ public static class PassiveSkillsManager
         return graph;
     }
 
-    private static PassiveSkillNodeUpgrade? Find(PassiveSkillTier? before, int skill, int level)
+    private static PassiveSkillNodeUpgrade? FindOwn(PassiveSkillTier? before, int skill, int level)
         => GetInfo((PassiveSkill)skill) is { } info && FindPrices(data.generalSkillTree!, skill).ElementAtOrDefault(level - 1) is { } price
             ? new(before, info, level, price) : null;
 
-    private static HeroPassiveNode? Find(int heroId, int skill, PassiveSkillTO tree)
+    private static HeroPassiveNode? FindOfHero(int heroId, int skill, PassiveSkillTO tree)
         => DatabaseManager.GetFiltered<HeroPassiveInfo>(info => info.clientId == skill).FirstOrDefault() is { } info
         && FindPrices(tree, skill) is [_, ..] and var prices
             ? new(heroId, info, prices) : null;
 
     private static PassiveSkillTO.Up[] FindPrices(PassiveSkillTO tree, int skill) => Array.Find(tree.skills ?? [], one => one.id == skill)?.ups ?? [];
 
-    private static PassiveSkillNode[] Build(PassiveSkillTO.Graph? graph, Func<string, PassiveSkillNode?> find)
+    /// <summary>Makes the skills of a tree, and links them as the server says.</summary>
+    /// <param name="find">Finds a skill by the name that it has in the tree; null for one that only a newer game knows.</param>
+    private static PassiveSkillNode[] BuildNodes(PassiveSkillTO.Graph? graph, Func<string, PassiveSkillNode?> find)
     {
-        var data = (graph?.nodes ?? []).Where(node => node.sl != null).DistinctBy(node => node.sl).ToArray();
-        var nodes = data.Select(node => (name: node.sl!, node: find(node.sl!))).Where(found => found.node != null)
-            .ToDictionary(found => found.name, found => found.node!);
-        foreach (var from in data)
+        var told = (graph?.nodes ?? []).Where(node => node.sl != null).DistinctBy(node => node.sl).ToArray();
+        var nodes = new Dictionary<string, PassiveSkillNode>();
+        foreach (var node in told)
+            if (find(node.sl!) is { } known) nodes.Add(node.sl!, known);
+        foreach (var from in told)
             foreach (var to in from.toSLs ?? [])
                 if (nodes.TryGetValue(from.sl!, out var node) && nodes.TryGetValue(to, out var next)) node.LinkTo(next);
         return [.. nodes.Values];

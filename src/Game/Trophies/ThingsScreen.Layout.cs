@@ -58,11 +58,12 @@ public sealed class ThingItemComponent : ButtonComponent
 internal sealed class ThingDetailsComponent : WindowComponent
 {
     private readonly ThingPicture picture = new();
-    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
-        story = new() { role = TextRole.Story, textAlign = TextAlign.Center }, season = new() { role = TextRole.Small, textAlign = TextAlign.Center },
-        hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+    private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
+    private readonly TextComponent story = new() { role = TextRole.Story, textAlign = TextAlign.Center };
     private readonly ThingWayComponent way = new();
     private readonly ButtonComponent link = new();
+    private readonly TextComponent season = new() { role = TextRole.Small, textAlign = TextAlign.Center };
+    private readonly TextComponent hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
 
     public ThingDetailsComponent()
     {

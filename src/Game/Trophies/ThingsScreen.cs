@@ -45,7 +45,8 @@ public sealed partial class ThingsScreen : Container
 
     private void Select(ThingInfo info)
     {
-        (selected, isPicked) = (info, isOwn && profile.things.Find(info) != null);
+        selected = info;
+        isPicked = isOwn && profile.things.Find(info) != null;
         UpdateInfo();
         if (isPicked) slots.FindUp<ScrollComponent>()?.MoveTo(new(0, 1));
     }

@@ -28,9 +28,12 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
 
     /// <summary>Says where the next level is: each part of the land has one.</summary>
     public override string? DescribeNext()
-        => PassiveSkillsManager.GetGraph()
-        .FirstOrDefault(tier => Array.Exists(tier.nodes, node => node.info == info && node.nextLevel == level + 1)) is { } next
-            ? Localization.Get("Learning|Next", Localization.Get(next.title)) : null;
+    {
+        var next = Array.Find(PassiveSkillsManager.GetGraph(), tier => Array.Exists(tier.nodes, IsNext));
+        return next == null ? null : Localization.Get("Learning|Next", Localization.Get(next.title));
+
+        bool IsNext(PassiveSkillNode node) => node.info == info && node.nextLevel == level + 1;
+    }
 
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ProfileResponseTO.PassiveTO>(button)
     {

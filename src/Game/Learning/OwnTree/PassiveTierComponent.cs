@@ -34,12 +34,12 @@ internal sealed class PassiveTierComponent : WindowComponent
 
     public PassiveSkillGraphComponent board { get; }
 
+    public PassiveSkillTier? tier { get; private set; }
+
     /// <summary>Called when the player has the reward.</summary>
     public Action? onTaken { get; set; }
 
     private bool isSeen => FindUp<ScrollComponent>()!.SideOf(this) == NavigationSide.None;
-
-    public PassiveSkillTier? tier { get; private set; }
 
     public void SetInfo(PassiveSkillTier tier)
     {
@@ -50,13 +50,10 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (tier.reward == null) return;
         var state = tier.isRewardTaken ? RewardState.Taken : tier.isRewardReady ? RewardState.Ready : RewardState.Shown;
         CargoTO[] all = [tier.reward, .. tier.more];
-        rewards.Fill<RewardItemComponent>(all.Length, (reward, index) => reward.SetInfo(all[index], state, () => tier.TakeReward(reward, hasWorked =>
-        {
-            if (hasWorked) onTaken?.Invoke();
-        })));
+        rewards.Fill<RewardItemComponent>(all.Length, (reward, index) => reward.SetInfo(all[index], state, () => Take(tier, reward)));
     }
 
-    /// <summary>Unfolds the land when somebody comes there, a few things in each frame. Pictures take a moment when they are first shown.</summary>
+    /// <summary>Draws nothing as long as the part is out of view.</summary>
     public override void DrawTree(Painter painter)
     {
         if (isSeen) base.DrawTree(painter);
@@ -68,6 +65,7 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (unfolded > Unfolding) base.DrawChildren(painter);
     }
 
+    /// <summary>Unfolds the land when somebody comes there, a few things in each frame. Pictures take a moment when they are first shown.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -80,8 +78,9 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (tier == null) return;
         painter.PushClip(new(0, 0, size.x, size.y));
         TierLand.Find(tier.number).Draw(painter, size, HeroesManager.instance.leader.GetLook().color, unfolded);
-        var (before, chest, after) = (new Vector2(size.x / 2, size.y + Theme.gap), new Vector2(size.x / 2, RewardSize / 2),
-            new Vector2(size.x / 2, -Theme.gap));
+        var before = new Vector2(size.x / 2, size.y + Theme.gap);
+        var chest = new Vector2(size.x / 2, RewardSize / 2);
+        var after = new Vector2(size.x / 2, -Theme.gap);
         painter.DrawLink(chest, after, tier.isComplete, tier.isRewardTaken);
         foreach (var node in tier.nodes)
         {
@@ -91,4 +90,9 @@ internal sealed class PassiveTierComponent : WindowComponent
         }
         painter.PopClip();
     }
+
+    private void Take(PassiveSkillTier tier, RewardItemComponent reward) => tier.TakeReward(reward, hasWorked =>
+    {
+        if (hasWorked) onTaken?.Invoke();
+    });
 }

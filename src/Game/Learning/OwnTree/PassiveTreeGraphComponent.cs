@@ -59,7 +59,8 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     /// <summary>Gives each part of the land the height of the frame, so that one sees all of it, also when the window gets another size.</summary>
     protected override void ArrangeParts()
     {
-        var (seen, height) = (land.normalizedPosition, float.Max(size.y - FrameComponent.Height, LeastHeight));
+        var seen = land.normalizedPosition;
+        var height = float.Max(size.y - FrameComponent.Height, LeastHeight);
         var changes = shown.Any(tier => tier.box.height != height);
         foreach (var tier in shown) tier.Height(height);
         base.ArrangeParts();

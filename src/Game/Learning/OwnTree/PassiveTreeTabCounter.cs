@@ -9,7 +9,13 @@ namespace VL2.Learning;
 public sealed class PassiveTreeTabCounter : ITabCounter
 {
     public int Count
-        => PassiveSkillsManager.GetGraph().Sum(tier => (Array.Exists(tier.nodes, node => node.isAffordable) ? 1 : 0) + (tier.isRewardReady ? 1 : 0));
+    {
+        get
+        {
+            var tiers = PassiveSkillsManager.GetGraph();
+            return tiers.Count(tier => tier.CountAffordable() > 0) + tiers.Count(tier => tier.isRewardReady);
+        }
+    }
 
     /// <summary>Does nothing: the sign stays until somebody learns.</summary>
     public void Reset() { }
