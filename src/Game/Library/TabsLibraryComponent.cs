@@ -53,7 +53,8 @@ internal sealed class TabsLibraryComponent : WindowComponent
 
         void AddTab(LocalizationKey title, PictureId icon, LibraryCategoryInfo? category)
         {
-            var (tab, isSelected) = (tabs.AddItem<ButtonComponent>(), category == selected);
+            var tab = tabs.AddItem<ButtonComponent>();
+            var isSelected = category == selected;
             tab.SetText(wasNarrow && !isSelected ? default : title);
             tab.SetIcon(icon);
             tab.SetCount(category?.CountUnread() ?? 0);

@@ -92,16 +92,20 @@ public sealed class LibraryPopupScreen : Container
         header.SetText(article.title);
         share.SetThing(ChatCommand.Library, article.clientId);
         text.SetValue(article.Write());
-        book.Turn(isInMatch || pictures == null || article.content == null ? new ArticlePicture
-        {
-            picture = article.GetIconResource(IconSize.Large),
-        } : article.content.Open(pictures, article));
+        book.Turn(OpenPicture());
         prevButton.SetEnabledState(index > 0);
         nextButton.SetEnabledState(index < group.items.Length - 1);
         tryIt.active = article.tryOn != null && pictures != null && !isInMatch;
         if (tryIt.active) tryIt.SetInfo(pictures!, article.tryOn!);
         ShowReward();
         Books.SetRead(article);
+    }
+
+    /// <summary>Opens what is seen beside the text. During a match that is always a still picture.</summary>
+    private WindowComponent OpenPicture()
+    {
+        if (article.content != null && pictures != null && !isInMatch) return article.content.Open(pictures, article);
+        return new ArticlePicture { picture = article.GetIconResource(IconSize.Large) };
     }
 
     private void ShowReward()

@@ -18,7 +18,8 @@ public sealed class CardsContent : ArticleContent
         var stage = new LiveStage(pictures, SkillPlot.CreateMatch);
         return new BrowserComponent(stage, [.. cards.Select(card => card.info)], index =>
         {
-            var (card, skill) = (cards[index], cards[index].ownSkill);
+            var card = cards[index];
+            var skill = card.ownSkill;
             stage.Play(card.info.GetIconResource(IconSize.Large), battle => new SkillPlot(battle, skill));
             return (card.GetTitle(card.ownLevel), skill.Describe());
         });

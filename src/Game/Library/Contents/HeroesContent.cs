@@ -11,7 +11,8 @@ public sealed class HeroesContent : ArticleContent
 {
     public override WindowComponent Open(Pictures pictures, ArticleInfo article)
     {
-        var (view, heroes) = (new HeroViewComponent { applyGrayscale = false }, HeroesManager.GetItems().ToArray());
+        var view = new HeroViewComponent { applyGrayscale = false };
+        var heroes = HeroesManager.GetItems().ToArray();
         return new BrowserComponent(view, heroes, index =>
         {
             view.SetInfo(heroes[index]);

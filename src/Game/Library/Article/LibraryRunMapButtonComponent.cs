@@ -15,8 +15,6 @@ namespace VL2.Library;
 /// </summary>
 internal sealed class LibraryRunMapButtonComponent : ButtonComponent
 {
-    private const AIComplexity Complexity = AIComplexity.Easy;
-
     public LibraryRunMapButtonComponent()
     {
         SetText("Library|Try");
@@ -26,20 +24,13 @@ internal sealed class LibraryRunMapButtonComponent : ButtonComponent
     public void SetInfo(Pictures pictures, MapHeader map)
     {
         if (map.isOnlyLesson) SetCallback(() => Lessons.Begin(pictures, map));
-        else SetCampaign(pictures, map);
+        else SetCallback(() => Begin(pictures, CampaignBattle.Find(map.mapId, AIComplexity.Easy)!));
     }
 
-    private void SetCampaign(Pictures pictures, MapHeader map)
+    private static void Begin(Pictures pictures, CampaignBattle battle)
     {
-        var campaign = CampaignManager.GetCampaignMapInfoGroups().First(group => group.FindIndex(map.mapId) >= 0);
-        var index = campaign.FindIndex(map.mapId);
-        SetCallback(() =>
-        {
-            KnowHow.Forget(map);
-            if (CampaignManager.IsOpened(campaign, index)) CampaignManager.StartMap(pictures, campaign, index, Complexity);
-            else
-                MatchDoor.Enter(pictures,
-                    new CampaignBattle(campaign, index, Complexity).Prepare(HeroesManager.instance.leader) with { isCampaign = false });
-        });
+        KnowHow.Forget(battle.map);
+        if (CampaignManager.IsOpened(battle.campaign, battle.index)) CampaignManager.Start(pictures, battle);
+        else MatchDoor.Enter(pictures, battle.Prepare(HeroesManager.instance.leader) with { isCampaign = false });
     }
 }
