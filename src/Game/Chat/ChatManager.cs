@@ -1,12 +1,9 @@
 using System.Collections;
 using System.Globalization;
-using KX.Content;
 using KX.Engine;
-using Stage.Sounds;
 using VL2.Database.Map;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
-using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -31,6 +28,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     private readonly Dictionary<string, Conversation> all = [];
     private readonly Outbox outbox = new(line => server.Send(MessageName.OnMsg, line));
+    private readonly CallNews calls;
     private HashSet<long> befriended = [];
     private string? open;
     private long userId, lastMark;
@@ -38,6 +36,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     public ChatManager()
     {
         voice = new((room, command) => outbox.Add(Write(room, command)), frame => server.Send(MessageName.OnVoiceChat, frame));
+        calls = new(voice);
         server.Hear<ChatMsg>(MessageName.OnMsg, Hear);
         server.Hear<ChatHistory>(MessageName.OnHistory, Hear);
         server.Hear<RoomsList>(MessageName.OnRoomsList, Hear);
@@ -61,9 +60,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
             if (CustomGameManager.GetRoom() is not { } room) yield break;
             var number = long.Parse(room.id, CultureInfo.InvariantCulture);
             yield return Get(ChatRoomName.OfRoom(number));
-            if (room.matchingResult.mode == Mode.COOP && Array.Find(room.slots, slot => slot.user.id == room.userId) is { info.team: var team }
-                && room.slots.Count(slot => slot.user.id > 0 && slot.info.team == team) > 1)
-                yield return Get(ChatRoomName.OfTeam(number, (int)team));
+            if (room.matchingResult.mode != Mode.COOP || Array.Find(room.slots, slot => slot.user.id == room.userId) is not { info.team: var team })
+                yield break;
+            var hasMates = room.slots.Count(slot => slot.user.id > 0 && slot.info.team == team) > 1;
+            if (hasMates) yield return Get(ChatRoomName.OfTeam(number, (int)team));
         }
     }
 
@@ -81,9 +81,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Calls between friends.</summary>
     public VoiceChat voice { get; }
 
-    public bool IsMuted(long person) => Array.Exists(muted, silent => silent.userId == person);
-
     private static MultiplayerManager server => LineManager.instance.server;
+
+    public bool IsMuted(long person) => Array.Exists(muted, silent => silent.userId == person);
 
     public Conversation Get(string room)
     {
@@ -124,9 +124,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Asks a friend to talk, or says yes to them.</summary>
     public void Call(string room)
     {
-        var isAway = Get(room).companion is { } friend && FriendsManager.Find(friend.userId) is { state: OnlineState.Offline };
-        if (isAway && !voice.IsRequested(room)) TellOfCall(room, "Notifications|Away");
-        else voice.Start(room);
+        calls.Begin(Get(room));
         Changed?.Invoke();
     }
 
@@ -169,9 +167,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (server.isWelcome) outbox.Update();
         voice.Update();
-        if (!voice.waitsInVain || voice.room is not { } room) return;
-        voice.Stop(room);
-        TellOfCall(room, "Notifications|Unanswered");
+        if (!voice.waitsInVain) return;
+        calls.GiveUp(Get(voice.room!));
         Changed?.Invoke();
     }
 
@@ -181,6 +178,33 @@ public sealed class ChatManager : BaseManager<ChatManager>
         FriendsManager.onChanged -= FollowFriends;
         CustomGameManager.onRoomChanged -= FollowRoom;
         voice.EndAll();
+    }
+
+    internal void Hear(ChatMsg message)
+    {
+        if (message.room == null) return;
+        outbox.Remove(message.mark);
+        var talk = Get(message.room);
+        calls.Hear(talk, message, isOpen: open == message.room);
+        if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
+        if (talk.companion == null && ChatRoomName.ReadPair(message.room) != null) AskForFriends(); // a new friend
+        OnHeard();
+    }
+
+    internal void Hear(ChatHistory history)
+    {
+        if (history.room == null) return;
+        foreach (var message in history.list ?? []) Get(history.room).Hear(message);
+        OnHeard();
+    }
+
+    internal void Hear(RoomsList list)
+    {
+        muted = list.muted ?? [];
+        foreach (var talk in all.Values.Where(talk => talk.companion != null)) talk.companion = null;
+        foreach (var friend in list.list ?? []) Get(friend.room!).companion = friend;
+        foreach (var talk in friends.Where(talk => talk.mayMissLines).Take(MostFetched).ToArray()) Fetch(talk.room);
+        OnHeard();
     }
 
     /// <summary>Asks for conversations with new friends, who can talk with each other at once.</summary>
@@ -232,61 +256,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     private static void Fetch(string room) => server.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = History });
 
-    internal void Hear(ChatMsg message)
-    {
-        if (message.room == null) return;
-        outbox.Remove(message.mark);
-        HearCall(message, isOwn: message.senderId == SocialUtils.player.serverUserId);
-        var talk = Get(message.room);
-        if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
-        if (talk.companion == null && ChatRoomName.ReadPair(message.room) != null) AskForFriends(); // a new friend
-        OnHeard();
-    }
-
-    private void HearCall(ChatMsg message, bool isOwn)
-    {
-        var isRefused = message.msg == ChatCommand.VoiceStop && !isOwn && voice.room == message.room && !voice.isTalking;
-        voice.Hear(message.room!, message.msg, isOwn);
-        if (isRefused) TellOfCall(message.room!, "Voice|Declined");
-        if (message.msg == ChatCommand.VoiceStart && !isOwn && voice.IsRequested(message.room!)) Ring(message);
-        else if (message.msg is ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
-            NotificationsManager.Remove(question => question is NotificationCall call && call.room == message.room);
-    }
-
-    /// <summary>Tells the player what has become of a call.</summary>
-    private void TellOfCall(string room, LocalizationKey news)
-    {
-        if (Get(room).companion is not { } friend) return;
-        var sender = new NotificationSender(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex);
-        NotificationsManager.AddNew(new NotificationText(sender, news));
-    }
-
-    /// <summary>Tells the player who calls, unless the conversation is open and shows it by itself.</summary>
-    private void Ring(ChatMsg call)
-    {
-        if (open == call.room) Sound.Play("invitation");
-        else NotificationsManager.AddNew(new NotificationCall(call));
-    }
-
     private void Hear(ChatRefusal refusal)
     {
         if (outbox.Refuse(refusal) is { } line) voice.Refuse(line.message);
         Changed?.Invoke();
-    }
-
-    internal void Hear(ChatHistory history)
-    {
-        if (history.room == null) return;
-        foreach (var message in history.list ?? []) Get(history.room).Hear(message);
-        OnHeard();
-    }
-
-    internal void Hear(RoomsList list)
-    {
-        muted = list.muted ?? [];
-        foreach (var talk in all.Values.Where(talk => talk.companion != null)) talk.companion = null;
-        foreach (var friend in list.list ?? []) Get(friend.room!).companion = friend;
-        foreach (var talk in friends.Where(talk => talk.mayMissLines).Take(MostFetched).ToArray()) Fetch(talk.room);
-        OnHeard();
     }
 }

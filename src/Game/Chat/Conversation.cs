@@ -57,7 +57,9 @@ public sealed class Conversation(string room)
     {
         var line = said.Find(line => line.message.senderId == message.senderId && line.message.mark == message.mark) ?? new(message);
         said.Remove(line);
-        (line.message, line.isOnWay, line.refusal) = (message, false, null);
+        line.message = message;
+        line.isOnWay = false;
+        line.refusal = null;
         var place = said.FindLastIndex(earlier => earlier.message.number > 0 && earlier.message.number < message.number) + 1;
         said.Insert(place, line);
     }

@@ -40,10 +40,18 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     {
         person.active = talk.companion != null;
         presence.userId = talk.companion?.userId ?? 0;
-        SetIcon(person.active ? default : GetIcon(talk.room));
         title.isGolden = false;
-        if (talk.companion is { } friend) ShowPerson(friend);
-        else title.SetText(GetTitle(talk.room));
+        if (talk.companion is { } friend)
+        {
+            SetIcon(default);
+            ShowPerson(friend);
+        }
+        else
+        {
+            var (sign, name) = DescribeRoom(talk.room);
+            SetIcon(sign);
+            title.SetText(name);
+        }
         words.active = showsNames;
         preview.SetValue(talk.last is { } last ? LineContent.Summarize(last.message) : "");
         preview.active = preview.text != "";
@@ -67,10 +75,11 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         title.SetInfo(person.name ?? "", person.premiumFlag);
     }
 
-    private static LocalizationKey GetTitle(string room)
-        => ChatRoomName.IsTeam(room) ? "Chat|Team" : ChatRoomName.IsRoom(room) ? "Chat|Room" : "Chat|Everybody";
-
-    private static PictureId GetIcon(string room) => ChatRoomName.IsTeam(room) ? "icon/allies" : ChatRoomName.IsRoom(room) ? "icon/map" : "icon/home";
+    private static (PictureId sign, LocalizationKey name) DescribeRoom(string room)
+    {
+        if (ChatRoomName.IsTeam(room)) return ("icon/allies", "Chat|Team");
+        return ChatRoomName.IsRoom(room) ? ("icon/map", "Chat|Room") : ("icon/home", "Chat|Everybody");
+    }
 }
 
 /// <summary>A light beside the face of a friend who is there, and can answer.</summary>

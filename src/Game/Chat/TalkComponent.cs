@@ -63,7 +63,8 @@ internal sealed class TalkComponent : WindowComponent
         shown = talk;
         lines.Fill<LineComponent>(talk.lines.Count, (line, index) =>
         {
-            var (said, before) = (talk.lines[index], index > 0 ? talk.lines[index - 1] : null);
+            var said = talk.lines[index];
+            var before = index > 0 ? talk.lines[index - 1] : null;
             var isLater = before == null || said.message.ts - before.message.ts > Silence;
             line.SetInfo(said, isLater, isFirst: isLater || before!.message.senderId != said.message.senderId);
         });

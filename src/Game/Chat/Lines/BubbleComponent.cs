@@ -92,7 +92,10 @@ internal sealed record BubbleSurface(Color color, bool isOwn, bool isFirst) : ID
         canvas.Restore();
         paint.Color = color.ToSkia();
         canvas.DrawPath(shape, paint);
-        (paint.IsStroke, paint.StrokeWidth, paint.StrokeJoin, paint.Color) = (true, Theme.line, SKStrokeJoin.Round, Theme.outline.ToSkia());
+        paint.IsStroke = true;
+        paint.StrokeWidth = Theme.line;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        paint.Color = Theme.outline.ToSkia();
         canvas.DrawPath(shape, paint);
     }
 

@@ -52,7 +52,10 @@ internal sealed class LineComponent : WindowComponent
 
         public FaceButton()
         {
-            (kind, layout, padding, box.minimum) = (ButtonKind.Bare, StackLayout.instance, 0, default);
+            kind = ButtonKind.Bare;
+            layout = StackLayout.instance;
+            padding = 0;
+            box.minimum = default;
             Add(avatar);
         }
 

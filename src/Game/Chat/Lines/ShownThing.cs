@@ -17,12 +17,14 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
 {
     /// <summary>The thing that a line shows; null if it shows nothing, or something that this game doesn't know.</summary>
     public static ShownThing? Find(string text)
-        => ChatCommand.ReadReplay(text) is var (match, moment)
-            ? new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", $"#{match}", () => HomeScreen.current?.Watch(match, moment))
-            : ReadRecord(text, ChatCommand.Map) is { } map ? FindMap(map)
-            : ReadRecord(text, ChatCommand.Card) is { } card ? FindCard(card)
-            : ReadRecord(text, ChatCommand.Library) is { } article ? FindArticle(article)
-            : GameLink.Read(text) is { } link ? Describe(link) : null;
+    {
+        if (ChatCommand.ReadReplay(text) is var (match, moment))
+            return new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", $"#{match}", () => HomeScreen.current?.Watch(match, moment));
+        if (ReadRecord(text, ChatCommand.Map) is { } map) return FindMap(map);
+        if (ReadRecord(text, ChatCommand.Card) is { } card) return FindCard(card);
+        if (ReadRecord(text, ChatCommand.Library) is { } article) return FindArticle(article);
+        return GameLink.Read(text) is { } link ? Describe(link) : null;
+    }
 
     /// <summary>Describes a link. One that somebody has copied for places outside of the game leads on here, too.</summary>
     private static ShownThing Describe(GameLink link)
@@ -39,13 +41,18 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
     private static int? ReadRecord(string text, string command)
         => ChatCommand.Read(text, command) is { } number and <= int.MaxValue ? (int)number : null;
 
-    private static ShownThing? FindMap(int number) => DatabaseManager.instance.matches.FindMap(number) is not { ignoreInCustom: false } map ? null
-        : new("icon/map", "Chat|Map", Localization.Get(map.GetTitle()), () => HomeScreen.current?.Visit(map));
+    private static ShownThing? FindMap(int number) => DatabaseManager.instance.matches.FindMap(number) is { ignoreInCustom: false } map
+        ? new("icon/map", "Chat|Map", Localization.Get(map.GetTitle()), () => HomeScreen.current?.Visit(map)) : null;
 
-    private static ShownThing? FindCard(int number) => DeckCard.Of(SkillsManager.GetSkill(number)) is not { } card ? null
-        : new(card.info.GetIconResource(IconSize.Normal), "Chat|Card", Localization.Get(card.info.GetTitle()), () => SharedCardScreen.Open(card));
+    private static ShownThing? FindCard(int number)
+    {
+        if (DeckCard.Of(SkillsManager.GetSkill(number)) is not { } card) return null;
+        return new(card.info.GetIconResource(IconSize.Normal), "Chat|Card", Localization.Get(card.info.GetTitle()), () => SharedCardScreen.Open(card));
+    }
 
-    private static ShownThing? FindArticle(int number) => Books.FindGroup(number) is not { } group ? null
-        : new("icon/book", "Chat|Article", Localization.Get(Array.Find(group.items, article => article.clientId == number)!.title),
-            () => LibraryLinks.Open(number));
+    private static ShownThing? FindArticle(int number)
+    {
+        var article = Books.FindGroup(number)?.items.First(article => article.clientId == number);
+        return article == null ? null : new("icon/book", "Chat|Article", Localization.Get(article.title), () => LibraryLinks.Open(number));
+    }
 }

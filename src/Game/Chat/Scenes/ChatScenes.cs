@@ -91,7 +91,9 @@ internal static class ChatScenes
 
     private static void Talk()
     {
-        var (mira, otto, number) = (Say("Mira", "Мира"), Say("Old Otto", "Старый Отто"), 0);
+        var mira = Say("Mira", "Мира");
+        var otto = Say("Old Otto", "Старый Отто");
+        var number = 0;
         ChatManager.instance.Hear(new RoomsList
         {
             muted = [new() { userId = 13, name = Say("Loud Lump", "Громкий Ком"), avatarIndex = 4, avatarBorderIndex = 1 }],

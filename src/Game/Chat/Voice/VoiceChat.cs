@@ -165,7 +165,11 @@ public sealed class VoiceChat(Action<string, string> say, Action<ChatMsgVoice> s
 
     private void Open(string room)
     {
-        (this.room, codec, heardLength, isAlwaysOn, isButtonHeld) = (room, new(), 0, false, false);
+        this.room = room;
+        codec = new();
+        heardLength = 0;
+        isAlwaysOn = false;
+        isButtonHeld = false;
         hasMicrophone = device?.Open() == true;
     }
 
