@@ -97,7 +97,9 @@ public sealed partial class ProfilePopupScreen : Container
         rating.SetInfo(profile);
         heroes.SetInfo(profile);
         ShowSeasons();
-        (battles.active, knowledge.active, link.active, borders.active, look.active) = (HomeScreen.current != null, true, true, isOwn, isOwn);
+        battles.active = HomeScreen.current != null;
+        knowledge.active = link.active = true;
+        borders.active = look.active = isOwn;
         loading.SetFilled();
     }
 
@@ -106,7 +108,8 @@ public sealed partial class ProfilePopupScreen : Container
     {
         SetEmpty();
         page.title.SetText("Name|Left");
-        (content.active, gone.active) = (false, true);
+        content.active = false;
+        gone.active = true;
         loading.SetFilled();
     }
 

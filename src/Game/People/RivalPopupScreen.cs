@@ -26,13 +26,14 @@ public sealed class RivalPopupScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var (face, name, button) = (new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center), ui.Text(default, TextRole.Heading),
-            ui.NextButton("Common|Ok"));
+        var face = new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center);
         face.SetHero(hero.GetLook(0));
+        var name = ui.Text(default, TextRole.Heading);
         name.SetValue(rival.name);
         var deeds = ui.Text(default, TextRole.Strong);
         deeds.SetText(points, Localization.Get(hero.GetTitle()), rival.points);
         foreach (var text in new[] { name, deeds }) text.textAlign = Stage.Drawing.TextAlign.Center;
+        var button = ui.NextButton("Common|Ok");
         button.SetCallback(() => Hide());
         ui.Popup(Width, face, name, deeds, ui.Centered(ui.Image("icon/clockwork").Size(34, 34), ui.Text("HeroLeague|Rival").Grow()), button);
         ui.Module(new BackgroundCloseable());

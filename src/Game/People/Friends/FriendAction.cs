@@ -27,41 +27,38 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// <summary>All that the player can do with somebody at this moment.</summary>
     public static FriendAction[] FindAll(UserProfile person)
     {
-        var id = person.serverUserId;
         if (OfflineManager.IsOfflineMode() && person is not BotProfile) return [];
-        if (person.isFriend)
-        {
-            FriendAction[] write = person is BotProfile ? [] : [new("Chat|Title", Write) { icon = "icon/chat", count = () => CountUnread(id) }];
-            if (person.openRoom != 0) return [new("Friends|Join", PlayWith, isNext: true), .. write];
-            return person.state switch
-            {
-                OnlineState.Offline => write,
-                OnlineState.Playing when person is BotProfile => write,
-                OnlineState.Playing => [new("Friends|Watch", Watch, isNext: true), .. write],
-                _ => [new("Friends|Play", PlayWith, isNext: true), .. write],
-            };
-        }
+        if (person.isFriend) return person is BotProfile ? [.. FindGame(person)] : [.. FindGame(person), WriteTo(person.serverUserId)];
         if (person.isFriendToMe) return [new("Friends|Accept", Add, isNext: true), new("Friends|Decline", Remove) { icon = "icon/close" }];
         return person.isMeToFriend ? [new("Friends|TakeBack", Remove)] : [new("Friends|Add", Add)];
 
-        void PlayWith() => HomeScreen.current?.PlayWith(id);
+        void Add() => FriendsManager.Add(person.serverUserId, onFailed: ErrorExt.Tell);
 
-        void Watch()
-        {
-            if (HomeScreen.current is { } home) MatchDoor.Watch(home.pictures, new() { userId = id });
-        }
-
-        void Write() => HomeScreen.current?.Write(id);
-
-        void Add() => FriendsManager.Add(id, onFailed: ErrorExt.Tell);
-
-        void Remove() => FriendsManager.Remove(id, onFailed: ErrorExt.Tell);
+        void Remove() => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell);
     }
 
     /// <summary>How much a friend has written that the player hasn't read.</summary>
     public static int CountUnread(long userId) => HomeScreen.current?.CountUnread(userId) ?? 0;
 
     public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => AskForFarewell(person)) { icon = "icon/close" };
+
+    /// <summary>How the player can join a friend at this moment: in their room, as somebody who watches their match, or in a new one.</summary>
+    private static IEnumerable<FriendAction> FindGame(UserProfile friend)
+    {
+        if (friend.openRoom != 0) yield return new("Friends|Join", PlayWith, isNext: true);
+        else if (friend.state == OnlineState.Playing && friend is not BotProfile) yield return new("Friends|Watch", Watch, isNext: true);
+        else if (friend.state is not (OnlineState.Offline or OnlineState.Playing)) yield return new("Friends|Play", PlayWith, isNext: true);
+
+        void PlayWith() => HomeScreen.current?.PlayWith(friend.serverUserId);
+
+        void Watch()
+        {
+            if (HomeScreen.current is { } home) MatchDoor.Watch(home.pictures, new() { userId = friend.serverUserId });
+        }
+    }
+
+    private static FriendAction WriteTo(long userId)
+        => new("Chat|Title", () => HomeScreen.current?.Write(userId)) { icon = "icon/chat", count = () => CountUnread(userId) };
 
     /// <summary>Asks before a friendship ends, so that nobody ends one by a wrong press.</summary>
     private static void AskForFarewell(UserProfile person) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>

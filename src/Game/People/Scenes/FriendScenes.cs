@@ -58,14 +58,11 @@ internal static class FriendScenes
         WindowSystem.Show<InviteFriendsScreen>();
         WindowSystem.Find<InviteFriendsScreen>()!.Show("velmora://invite/482913650193847562", new()
         {
-            items = [.. new[] { 1, 3,
-                5 }.Select((count,
-                    index) =>
-                    new DeepLinkRewardsResponseTO.Reward
-                    {
-                        index = index, requiredCount = count, cargo = GiftTable.Make(GiftType.Trophy, 21 + index, 1), isAvailable = stay >= count,
-                        isCollected = stay > count,
-                    })],
+            items = [.. new[] { 1, 3, 5 }.Select((count, index) => new DeepLinkRewardsResponseTO.Reward
+            {
+                index = index, requiredCount = count, cargo = GiftTable.Make(GiftType.Trophy, 21 + index, 1), isAvailable = stay >= count,
+                isCollected = stay > count,
+            })],
             invitedCount = stay,
             friends = friends,
         });

@@ -32,14 +32,12 @@ internal static class ProfileScenes
         leagueRating = 1240,
         leagueIndex = 5,
         heroClientId = 3,
-        heroes = [.. Enumerable.Range(1, 7)
-            .Select(hero =>
-                new HeroClientTO
-                {
-                    clientId = hero, level = 16 - 2 * hero, rank = hero < 4 ? 2 : 1, eloRating = hero * 90 % 320, stat = Count(hero * 11),
-                    inventory = new() { items = [new(10011, 0, 0), new(10033, 0, 3), new(10021, 1, 0), new(10042, 2, 4), new(510, 3, 3)] },
-                    heroLeague = new() { leagueId = (hero + 1) % 5, participants = [new() { userId = 123_456_789, position = hero }] },
-                })],
+        heroes = [.. Enumerable.Range(1, 7).Select(hero => new HeroClientTO
+        {
+            clientId = hero, level = 16 - 2 * hero, rank = hero < 4 ? 2 : 1, eloRating = hero * 90 % 320, stat = Count(hero * 11),
+            inventory = new() { items = [new(10011, 0, 0), new(10033, 0, 3), new(10021, 1, 0), new(10042, 2, 4), new(510, 3, 3)] },
+            heroLeague = new() { leagueId = (hero + 1) % 5, participants = [new() { userId = 123_456_789, position = hero }] },
+        })],
         stat = Count(212, [.. Enumerable.Range(0, 60).Select(day => 640 + 10 * day + (int)(60 * MathF.Sin(day / 4f)))]),
         things = new()
         {

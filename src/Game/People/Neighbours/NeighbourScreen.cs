@@ -38,7 +38,8 @@ public sealed class NeighbourScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        var (neighbour, hero) = (new BotProfile(info), info.heroInfo!);
+        var neighbour = new BotProfile(info);
+        var hero = info.heroInfo!;
         village.SetOwner(LevelsOfStrength * (int)info.aiComplexity, hero, new() { clientId = hero.clientId });
         face.SetInfo(neighbour);
         userName.SetText(info.nameLocalized);
