@@ -38,7 +38,7 @@ internal static class GameReset
     /// <summary>Forgets all that this machine remembers, but for the way to those who live on other servers.</summary>
     private static void Forget()
     {
-        PlayerPrefs.DeleteAll(key => DeviceSignIn.IsSecret(key) || ChosenServer.IsWay(key));
+        PlayerPrefs.DeleteAll(key => DeviceSecret.IsKey(key) || ChosenServer.IsWay(key));
         PlayerPrefs.Save();
         ForgetBattles();
     }

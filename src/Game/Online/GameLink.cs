@@ -59,8 +59,9 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     public override string ToString()
     {
         var link = string.Create(CultureInfo.InvariantCulture, $"{Scheme}://{page.ToString().ToLowerInvariant()}/{id}");
-        return server == null ? link
-            : $"{link}?on={(server.Scheme == "http" ? server.Authority + server.AbsolutePath : server.AbsoluteUri).TrimEnd('/')}";
+        if (server == null) return link;
+        var address = server.Scheme == "http" ? server.Authority + server.AbsolutePath : server.AbsoluteUri; // whoever names no scheme means http
+        return $"{link}?on={address.TrimEnd('/')}";
     }
 
     /// <summary>A link with all its parts. Some systems write a slash before the question mark.</summary>

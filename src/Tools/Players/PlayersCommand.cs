@@ -54,7 +54,7 @@ internal static class SavedPlayer
     public static void Write(Player player, string folder)
     {
         DataFolder.Path = Path.Combine(folder, Game);
-        DeviceSignIn.SetSecret(player.secret);
+        DeviceSecret.Set(player.secret);
         PlayerPrefs.SaveAndWait();
         using var store = new SqliteStore(Directory.CreateDirectory(Path.Combine(DataFolder.Path, OwnServer)).FullName);
         store.Write(Change.Of(player.person)).Wait();

@@ -28,7 +28,7 @@ public sealed class ServerIdentityTests : StartTest
     {
         HttpSender.Use(new Liar(server));
         GoTo(first);
-        var (id, secret) = (profile.serverUserId, DeviceSignIn.GetSecret(new(first)));
+        var (id, secret) = (profile.serverUserId, DeviceSecret.Get(new(first)));
         GoTo(Other);
         if (age == Age.OldAccount) server.Change(id, person => person.ways = null);
         if (age == Age.OldServer) Refuse(ErrorCode.NOT_IMPLEMENTED);
@@ -117,7 +117,7 @@ public sealed class ServerIdentityTests : StartTest
         server.interrupt = _ => $$$"""{"error":{"code":{{{(int)ErrorCode.NOT_AUTHORIZED}}}}}""";
         NetworkManager.GetMinesData();
         driver.Run(1);
-        Assert.DoesNotContain(server.heard, text => text.Contains(DeviceSignIn.GetSecret(null)));
+        Assert.DoesNotContain(server.heard, text => text.Contains(DeviceSecret.Get(null)));
     }
 
     private void GoTo(string address)

@@ -79,7 +79,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
         doFriendsKnowWay ??= ChosenServer.own?.isOpen;
         if (doFriendsKnowWay != true || ChosenServer.address != null || ChosenServer.own is not { hasMoved: true } server) return;
         doFriendsKnowWay = false;
-        NotificationsManager.AddNew(new NotificationPicture("icon/home", "Server|NewWay", NetworkAddresses.Describe(server)));
+        NotificationsManager.AddNew(new NotificationPicture("icon/home", "Server|NewWay", PublicAddress.Describe(server)));
     }
 
     private void Update(PresentPerson[] present)

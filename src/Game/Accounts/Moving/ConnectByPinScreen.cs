@@ -25,7 +25,7 @@ public sealed class ConnectByPinScreen : Container
     };
 
     /// <summary>A secret of this machine. Who asks again after a lost answer does so with the same one, and finds it done.</summary>
-    private readonly string secret = DeviceSignIn.MakeSecret();
+    private readonly string secret = DeviceSecret.Make();
     private InputFieldComponent code = null!, address = null!;
     private TextComponent fault = null!;
     private ButtonComponent next = null!;
@@ -110,7 +110,7 @@ public sealed class ConnectByPinScreen : Container
 
     private void Enter()
     {
-        DeviceSignIn.SetSecret(secret);
+        DeviceSecret.Set(secret);
         GameManager.FullRestart(ChosenServer.address == null ? GameReset.ForgetBattles : null); // on a server of others they aren't the only one here
     }
 

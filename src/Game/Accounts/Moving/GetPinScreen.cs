@@ -79,7 +79,7 @@ public sealed class GetPinScreen : Container
     {
         loading.SetFilled();
         code.SetValue($"{Spread(pin[..(pin.Length / 2)])}  {Spread(pin[(pin.Length / 2)..])}");
-        if (ChosenServer.own is { } server) address.SetText("Account|Address", NetworkAddresses.Describe(server));
+        if (ChosenServer.own is { } server) address.SetText("Account|Address", PublicAddress.Describe(server));
         end = nextLoad = Frame.RealTime + Constants.PinLifetime;
 
         static string Spread(string signs) => string.Join('\u2009', signs.ToCharArray());

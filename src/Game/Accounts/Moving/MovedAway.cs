@@ -31,7 +31,7 @@ internal static class MovedAway
         if (question.answer == back) DeviceSignIn.comesBack = true;
         else
         {
-            DeviceSignIn.SetSecret(DeviceSignIn.MakeSecret());
+            DeviceSecret.Set(DeviceSecret.Make());
             GameReset.Begin();
         }
     }

@@ -17,21 +17,21 @@ internal static class PublicAddress
     public static Uri? ToChoice(Uri server)
         => FindOwn().Any(own => own.Port == server.Port && (own.Host == server.Host || IsHere(server))) ? null : server;
 
+    /// <summary>What others in the network have to write to reach the server on this machine.</summary>
+    public static string Describe(IOwnServer server)
+    {
+        var port = FindPort(server) ?? 0;
+        return string.Join(Localization.Get("Server|Or"), OwnAddresses.Find().Select(address => new IPEndPoint(address, port)));
+    }
+
     private static bool IsHere(Uri server)
         => server.IsLoopback || server.Host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
 
-    private static IEnumerable<Uri> FindOwn() => ChosenServer.own?.Find() is { IsCompletedSuccessfully: true, Result: var own }
-        ? OwnAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, own.Port)}"))
+    /// <summary>All addresses of the player's own server; none as long as it hasn't begun.</summary>
+    private static IEnumerable<Uri> FindOwn() => FindPort(ChosenServer.own) is { } port
+        ? OwnAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, port)}"))
         : [];
-}
 
-/// <summary>The addresses by which others in the network reach this machine.</summary>
-internal static class NetworkAddresses
-{
-    /// <summary>What others have to write to reach the server on this machine.</summary>
-    public static string Describe(IOwnServer server)
-    {
-        var port = server.Find() is { IsCompletedSuccessfully: true, Result: var address } ? address.Port : 0;
-        return string.Join(Localization.Get("Server|Or"), OwnAddresses.Find().Select(address => new IPEndPoint(address, port)));
-    }
+    private static int? FindPort(IOwnServer? server)
+        => server?.Find() is { IsCompletedSuccessfully: true, Result: var address } ? address.Port : null;
 }

@@ -72,7 +72,7 @@ public static class ServerIdentity
         var request = new AccountProofRequestTO
         {
             userIds = [.. candidates.Select(candidate => StoredAnswers.FindPlayer(candidate)!.Value)],
-            question = DeviceSignIn.MakeSecret(),
+            question = DeviceSecret.Make(),
             address = server.GetLeftPart(UriPartial.Authority),
         };
         NetworkManager.ProveAccount(request, answer =>
@@ -87,7 +87,7 @@ public static class ServerIdentity
 
     private static bool IsProven(Uri candidate, AccountProofRequestTO request, string[] proofs)
     {
-        var hash = SecretHash.Of(DeviceSignIn.GetSecret(candidate));
+        var hash = SecretHash.Of(DeviceSecret.Get(candidate));
         string[] ways = [candidate.GetLeftPart(UriPartial.Authority), AccountProof.AnyWay];
         return Array.Exists(ways, way => Array.Exists(proofs, proof => AreSame(proof, AccountProof.Make(hash, way, request))));
     }

@@ -37,8 +37,8 @@ public static class HttpSender
     /// <param name="version">The version up to which the game knows the player. The answer to a press also tells what has changed since.</param>
     public static Task<Reply> Send(Question question, Reply? known, int patience, int version)
     {
-        var (through, isNetwork) = (client, standIn == null);
-        return isNetwork ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
+        var through = client; // another can take its place before the other thread begins
+        return standIn == null ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
 
         Task<Reply> Ask() => HttpSender.Ask(through.Value, question, known, patience, version);
     }

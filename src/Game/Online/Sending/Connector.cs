@@ -76,13 +76,15 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     }
 
     private static int GetPatience(Call call)
-        => call == Calls.SignIn.Check || call == Calls.SignIn.Enter ? CheckTimeout
-            : call == Calls.SignIn.GetContent ? ContentTimeout : DEFAULT_TIMEOUT;
+    {
+        if (call == Calls.SignIn.Check || call == Calls.SignIn.Enter) return CheckTimeout;
+        return call == Calls.SignIn.GetContent ? ContentTimeout : DEFAULT_TIMEOUT;
+    }
 
     /// <summary>Waits for the reply, and hands it on. Nothing comes back before the next frame, so that whoever calls can finish first.</summary>
     /// <param name="repeat">Asks once more, after a kept reply that can't be read and is thrown away: as long as it's there, the server would say
     /// that it still holds.</param>
-    private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>>? callback)
+    private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>> callback)
     {
         var start = Frame.RealTime;
         var reading = Read<T>(asked);
@@ -100,7 +102,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
             yield break;
         }
         answer ??= Explain<T>(question, reply);
-        callback?.Invoke(answer);
+        callback(answer);
         if (isNew && reply.text != null) onAnswer?.Invoke(question.call, answer);
     }
 

@@ -1,0 +1,55 @@
+using System.Security.Cryptography;
+using System.Text;
+using KX;
+using VL2.Managers;
+
+namespace VL2.Online;
+
+/// <summary>
+/// The secret that proves to a server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it is this
+/// player, so each server that others look after gets another one.
+/// </summary>
+public static class DeviceSecret
+{
+    private const string Key = "duid", FetchedKey = "duid.";
+    private const int Length = 32;
+
+    /// <summary>Whether there is a secret whose file can't be read now. With a new one the player would be a stranger.</summary>
+    internal static bool isOutOfReach
+        => Array.Exists([Key, GetFetchedKey(ChosenServer.address)], key => PlayerPrefs.HasKey(key) && PlayerPrefs.GetString(key, null) == null);
+
+    /// <param name="server">The server; null for the one that comes with the game.</param>
+    public static string Get(Uri? server)
+    {
+        if (PlayerPrefs.GetString(GetFetchedKey(server), null) is { Length: > 0 } fetched) return fetched;
+        if (server == null) return GetOwn();
+        var name = ServerIdentity.GetFirstAddress(server);
+        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetOwn()), Encoding.UTF8.GetBytes(name)));
+    }
+
+    /// <summary>Lets the chosen server know this machine by another secret from now on, as somebody else.</summary>
+    public static void Set(string secret)
+    {
+        PlayerPrefs.SetString(GetFetchedKey(ChosenServer.address), secret);
+        PlayerPrefs.SaveAndWait();
+    }
+
+    public static string Make() => RandomNumberGenerator.GetHexString(Length, lowercase: true);
+
+    /// <summary>Whether a preference of this name holds a secret. Without it whoever plays here would be lost.</summary>
+    public static bool IsKey(string name) => name.StartsWith(Key, StringComparison.Ordinal);
+
+    /// <summary>The key for the secret of somebody who came from another machine. That has nothing to do with the secret of this one.</summary>
+    private static string GetFetchedKey(Uri? server) => FetchedKey + (server == null ? ChosenServer.OwnName : ServerIdentity.GetFirstAddress(server));
+
+    /// <summary>The secret of this machine, from which those for other servers are made.</summary>
+    private static string GetOwn()
+    {
+        if (UsersManager.localProperties.duid is { Length: > 0 } chosen) return chosen;
+        if (PlayerPrefs.GetString(Key, null) is { Length: > 0 } known) return known;
+        var secret = Make();
+        PlayerPrefs.SetString(Key, secret);
+        PlayerPrefs.SaveAndWait(); // the server is about to make a player for it, whom nobody would find again without it
+        return secret;
+    }
+}
