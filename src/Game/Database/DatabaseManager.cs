@@ -21,11 +21,11 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
 
     /// <summary>All records in the files of the game.</summary>
     private List<DatabaseItemBase> records = [];
-    private Dictionary<int, MapHeader> ownMaps = [];
-    private readonly HashSet<int> takenNumbers = [];
 
-    /// <summary>Reads and keeps the maps that players have made themselves.</summary>
+    /// <summary>Reads and keeps the files of maps that players have made themselves.</summary>
     public OwnMaps mapFiles { get; private set; } = null!;
+
+    public OwnMapList ownMaps { get; private set; } = null!;
 
     /// <summary>The maps of players as they were when somebody has played on them.</summary>
     public PackShelf packs { get; private set; } = null!;
@@ -64,70 +64,18 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
             ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
         records = [.. loader.Origins.Keys.OfType<DatabaseItemBase>()];
         var reader = new PackReader(loader, rules);
-        (mapFiles, packs) = (new(reader), new(reader, mark => ownMaps.Values.FirstOrDefault(map => map.pack?.mark == mark)));
-        ownMaps = mapFiles.Read().ToDictionary(map => map.mapId);
+        mapFiles = new(reader);
+        ownMaps = new(mapFiles, SortRecords);
+        packs = new(reader, ownMaps.Find);
         SortRecords();
         sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true), packs: packs);
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
     }
 
-    /// <summary>Adds a map that the player has made, or another state of it, so that it is found from now on.</summary>
-    public void Add(MapHeader map)
-    {
-        ownMaps = new(ownMaps) { [map.mapId] = map }; // others may look through them on their threads
-        SortRecords();
-    }
-
-    /// <summary>Deletes a map that the player doesn't want any more.</summary>
-    public void Delete(MapHeader map)
-    {
-        OwnMaps.Delete(map);
-        ownMaps = new(ownMaps.Where(own => own.Key != map.mapId));
-        SortRecords();
-    }
-
-    /// <summary>Whether exactly this state of a map lies among the player's own.</summary>
-    public bool HasOwn(MapPack pack) => FindOwn(pack) != null;
-
-    /// <summary>
-    /// Takes a number for a new map of the player. Its maker may take a while to keep the map, so each number is given away only once.
-    /// </summary>
-    public int TakeNumber()
-        => Enumerable.Range(OwnMaps.FirstNumber + 1, int.MaxValue - OwnMaps.FirstNumber - 1)
-            .First(number => !ownMaps.ContainsKey(number) && !OwnMaps.HasFile(number) && takenNumbers.Add(number));
-
-    /// <summary>
-    /// Keeps a map that somebody has given to the player. It lies among their own from now on, and takes the place of none of them.
-    /// </summary>
-    /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
-    public MapHeader Keep(MapPack pack)
-    {
-        var map = ReadGiven(pack, TakeNumber());
-        KeepGiven(map);
-        return map;
-    }
-
-    /// <summary>Reads a map that was given to the player, which takes its time. It may be called on any thread.</summary>
-    /// <param name="number">The map's new number, from <see cref="TakeNumber"/>.</param>
-    public MapHeader ReadGiven(MapPack pack, int number) => FindOwn(pack) ?? mapFiles.ReadGiven(pack, number);
-
-    /// <param name="given">The map as <see cref="ReadGiven"/> has read it.</param>
-    public void KeepGiven(MapHeader given)
-    {
-        if (ownMaps.ContainsKey(given.mapId)) return;
-        OwnMaps.Save(given, given.pack!);
-        Add(given);
-    }
-
-    private MapHeader? FindOwn(MapPack pack)
-    {
-        var mark = OwnMaps.Renumber(pack, 0).mark;
-        return ownMaps.Values.FirstOrDefault(own => own.pack != null && OwnMaps.Renumber(own.pack, 0).mark == mark);
-    }
-
+    /// <summary>Sorts all records anew, since the player's own maps have changed.</summary>
     private void SortRecords()
     {
-        index = new RecordIndex([.. records, .. ownMaps.Values]);
+        index = new RecordIndex([.. records, .. ownMaps.all]);
         matches = new MatchRecords(index, database!.gameplayDatabaseMap.battleParametersDefaultResource, packs);
     }
 

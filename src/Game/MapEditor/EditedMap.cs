@@ -59,7 +59,7 @@ public sealed class EditedMap
     {
         if (kept.isRefused) return;
         LandTrial.Spare(kept.header); // its maker sees it already
-        DatabaseManager.instance.Add(kept.header);
+        DatabaseManager.instance.ownMaps.Add(kept.header);
     }
 
     private void Show(MapState next)

@@ -35,7 +35,7 @@ public static class OwnLand
 
     private static MapHeader Copy(MapHeader map)
     {
-        var number = DatabaseManager.instance.TakeNumber();
+        var number = DatabaseManager.instance.ownMaps.TakeNumber();
         var copy = DataAsset.Instantiate(map);
         copy.name = OwnMaps.GetName(number);
         copy.id = number;

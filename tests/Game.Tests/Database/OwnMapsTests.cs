@@ -124,7 +124,7 @@ public sealed class OwnMapsTests : IDisposable
         OwnMaps.Save(map, RecordWriter.Write(map));
         map.title = "Yours";
         var (database, given) = (Load(), new MapPack(RecordWriter.Write(map), []));
-        Assert.Same(database.Keep(given), database.Keep(given));
+        Assert.Same(database.ownMaps.Keep(given), database.ownMaps.Keep(given));
         Assert.Equal(["Mine", "Yours"], Load().matches.Get<MapHeader>(own => own.pack != null).Select(own => own.title.key));
     }
 

@@ -511,12 +511,12 @@ public sealed class EditorHUDScreenTests : IDisposable
     {
         var given = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (given.id, given.mapId, given.title) = (123_456, 123_456, "From a friend");
-        var kept = DatabaseManager.instance.Keep(new(RecordWriter.Write(given), []));
+        var kept = DatabaseManager.instance.ownMaps.Keep(new(RecordWriter.Write(given), []));
         open.Drag(map.points.list[1].position, map.points.list[1].position + new Vector2(0, 100));
         editor.HideAtOnce();
         driver.WaitUntil(() => !Loader.isShown);
         Assert.Equal(["From a friend", "Two Fords, my way"], DatabaseManager.instance.mapFiles.Read().Select(own => own.title.key).Order());
-        DatabaseManager.instance.Delete(kept);
+        DatabaseManager.instance.ownMaps.Delete(kept);
     }
 
     private void DrawLake(Vector2 middle) => open.Draw(Enumerable.Range(0, 25).Select(i =>

@@ -42,7 +42,7 @@ internal sealed class OpenEditor : IDisposable
     public void Dispose()
     {
         Application.Quit(); // whatever is still being kept
-        foreach (var own in DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).ToArray()) DatabaseManager.instance.Delete(own);
+        foreach (var own in DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
         Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
     }
 }

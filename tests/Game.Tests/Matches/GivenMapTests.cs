@@ -36,12 +36,12 @@ public sealed class GivenMapTests : IDisposable
         Drop("HILLS.UAB", pack.ToBytes()); // as some systems write it
         driver.WaitUntil(WindowSystem.IsOpen<MapScreen>);
         driver.Settle();
-        Assert.True(DatabaseManager.instance.HasOwn(pack));
+        Assert.True(DatabaseManager.instance.ownMaps.Has(pack));
         driver.Click("icon/bin");
         driver.Settle();
         driver.Click("Throw away");
         driver.Settle();
-        Assert.False(WindowSystem.IsOpen<MapScreen>() || DatabaseManager.instance.HasOwn(pack));
+        Assert.False(WindowSystem.IsOpen<MapScreen>() || DatabaseManager.instance.ownMaps.Has(pack));
     }
 
     private void Drop(string name, byte[] bytes)

@@ -45,7 +45,7 @@ public class MapListScreenTests
         File.WriteAllBytes(Path.Combine(folder, "torn.uab"), []);
         var database = DatabaseManager.instance;
         database.Load(ContentFolder.Of("data"));
-        database.Add(CreateGrey());
+        database.ownMaps.Add(CreateGrey());
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.WaitUntil(() => CountDamaged() == 2);

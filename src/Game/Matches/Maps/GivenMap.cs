@@ -23,12 +23,12 @@ internal static class GivenMap
     /// <summary>Reads the file beside the game, since nobody knows yet what is in it. A match goes on meanwhile.</summary>
     private static IEnumerator Read(string file)
     {
-        var (database, home, isPlaying) = (DatabaseManager.instance, HomeScreen.current, WindowSystem.IsOpen<MatchScreen>());
-        var number = database.TakeNumber();
+        var (ownMaps, home, isPlaying) = (DatabaseManager.instance.ownMaps, HomeScreen.current, WindowSystem.IsOpen<MatchScreen>());
+        var number = ownMaps.TakeNumber();
         if (!isPlaying) Loader.Show();
         var reading = new AsyncRequestOperation<MapHeader>(LimitedWork.onMaps.Do(() =>
         {
-            var map = database.ReadGiven(MapPack.Read(OwnMaps.ReadBytes(file)), number);
+            var map = ownMaps.ReadGiven(MapPack.Read(OwnMaps.ReadBytes(file)), number);
             return home == null ? map : LandTrial.Paint(home.pictures, map);
         }));
         while (!reading.IsDone) yield return null;
@@ -40,7 +40,7 @@ internal static class GivenMap
         try
         {
             var map = reading.answer;
-            DatabaseManager.instance.KeepGiven(map);
+            DatabaseManager.instance.ownMaps.KeepGiven(map);
             if (HomeScreen.current is { } home && !WindowSystem.IsOpen<MatchScreen>())
                 WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(home.pictures, map));
         }

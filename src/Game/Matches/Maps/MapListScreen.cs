@@ -97,7 +97,7 @@ public sealed partial class MapListScreen : Container
             yield break;
         }
         Log.Warning($"{map.name} can't be painted: {fault.GetBaseException().Message}");
-        AskToRemove(Localization.Get(map.GetTitle()), () => DatabaseManager.instance.Delete(map));
+        AskToRemove(Localization.Get(map.GetTitle()), () => DatabaseManager.instance.ownMaps.Delete(map));
     }
 
     /// <summary>Asks whether a damaged map shall be removed. What exactly is wrong stands in the log, since few could do anything with it.</summary>

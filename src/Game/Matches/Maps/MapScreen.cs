@@ -105,7 +105,7 @@ public sealed partial class MapScreen : Container
         });
         remove.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(removing, () =>
         {
-            DatabaseManager.instance.Delete(map);
+            DatabaseManager.instance.ownMaps.Delete(map);
             Hide();
         })));
     }

@@ -56,7 +56,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         mapButton.SetText(map.GetTitle());
         mapButton.SetEnabledState(isHost);
         keep.active = map.pack != null && !isHost;
-        keep.SetEnabledState(keep.active && !DatabaseManager.instance.HasOwn(map.pack!));
+        keep.SetEnabledState(keep.active && !DatabaseManager.instance.ownMaps.Has(map.pack!));
         story.SetText(map.GetDescription());
         rules.SetMap(map, match.winMode, isHost ? chosen => room.SetMap(map.mapId, match.mode, chosen) : null);
         rules.ShowSpecialRules(map, look, match.useCustomTournamentConfig, Neighbours.FindRules(match));
@@ -97,7 +97,7 @@ internal sealed class RoomSheetComponent : WindowComponent
     /// <summary>Keeps the host's map, as it is now, among the player's own.</summary>
     private void Keep()
     {
-        DatabaseManager.instance.Keep(map.pack!);
+        DatabaseManager.instance.ownMaps.Keep(map.pack!);
         keep.SetEnabledState(false);
         Tips.Explain(keep, "Room|Kept");
     }
