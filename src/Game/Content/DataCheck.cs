@@ -10,17 +10,18 @@ namespace VL2.Content;
 /// <summary>Reads all records as the game does and looks for faults in them, each with its file and line.</summary>
 public sealed class DataCheck
 {
-    private readonly List<(object value, DataNode node)> read = [];
     private readonly List<DataFault> found = [];
-    private readonly RecordLoader loader;
+    private readonly WholeData data;
 
-    private DataCheck(string folder) => loader = new RecordLoader(folder, DatabaseManager.classes, (value, node) => read.Add((value, node)));
+    private DataCheck(string folder) => data = new(folder);
+
+    private RecordLoader loader => data.loader;
+    private List<(object value, DataNode node)> read => data.values;
 
     /// <param name="content">The folder with data, pictures and sounds. The texts are those that are loaded.</param>
     public static DataCheck Run(string content)
     {
         var check = new DataCheck(Path.Combine(content, "data"));
-        check.LoadMaps();
         check.found.AddRange(IdCheck.Run(check.loader));
         check.found.AddRange(TreeCheck.Run(check.loader));
         check.CheckReferences(content);
@@ -54,12 +55,6 @@ public sealed class DataCheck
     /// <summary>All records and their parts, each with the place where it is written.</summary>
     private (object value, DataNode node)[] all
         => [.. loader.Origins.Select(entry => ((object)entry.Key, entry.Value)), .. read.Where(entry => entry.value is not DataAsset)];
-
-    /// <summary>Builds all maps, since what is built only for a battle can hide faults too.</summary>
-    private void LoadMaps()
-    {
-        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // adds its parts
-    }
 
     private void CheckReferences(string content)
     {

@@ -31,16 +31,21 @@ public static class EffectUse
     /// <returns>The names of all that nobody meets, in order.</returns>
     public static IEnumerable<string> FindUnmet()
     {
-        var read = new List<(object value, DataNode node)>();
-        var loader = new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, (value, node) => read.Add((value, node)));
-        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad();
-        var cast = read.Where(entry => !IsSpare(entry.node)).Select(entry => entry.value).OfType<HeroEquipSkillHeader>()
-            .Select(card => loader.Origins[card].file).ToHashSet();
-        var met = read.Where(entry => !IsSpare(entry.node) || cast.Contains(entry.node.file)).Select(entry => entry.value.GetType()).ToHashSet();
-        return typeof(SkillModificatorInfoBase).Assembly.GetTypes()
-            .Where(kind => !kind.IsAbstract && !met.Contains(kind) && (Array.Exists(parts, part => part.IsAssignableFrom(kind))
-                || (kind.IsSubclassOf(typeof(SkillModificatorInfoBase)) && DoesAnything(kind))))
+        var data = new WholeData(ContentFolder.Of("data"));
+        var values = data.values;
+        var cast = values.Where(entry => !IsSpare(entry.node)).Select(entry => entry.value).OfType<HeroEquipSkillHeader>()
+            .Select(card => data.loader.Origins[card].file).ToHashSet();
+        var met = values.Where(entry => !IsSpare(entry.node) || cast.Contains(entry.node.file)).Select(entry => entry.value.GetType()).ToHashSet();
+        return typeof(SkillModificatorInfoBase).Assembly.GetTypes().Where(IsPart).Where(kind => !met.Contains(kind))
             .Select(kind => kind.Name).Order(StringComparer.Ordinal);
+    }
+
+    /// <summary>Whether skills or special rules can be made of a class.</summary>
+    private static bool IsPart(Type kind)
+    {
+        if (kind.IsAbstract) return false;
+        if (kind.IsSubclassOf(typeof(SkillModificatorInfoBase)) && DoesAnything(kind)) return true;
+        return Array.Exists(parts, part => part.IsAssignableFrom(kind));
     }
 
     private static bool IsSpare(DataNode node) => node.file.StartsWith(Spare, StringComparison.Ordinal);

@@ -30,12 +30,9 @@ internal sealed class UseFinder(string root)
 
     private IEnumerable<Use> FindInRecords(Kind kind, string name)
     {
-        var named = new HashSet<DataNode>(); // a record that is like another reads the same again
-        var loader = new RecordLoader(Path.Combine(content, "data"), DatabaseManager.classes, (value, node) =>
-        {
-            if (node.kind == DataNode.Kind.Text && node.text == name && KindOf(value) == kind) named.Add(node);
-        });
-        foreach (var map in loader.Origins.Keys.OfType<MapHeader>().ToArray()) map.OnLoad(); // what is built only for a battle names things, too
+        var named = new WholeData(Path.Combine(content, "data")).values
+            .Where(entry => entry.node.kind == DataNode.Kind.Text && entry.node.text == name && KindOf(entry.value) == kind)
+            .Select(entry => entry.node).ToHashSet(); // a record that is like another reads the same again
         if (kind == Kind.Record)
             foreach (var file in FindFiles("content/data", "*.json"))
                 if (Parse(file)["like"] is { } like && like.text == name) named.Add(like);

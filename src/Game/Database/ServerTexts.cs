@@ -1,0 +1,80 @@
+using System.Text.RegularExpressions;
+using KX.Content;
+using KX.Content.Data;
+using KX.Engine;
+
+namespace VL2.Database;
+
+/// <summary>Looks at the texts that the owner of a server has written, and knows all that there are on that server.</summary>
+internal sealed partial class ServerTexts
+{
+    /// <summary>
+    /// Characters of the longest text that is taken. Those of the game have less than a thousand, and to lay out a very long one takes for ever.
+    /// </summary>
+    public const int Longest = 5000;
+
+    /// <summary>The server's texts that the game doesn't have.</summary>
+    private readonly Dictionary<string, DataNode> added = [];
+
+    /// <summary>The keys of all texts there are, also of those that come with the game.</summary>
+    private readonly HashSet<string> keys = [];
+
+    /// <param name="report">Hears of each fault.</param>
+    public ServerTexts(ServerContent server, Action<DataFault> report)
+    {
+        foreach (var language in server.FindIn("texts"))
+            foreach (var (key, text) in server.Read($"texts/{language}.json", report)?.members ?? [])
+                if (FindFault(key, text) is { } fault) report(new(text, fault));
+                else added[key] = text;
+        foreach (var file in Directory.GetFiles(ContentFolder.Of("texts"), "*.json"))
+            foreach (var (key, _) in DataFile.Parse(File.ReadAllBytes(file), file).members)
+            {
+                keys.Add(key);
+                added.Remove(key);
+            }
+        keys.UnionWith(added.Keys);
+    }
+
+    public bool Has(string key) => keys.Contains(key);
+
+    /// <summary>
+    /// Tells of texts that nothing uses. Mostly somebody has misspelled a name, and wonders why the game shows the usual text. It harms nobody.
+    /// </summary>
+    /// <param name="used">The keys that the server's records name.</param>
+    public void TellUnused(IEnumerable<string> used)
+    {
+        var subjects = used.Select(GetSubject).Append("Event").ToHashSet(); // events name theirs by themselves
+        foreach (var (key, text) in added)
+            if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataFault(text, $"Nothing in the game shows \"{key}\"")}");
+    }
+
+    private static string GetSubject(string key) => key.Split('|')[0];
+
+    private static string? FindFault(string key, DataNode text)
+    {
+        if (key.StartsWith("Number|")) return "How numbers are written belongs to the language";
+        if (TellsWhere(key)) return "Where people play, and who wants a password, is said in the same words everywhere";
+        if (key.StartsWith("Links|") && !LeadsSomewhere(text.text))
+            return "This is no address, such as https://play.example.org or help@example.org";
+        if (text.kind != DataNode.Kind.Text) return $"{text} stands where a text belongs";
+        if (text.text.Length > Longest) return $"A text has at most {Longest} letters";
+        return Form().IsMatch(text.text) ? "Only a number stands between braces, such as {0}" : null;
+    }
+
+    /// <summary>
+    /// Whether a text says where the player is. By such a text a server could pass itself off as another one, or hide the way home.
+    /// </summary>
+    private static bool TellsWhere(string key) => key.StartsWith("Server|") || key.StartsWith("Login|");
+
+    /// <summary>Whether a button can lead to an address. Otherwise there would be no button, and nobody would know why.</summary>
+    private static bool LeadsSomewhere(string address)
+    {
+        var isLetter = address.Contains('@') && !address.Contains('/');
+        if (address == "" || isLetter) return true;
+        return Uri.TryCreate(address.Replace("{0}", "ann"), UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
+    }
+
+    /// <summary>A place in a text that says how wide something is written there, which can be a million letters.</summary>
+    [GeneratedRegex(@"\{\s*\d+\s*[,:]")]
+    private static partial Regex Form();
+}
