@@ -23,7 +23,8 @@ public static class NumberTableCheck
     }
 
     private static DataFault? Check(string key, DataNode value, IEnumerable<string> keys)
-        => value.kind != DataNode.Kind.Number ? new(value, $"{value} stands where a number belongs")
-            : keys.Contains(key) ? null
-            : new(value, $"No record names the key \"{key}\" beside a number");
+    {
+        if (value.kind != DataNode.Kind.Number) return new(value, $"{value} stands where a number belongs");
+        return keys.Contains(key) ? null : new(value, $"No record names the key \"{key}\" beside a number");
+    }
 }

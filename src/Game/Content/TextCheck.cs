@@ -34,11 +34,12 @@ public static class TextCheck
     private static bool IsOwners(string key) => key.StartsWith("Links|", StringComparison.Ordinal) || key.StartsWith("QQ|", StringComparison.Ordinal);
 
     private static string? FindFault(DataNode table, string key, DataNode text, HashSet<string> unused)
-        => table[key] != text ? $"\"{key}\" stands here twice"
-            : text.text.Length == 0 && !IsOwners(key) ? $"\"{key}\" says nothing"
-            : LibraryLinks.FindBroken(text.text) is { } target ? $"{target} leads to no article"
-            : unused.Remove(key) ? $"Nobody shows \"{key}\"" // once for all languages
-            : null;
+    {
+        if (table[key] != text) return $"\"{key}\" stands here twice";
+        if (text.text.Length == 0 && !IsOwners(key)) return $"\"{key}\" says nothing";
+        if (LibraryLinks.FindBroken(text.text) is { } target) return $"{target} leads to no article";
+        return unused.Remove(key) ? $"Nobody shows \"{key}\"" : null; // once for all languages
+    }
 
     /// <summary>Reads a file; null if that can't be read, which whoever loads the texts has reported.</summary>
     private static DataNode? Parse(string file)
@@ -101,10 +102,11 @@ internal sealed partial class Wording(DataNode? glossary)
     /// <summary>What is wrong about a text; null if nothing is.</summary>
     /// <param name="other">The same text in another language.</param>
     public string? FindFault(string text, string other)
-        => Array.Find(signs, sign => text.Contains(sign.wrong)).right is { } sign ? sign
-            : LooseUnit().Match(text) is { Success: true } unit ? $"Before \"{unit.Groups["unit"]}\" stands a no-break space, \\u00a0"
-            : FindNumbers(text) != FindNumbers(other) ? "Another language has other numbers here"
-            : FindWrongName(text);
+    {
+        if (Array.Find(signs, sign => text.Contains(sign.wrong)).right is { } sign) return sign;
+        if (LooseUnit().Match(text) is { Success: true } unit) return $"Before \"{unit.Groups["unit"]}\" stands a no-break space, \\u00a0";
+        return FindNumbers(text) != FindNumbers(other) ? "Another language has other numbers here" : FindWrongName(text);
+    }
 
     private string? FindWrongName(string text)
         => names.Select(name => (found: name.wrong.Match(text), name.right)).Where(name => name.found.Success)

@@ -35,37 +35,37 @@ public static partial class DataText
     /// <param name="isRough">Whether large percentages are told without tenths, which matter only to who compares them.</param>
     private static string Write(Match found, IEnumerable<object> parts, bool isRough = false, int times = 1)
     {
-        if (found.Groups["way"].Value == "gain") return Tell(SkillNumbers.FindGain(parts.OfType<ModSkill>().First()));
-        var field = found.Groups["field"].Value;
+        var (way, field) = (found.Groups["way"].Value, found.Groups["field"].Value);
+        float? whole = found.Groups["whole"] is { Success: true } group ? float.Parse(group.Value, CultureInfo.InvariantCulture) : null;
+        if (way == "gain") return WriteCount(SkillNumbers.FindGain(parts.OfType<ModSkill>().First()) * (whole ?? 1));
         var one = Find(parts, found.Groups["class"].Value, field);
-        var value = field.Contains("factor", StringComparison.OrdinalIgnoreCase) ? MathF.Pow(one, times) : one * times;
-        var (number, format) = found.Groups["way"].Value switch
-        {
-            // A factor can be told as how much more or less that is, and a share in percent, as some data has it already.
-            "more" => (value - 1, Percent),
-            "less" => (1 - 1 / value, Percent),
-            "faster" => (1 / value - 1, Percent),
-            "saved" => (1 - value, Percent),
-            "share" => (value, Percent),
-            "percent" => (value / 100, Percent),
-            "seconds" => (value / 1000, "0.#"), // of those that rules count in thousandths
-            "minutes" => (value / 60, "0.#"),
-            // Energy is told in the units that players see in battles.
-            "energy" => (Mana.GetUISkillCost(value), "0.#"),
-            "stars" => (CountStars(value), "0.#"),
-            "fullstars" => (MathF.Floor(CountStars(value)), "0"),
-            "gathered" => (value / DatabaseManager.GetFilteredFirst<HeroInfo>()!.passiveEnergyPerSecond, "0.#"), // so many seconds it takes a hero
-            _ => (value, "0.#"),
-        };
-        return found.Groups["whole"].Success ? Tell(number)
-            : number.ToString(isRough && format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
-
-        string Tell(float number)
-        {
-            var whole = found.Groups["whole"] is { Success: true } group ? float.Parse(group.Value, CultureInfo.InvariantCulture) : 1;
-            return (number * whole).ToString("#,0.#", Localization.numbers);
-        }
+        var all = field.Contains("factor", StringComparison.OrdinalIgnoreCase) ? MathF.Pow(one, times) : one * times;
+        var (number, format) = Measure(all, way);
+        if (whole != null) return WriteCount(number * whole.Value);
+        return number.ToString(isRough && format == Percent && number >= SmallShare ? "0%" : format, Localization.numbers);
     }
+
+    private static string WriteCount(float count) => count.ToString("#,0.#", Localization.numbers);
+
+    /// <summary>Turns a value of the data into what players count, and says how that is written.</summary>
+    private static (float number, string format) Measure(float value, string way) => way switch
+    {
+        // A factor can be told as how much more or less that is, and a share in percent, as some data has it already.
+        "more" => (value - 1, Percent),
+        "less" => (1 - 1 / value, Percent),
+        "faster" => (1 / value - 1, Percent),
+        "saved" => (1 - value, Percent),
+        "share" => (value, Percent),
+        "percent" => (value / 100, Percent),
+        "seconds" => (value / 1000, "0.#"), // of those that rules count in thousandths
+        "minutes" => (value / 60, "0.#"),
+        // Energy is told in the units that players see in battles.
+        "energy" => (Mana.GetUISkillCost(value), "0.#"),
+        "stars" => (CountStars(value), "0.#"),
+        "fullstars" => (MathF.Floor(CountStars(value)), "0"),
+        "gathered" => (value / DatabaseManager.GetFilteredFirst<HeroInfo>()!.passiveEnergyPerSecond, "0.#"), // so many seconds it takes a hero
+        _ => (value, "0.#"),
+    };
 
     private static float CountStars(float morale)
         => DatabaseManager.GetFilteredFirst<MoraleInfo>()!.GetLevelIndexFromPoints(morale, out var progress) + progress;
@@ -73,15 +73,19 @@ public static partial class DataText
     private static float Find(IEnumerable<object> parts, string @class, string path)
     {
         var part = parts.First(part => part.GetType().Name == @class);
-        var value = path.Split('.').Aggregate(part, (holder, step)
-            => holder is Array list ? list.GetValue(int.Parse(step, CultureInfo.InvariantCulture))!
-            : holder.GetType().GetField(step)?.GetValue(holder) ?? holder.GetType().GetProperty(step)!.GetValue(holder)!);
-        return value switch
+        return path.Split('.').Aggregate(part, GetMember) switch
         {
             GameDataInt number => number,
             GameDataFloat number => number,
-            _ => Convert.ToSingle(value, CultureInfo.InvariantCulture),
+            var value => Convert.ToSingle(value, CultureInfo.InvariantCulture),
         };
+    }
+
+    /// <param name="name">The name of a field or a property, or a place in a list.</param>
+    private static object GetMember(object holder, string name)
+    {
+        if (holder is Array list) return list.GetValue(int.Parse(name, CultureInfo.InvariantCulture))!;
+        return holder.GetType().GetField(name)?.GetValue(holder) ?? holder.GetType().GetProperty(name)!.GetValue(holder)!;
     }
 
     [GeneratedRegex(@"\{(?<class>\w+)\.(?<field>[\w.]+)(:(?<way>[a-z]+)(?<whole>[\d.]+)?)?\}")]

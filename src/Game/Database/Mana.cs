@@ -42,6 +42,7 @@ internal static class Mana
     private static string Write(float units)
     {
         var whole = (int)units;
-        return units - whole != 0.5f ? units.ToString("0.#", Localization.numbers) : whole == 0 ? "½" : $"{whole}½";
+        if (units - whole != 0.5f) return units.ToString("0.#", Localization.numbers);
+        return whole == 0 ? "½" : $"{whole}½";
     }
 }

@@ -18,8 +18,11 @@ public static class Neighbours
 
     /// <param name="name">The name by which a server calls somebody. That of people stays as it is.</param>
     public static string Translate(long userId, string name)
-        => userId >= 0 ? name : Find(userId) is { } known ? Localization.Get(known.nameLocalized)
-            : Localization.Has($"Rival|{name}") ? Localization.Get($"Rival|{name}") : name;
+    {
+        if (userId >= 0) return name;
+        if (Find(userId) is { } known) return Localization.Get(known.nameLocalized);
+        return Localization.Has($"Rival|{name}") ? Localization.Get($"Rival|{name}") : name;
+    }
 
     public static void Translate(Matching.Result match)
     {

@@ -12,10 +12,10 @@ internal static class Growth
     /// <param name="before">What the last level has; null before the first one.</param>
     public static bool IsBetter(object now, object? before)
     {
-        List<Number> numbers = [.. Read(now)], old = [.. before == null ? [] : Read(before)];
-        var changes = numbers.Select((number, i) => (number, from: old.Count > i ? old[i].value : number.neutral))
+        Number[] old = [.. before == null ? [] : Read(before)];
+        var changes = Read(now).Select((number, i) => (number, from: i < old.Length ? old[i].value : number.neutral))
             .Where(change => change.number.value != change.from).ToList();
-        return changes.Count > 0 && changes.TrueForAll(change => (change.number.value - change.from) * (change.from - change.number.neutral) >= 0);
+        return changes.Count > 0 && changes.TrueForAll(change => change.number.GoesOn(change.from));
     }
 
     private static IEnumerable<Number> Read(object part)
@@ -34,5 +34,9 @@ internal static class Growth
     }
 
     /// <param name="neutral">The value with which it would change nothing.</param>
-    private readonly record struct Number(float value, float neutral);
+    private readonly record struct Number(float value, float neutral)
+    {
+        /// <summary>Whether the value is further from the neutral one than the last was, and on the same side of it.</summary>
+        public bool GoesOn(float last) => (value - last) * (last - neutral) >= 0;
+    }
 }

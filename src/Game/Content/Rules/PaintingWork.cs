@@ -25,11 +25,13 @@ internal static class PaintingWork
             .. scenery.water, .. scenery.isles, .. scenery.fords, .. scenery.bridges, .. scenery.ramps, .. scenery.patches,
             .. scenery.woods,
         ];
-        // Each ramp is cut out of each hill.
-        var work = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) * (1 + scenery.ramps.Length) + flat.Concat(scenery.regions).Sum(Of)
-            + scenery.chasms.Concat(scenery.halls).Sum(Of) * CountLayers(Depth) + scenery.patches.Sum(GetExtent) / FieldOfEdge;
-        Edge[] edges = [.. flat.Concat(scenery.hills).Concat(scenery.chasms).Concat(scenery.halls).SelectMany(FindEdges)];
-        return (work + CountPairs(edges, (a, b) => a.shape != b.shape && a.Crosses(b))) * (1 + scenery.regions.Length); // each is the land once more
+        MapScenery.Shape[] deep = [.. scenery.chasms, .. scenery.halls];
+        var hills = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) * (1 + scenery.ramps.Length); // each ramp is cut out of each
+        var fields = scenery.patches.Sum(GetExtent) / FieldOfEdge;
+        var work = hills + flat.Concat(scenery.regions).Sum(Of) + deep.Sum(Of) * CountLayers(Depth) + fields;
+        Edge[] edges = [.. flat.Concat(scenery.hills).Concat(deep).SelectMany(FindEdges)];
+        var crossings = CountPairs(edges, (a, b) => a.shape != b.shape && a.Crosses(b));
+        return (work + crossings) * (1 + scenery.regions.Length); // each region is the land once more
     }
 
     private static float Of(MapScenery.Shape shape)
@@ -66,7 +68,12 @@ internal static class PaintingWork
 
     private readonly record struct Edge(MapScenery.Shape shape, int index, Vector2 from, Vector2 to)
     {
-        public bool IsNextTo(Edge other, int count) => int.Abs(index - other.index) is var apart && (apart == 1 || apart == count - 1);
+        /// <param name="count">How many edges the shape has: its last one is next to its first.</param>
+        public bool IsNextTo(Edge other, int count)
+        {
+            var apart = int.Abs(index - other.index);
+            return apart == 1 || apart == count - 1;
+        }
 
         public bool Crosses(Edge other) => IsBetween(other.from, other.to) && other.IsBetween(from, to);
 
@@ -78,8 +85,9 @@ internal static class PaintingWork
 
         private float GetDistance(Vector2 place)
         {
-            var (way, length) = (to - from, (to - from).sqrMagnitude);
-            return Vector2.Distance(place, length > 0 ? from + way * float.Clamp(Vector2.Dot(place - from, way) / length, 0, 1) : from);
+            var (way, nearest) = (to - from, from);
+            if (way.sqrMagnitude > 0) nearest += way * float.Clamp(Vector2.Dot(place - from, way) / way.sqrMagnitude, 0, 1);
+            return Vector2.Distance(place, nearest);
         }
     }
 }
