@@ -24,10 +24,11 @@ internal sealed class Command(object owner, MethodInfo method)
 
     /// <summary>The words that can stand in this place, where there are only a few.</summary>
     public IEnumerable<string> GetChoices(int parameter)
-        => parameters.ElementAtOrDefault(parameter)?.ParameterType is not { } type ? []
-            : type == typeof(bool) ? ["true", "false"]
-            : type.IsEnum ? Enum.GetNames(type).Select(value => value.ToLowerInvariant())
-            : [];
+    {
+        var type = parameters.ElementAtOrDefault(parameter)?.ParameterType;
+        if (type == typeof(bool)) return ["true", "false"];
+        return type?.IsEnum == true ? Enum.GetNames(type).Select(value => value.ToLowerInvariant()) : [];
+    }
 
     /// <returns>What the command answers, if anything.</returns>
     /// <exception cref="FormatException">A word is nothing that the command can take. Then nothing has happened.</exception>
@@ -36,15 +37,24 @@ internal sealed class Command(object owner, MethodInfo method)
 
     private object Read(string word, int place)
     {
-        var parameter = parameters[place];
-        var type = parameter.ParameterType;
+        var type = parameters[place].ParameterType;
         if (type == typeof(bool)) return word.ToLowerInvariant() is "true" or "1";
-        if (type.IsEnum && Enum.TryParse(type, word, ignoreCase: true, out var value) && Enum.IsDefined(type, value)) return value;
+        return (type.IsEnum ? FindValue(type, word) : TryConvert(type, word))
+            ?? throw new FormatException($"`{word}` can't be <{parameters[place].Name}> of {form}");
+    }
+
+    private static object? FindValue(Type choice, string word)
+        => Enum.TryParse(choice, word, ignoreCase: true, out var value) && Enum.IsDefined(choice, value) ? value : null;
+
+    private static object? TryConvert(Type type, string word)
+    {
         try
         {
-            if (!type.IsEnum) return Convert.ChangeType(word, type, CultureInfo.InvariantCulture);
+            return Convert.ChangeType(word, type, CultureInfo.InvariantCulture);
         }
-        catch (Exception error) when (error is FormatException or OverflowException) { }
-        throw new FormatException($"`{word}` can't be <{parameter.Name}> of {form}");
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            return null;
+        }
     }
 }

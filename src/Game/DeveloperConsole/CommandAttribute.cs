@@ -6,6 +6,8 @@ internal sealed class TopicAttribute(string name, string? shortName = null) : At
 {
     public string name { get; } = name;
     public string? shortName { get; } = shortName;
+
+    public bool IsCalled(string word) => word == name || word == shortName;
 }
 
 /// <summary>

@@ -30,15 +30,15 @@ internal sealed class CommandTable
     {
         var (topic, name) = (words[0].ToLowerInvariant(), words.ElementAtOrDefault(1)?.ToLowerInvariant() ?? Help);
         if (topic == Help) return string.Join('\n', all.Select(command => command.topic).Distinct().Select(Describe));
-        var ofTopic = Array.FindAll(all, command => command.topic.name == topic || command.topic.shortName == topic);
+        var ofTopic = Array.FindAll(all, command => command.topic.IsCalled(topic));
         if (ofTopic.Length == 0) throw new FormatException($"Module `{words[0]}` not found");
         if (name == Help) return string.Join('\n', ofTopic.Select(command => $"{command.form}\t{command.help}"));
         var named = Array.FindAll(ofTopic, command => command.name == name);
         if (named.Length == 0) throw new FormatException($"Module `{words[0]}` has no method `{words[1]}`.");
         var given = words[2..];
-        return Array.Find(named, command => command.parameterCount == given.Length) is { } found ? found.Run(given)
-            : throw new FormatException($"Module `{words[0]}` has no method `{words[1]}` with parameters length = {given.Length} "
-                + $"(Required length {named[^1].parameterCount})\n{named[^1].form}");
+        if (Array.Find(named, command => command.parameterCount == given.Length) is { } found) return found.Run(given);
+        throw new FormatException($"Module `{words[0]}` has no method `{words[1]}` with parameters length = {given.Length} "
+            + $"(Required length {named[^1].parameterCount})\n{named[^1].form}");
     }
 
     /// <summary>What the last word can become.</summary>
@@ -55,7 +55,7 @@ internal sealed class CommandTable
         };
         return [.. possible.Where(word => word.StartsWith(last, StringComparison.Ordinal)).Distinct().Order(StringComparer.Ordinal)];
 
-        IEnumerable<Command> Find(string topic) => all.Where(command => command.topic.name == topic || command.topic.shortName == topic);
+        IEnumerable<Command> Find(string topic) => all.Where(command => command.topic.IsCalled(topic));
     }
 
     private static string Describe(TopicAttribute topic) => topic.shortName == null ? topic.name : $"{topic.name} ({topic.shortName})";

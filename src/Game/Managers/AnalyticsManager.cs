@@ -65,8 +65,11 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     {
         var last = listener;
         listener = null;
-        if (forgets) atStart.Clear();
-        if (forgets) last?.buffer.Forget();
+        if (forgets)
+        {
+            atStart.Clear();
+            last?.buffer.Forget();
+        }
         else last?.buffer.Dispose();
     }
 

@@ -12,11 +12,16 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     protected override void OnDestroy() => Application.LowMemory -= Cleanup;
 
     /// <summary>Collects garbage twice, since what a finalizer lets go of is only free in the second round.</summary>
-    public static void Cleanup()
+    public static void CollectGarbage()
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
+    }
+
+    public static void Cleanup()
+    {
+        CollectGarbage();
         GiveBack();
         if (WeakReferenceInfo.enabled)
             Log.Debug($"Battles and windows in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");

@@ -14,14 +14,8 @@ internal sealed class GarbageTopic(CommandLine console)
 
     private long lastMemorySize;
 
-    /// <summary>Collects garbage twice, since what a finalizer lets go of is only free in the second round.</summary>
     [Command("GC.Collect")]
-    public void Collect()
-    {
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        GC.Collect();
-    }
+    public void Collect() => MemoryManager.CollectGarbage();
 
     [Command("Unload unused assets")]
     public void Unload() => MemoryManager.Cleanup();
