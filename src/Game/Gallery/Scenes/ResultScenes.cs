@@ -172,8 +172,7 @@ internal static class ResultScenes
         EventScenes.Describe(player, reached: isVictory ? 142 : 136, taken: 4);
         TrophyRoadManager.instance.SetData(new()
         {
-            seasonRewards = [MakeStep(1, 100, new(Currency.Gold, 32)),
-            MakeStep(2, 125, new(Currency.Gems, 5))]
+            seasonRewards = [MakeStep(1, 100, new(Currency.Gold, 32)), MakeStep(2, 125, new(Currency.Gems, 5))],
         });
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoFree = MakeCargo(new(Currency.Gold, 40)) }] });
         var land = Show(pictures, Name(Describe("two-fords", winner: isVictory ? 0 : 1)),

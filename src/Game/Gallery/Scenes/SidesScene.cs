@@ -15,7 +15,6 @@ namespace VL2.Gallery.Scenes;
 /// </summary>
 internal sealed class SidesScene : Node
 {
-    private static readonly Color grass = Color.Parse("#8fb05c");
     private static readonly TextStyle caption = new(20, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
 
     private readonly Pictures pictures;
@@ -41,7 +40,7 @@ internal sealed class SidesScene : Node
         return new SidesScene(pictures);
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), grass);
+    protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), Land.grass);
 
     private void AddColumn(PlayerColorPalette side, float x)
     {

@@ -17,8 +17,6 @@ internal sealed class UnitsScene : Node
     private const int Columns = 9;
     private const float FallingTime = 1.5f;
 
-    private static readonly Color grass = Color.Parse("#8fb05c");
-
     private readonly Swarm units;
     private readonly (UnitLook look, int people, int column)[] looks;
     private readonly Color[] colors;
@@ -61,7 +59,7 @@ internal sealed class UnitsScene : Node
             else Work(look, people, column);
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), grass);
+    protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), Land.grass);
 
     private static IEnumerable<UnitInfo> FindLooks(RaceInfo race)
         => (race.skinsInfo!.items ?? []).Select(item => item.header!.data!.unit!).Prepend(race.unit);

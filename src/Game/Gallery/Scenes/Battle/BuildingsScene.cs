@@ -15,8 +15,6 @@ internal sealed class BuildingsScene : Camera
     private const float Pause = 2, Width = 245, Height = 365;
     private const int Columns = 17, States = 8;
 
-    private static readonly Color grass = Color.Parse("#8fb05c");
-
     private readonly List<PointView> views = [];
     private readonly PlayerInfo[] sides = [.. DatabaseManager.GetFiltered<PlayerInfo>(side => !side.isNeutral)];
     private float timer;
@@ -60,7 +58,7 @@ internal sealed class BuildingsScene : Camera
         => from header in (building.skinsInfo!.items ?? []).Select(item => item.header).Prepend(building.skinsInfo.header)
            select header!.data!.viewResource;
 
-    protected override void Draw(Painter painter) => painter.Fill(rect, grass);
+    protected override void Draw(Painter painter) => painter.Fill(rect, Land.grass);
 
     private static void Change(PointView view, int state, Color owner)
     {

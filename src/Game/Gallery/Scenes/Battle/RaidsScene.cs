@@ -41,8 +41,8 @@ internal static class RaidsScene
         map.environment.outmapUnits.defaultItem = new()
         {
             sourcePointsIndexFrom = first,
-            moveActions = [.. sources.Select((source,
-                i) => new OutmapUnits.MoveAction { time = 9 + 4 * i, from = first + i, to = source.target, count = 20 + 10 * i })],
+            moveActions = [.. sources.Select((source, i)
+                => new OutmapUnits.MoveAction { time = 9 + 4 * i, from = first + i, to = source.target, count = 20 + 10 * i })],
         };
     }
 }

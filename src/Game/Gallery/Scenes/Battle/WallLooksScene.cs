@@ -13,8 +13,6 @@ internal sealed class WallLooksScene : Camera
     private const float Width = 300, Height = 330;
     private const int Pieces = 4;
 
-    private static readonly Color grass = Color.Parse("#8fb05c");
-
     private WallLooksScene(Pictures pictures)
     {
         var ground = world.Add(new Node { depth = 1 });
@@ -46,5 +44,5 @@ internal sealed class WallLooksScene : Camera
         orthographicSize = 4.7f * Width * size.y / size.x;
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(rect, grass);
+    protected override void Draw(Painter painter) => painter.Fill(rect, Land.grass);
 }

@@ -84,14 +84,14 @@ internal static class GrownPlayer
     {
         var heroes = HeroesManager.GetItems();
         var tables = ServerTables.instance;
+        int[] copies = [4, 12, 40, 200], ratings = [0, 50, 120, 220, 350];
         tables.heroes.data = new() { heroes = [.. heroes.Select((hero, index) => Describe(hero.clientId, unlockLevel: 1 + index))] };
         tables.skillsCraft.data = new()
         {
             items = [.. Enum.GetValues<CardRarity>().Select(rarity => new CraftDataSkillsTO.RarityTO
             {
                 rarity = (byte)rarity,
-                up = [.. new[] { 4, 12, 40,
-                    200 }.Select((copies, index) => new CraftDataSkillsTO.ItemTO { cards = copies, gold = copies * 12, runes = 5 << index })],
+                up = [.. copies.Select((count, level) => new CraftDataSkillsTO.ItemTO { cards = count, gold = count * 12, runes = 5 << level })],
             })],
         };
         var missing = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => IsMissing(card.clientId)).Select(card => card.clientId);
@@ -99,8 +99,8 @@ internal static class GrownPlayer
         tables.passiveSkills.data = GrownTrees.Describe();
         tables.heroLeagues.data = new()
         {
-            leaguesInfo = [.. new[] { 0, 50, 120, 220,
-            350 }.Select((rating, league) => new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO { leagueId = league, eloFrom = rating })]
+            leaguesInfo = [.. ratings.Select((rating, league)
+                => new HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO { leagueId = league, eloFrom = rating })],
         };
     }
 

@@ -2,7 +2,7 @@ using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Layout;
 
-namespace VL2.Gallery;
+namespace VL2.Gallery.Scenes;
 
 /// <summary>
 /// A large button in the middle of the window that answers with a large picture: shows at a glance whether real presses

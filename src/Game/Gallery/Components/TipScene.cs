@@ -3,7 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 
-namespace VL2.Gallery.Scenes;
+namespace VL2.Gallery.Components;
 
 /// <summary>Buildings that explain themselves when they are pressed, at the edges of the screen too.</summary>
 internal sealed class TipScene : LayoutWindow
