@@ -1,6 +1,8 @@
 using Desktop;
 using SkiaSharp;
+using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
 using static SDL.SDL3;
 
 namespace Bench;
@@ -29,6 +31,35 @@ internal sealed class Display(string title, IWindowSurface surface)
         (surface as GlSurface)?.context.Flush(submit: true, synchronous: true); // or the next frame would pay for this one
         surface.Present();
     }
+}
+
+/// <summary>A stage of its own, whose frames a display shows one after the other.</summary>
+internal sealed class ShownStage
+{
+    private readonly Display display;
+    private readonly FramePainter painter;
+
+    public ShownStage(Display display, Pictures pictures)
+    {
+        this.display = display;
+        painter = new(loop, pictures);
+        WindowSystem.Reset(loop);
+    }
+
+    public FrameLoop loop { get; } = new();
+
+    /// <summary>Lets a frame pass, and draws it.</summary>
+    /// <param name="isNew">Whether all of it is drawn anew, also what rests.</param>
+    public void ShowFrame(float seconds, bool isNew = false)
+    {
+        loop.Step(seconds);
+        if (isNew) painter.Repaint();
+        Draw();
+        loop.End();
+    }
+
+    /// <summary>Draws what has changed since the last time.</summary>
+    public void Draw() => display.Show(painter);
 }
 
 /// <summary>Pictures that nobody sees, drawn by the processor.</summary>

@@ -28,18 +28,10 @@ internal static class DrawingBench
     private static void Measure(string name, Display display, int sprites, bool withPage)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var stage = new FrameLoop();
-        var painter = new FramePainter(stage, pictures);
-        WindowSystem.Reset(stage);
-        if (sprites > 0) stage.root.Insert(0, new SpriteField(pictures, sprites, new(Display.Width, Display.Height)));
-        if (withPage) VL2.Gallery.Scene.Find("components/cards")!.Open(stage, pictures);
-        var costs = Costs.Of(() =>
-        {
-            stage.Step(1 / 60f);
-            painter.Repaint(); // a page at rest, too
-            display.Show(painter);
-            stage.End();
-        });
+        var shown = new ShownStage(display, pictures);
+        if (sprites > 0) shown.loop.root.Insert(0, new SpriteField(pictures, sprites, new(Display.Width, Display.Height)));
+        if (withPage) VL2.Gallery.Scene.Find("components/cards")!.Open(shown.loop, pictures);
+        var costs = Costs.Of(() => shown.ShowFrame(1 / 60f, isNew: true)); // a page at rest, too
         Console.WriteLine($"  {name,-26} {costs.median,9:0.00} {costs.slowest,11:0.00} {costs.processor,11:0.00} {costs.bytes,6:0}");
     }
 }

@@ -94,9 +94,7 @@ internal static class BattleBench
         if (addition != null) setup = addition.addTo(setup);
         if (withLooks) DressedScenes.Dress(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var stage = new FrameLoop();
-        var painter = new FramePainter(stage, pictures);
-        WindowSystem.Reset(stage);
+        var shown = new ShownStage(display, pictures);
         var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!;
         var armies = MarchingArmies.SetOut(units, screen.gameplay.battle, Show);
         armies.castsSkills = addition is { castsSkills: true };
@@ -118,11 +116,11 @@ internal static class BattleBench
 
         void Show()
         {
-            stage.Step(Module.ONE_TICK_TIME);
-            stage.End();
+            shown.loop.Step(Module.ONE_TICK_TIME);
+            shown.loop.End();
         }
 
-        void Draw() => display.Show(painter);
+        void Draw() => shown.Draw();
     }
 
     private sealed record Addition(string title, Func<BattleSetup, BattleSetup> addTo, bool castsSkills = false);

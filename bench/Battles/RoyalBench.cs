@@ -67,21 +67,14 @@ internal static class RoyalBench
         var setup = CreateSetup();
         if (withLooks) DressedScenes.Dress(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var stage = new FrameLoop();
-        var painter = new FramePainter(stage, pictures);
-        WindowSystem.Reset(stage);
+        var shown = new ShownStage(display, pictures);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay.battle.Start();
         for (var i = 0; i < FirstFrames; i++) ShowFrame();
         var costs = Costs.Of(ShowFrame, mostFrames: 4000);
         Figure.Print($"a whole frame, {display.title}", costs.median, 10, "ms");
         Figure.Print("  99 % of them take less than", costs.slowest, 20, "ms");
 
-        void ShowFrame()
-        {
-            stage.Step(Module.ONE_TICK_TIME);
-            display.Show(painter);
-            stage.End();
-        }
+        void ShowFrame() => shown.ShowFrame(Module.ONE_TICK_TIME);
     }
 
     private static BattleSetup CreateSetup()

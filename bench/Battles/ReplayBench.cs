@@ -32,9 +32,7 @@ internal static class ReplayBench
     private static void Measure(string map, MatchScript script, Display display)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var (stage, chance) = (new FrameLoop(), new Random(1));
-        var painter = new FramePainter(stage, pictures);
-        WindowSystem.Reset(stage);
+        var (shown, chance) = (new ShownStage(display, pictures), new Random(1));
         var start = Stopwatch.GetTimestamp();
         var replay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(Replay.Open(pictures, script)))!.gameplay.replay;
         while (replay!.result == null) Show();
@@ -58,11 +56,6 @@ internal static class ReplayBench
         Console.WriteLine($"{Minutes} minutes on {map}, {display.title}: {times[Jumps / 2]:0} ms to any moment, {times[^1]:0} at most; "
             + $"all can be reached after {ahead:0.0} s; {memory / 1e6:0} MB");
 
-        void Show()
-        {
-            stage.Step(Module.ONE_TICK_TIME);
-            display.Show(painter);
-            stage.End();
-        }
+        void Show() => shown.ShowFrame(Module.ONE_TICK_TIME);
     }
 }
