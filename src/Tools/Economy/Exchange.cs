@@ -15,7 +15,6 @@ internal sealed class Exchange
 
     public Exchange(EconomyData economy)
     {
-        DatabaseManager.LoadIfNeeded();
         this.economy = economy;
         learned = DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == PassiveSkill.Chest_Gold)?.GetFactor(int.MaxValue) ?? 1;
         chestGold = (1 + (economy.ratings.leagues.Length - 1) * economy.chests.leagueGoldPercent / 100f) * learned

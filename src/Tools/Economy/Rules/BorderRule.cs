@@ -10,7 +10,6 @@ internal sealed class BorderRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         var (shop, merchant, start) = (economy.shop, economy.merchant, economy.start);
         var sold = shop.borders.SelectMany(kind => kind.ids).ToArray();
         int[] had = [.. start.borders, .. sold, .. merchant.borders, .. GetAll<Border>().Select(border => border.id)];

@@ -9,7 +9,6 @@ internal sealed class CardRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         var (heroes, cards) = (economy.heroes.all, economy.cards);
         foreach (var card in cards.all)
         {

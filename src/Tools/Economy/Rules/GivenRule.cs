@@ -11,7 +11,6 @@ internal sealed class GivenRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);
         var turn = server.Begin(new Person());
         foreach (var reward in GetAll<Reward>())

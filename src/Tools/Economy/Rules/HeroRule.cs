@@ -11,7 +11,6 @@ internal sealed class HeroRule : EconomyRule
 
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         var heroes = economy.heroes;
         Expect(heroes.all.Any(hero => hero.unlockLevel == 1), heroes, "A new player has no hero", nameof(Heroes.all));
         Expect(heroes.levels[^1].rank <= heroes.road.Length, heroes.levels[^1], "No hero can reach this rank");

@@ -13,7 +13,6 @@ internal sealed class IdRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         CheckLines(economy.heroes, nameof(Heroes.all), economy.heroes.all, hero => hero.clientId,
             DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId));
         CheckLines(economy.cards, nameof(Cards.all), economy.cards.all, card => card.clientId,

@@ -24,7 +24,6 @@ internal sealed class OfferRule : EconomyRule
 
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         using var server = new GameServer(new MemoryStore(), new Clock(() => now), economy, DatabaseManager.instance.sharedMatches);
         var person = new Person();
         for (var day = 0; day < economy.seasonPass.seasonDays; day++, now += Day) Do(Celebrate);

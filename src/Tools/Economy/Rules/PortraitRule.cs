@@ -11,7 +11,6 @@ internal sealed class PortraitRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         int[] had = [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId), .. GetAll<Avatar>().Select(avatar => avatar.id)];
         foreach (var portrait in DatabaseManager.GetFiltered<AvatarInfo>())
             Expect(had.Contains(portrait.clientId), economy.start, $"Nobody can get {portrait.name}: name it where it is earned");

@@ -16,7 +16,6 @@ internal sealed class ReachRule : EconomyRule
 
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         foreach (var pack in economy.shop.packs)
             Expect(!special.Contains(pack.place), pack, $"Nobody finds a pack among the {pack.place}");
         foreach (var use in economy.freeUses.all)

@@ -13,7 +13,6 @@ internal sealed class RoadRule : EconomyRule
 
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         var ratings = economy.ratings;
         ExpectRise(ratings.road, step => step.rating, Message);
         foreach (var step in ratings.road)

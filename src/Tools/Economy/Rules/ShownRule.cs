@@ -1,6 +1,5 @@
 using Server.Economy;
 using Server.People;
-using VL2.Database.Managers;
 using VL2.Rewards;
 
 namespace Tools.Economy.Rules;
@@ -10,7 +9,6 @@ internal sealed class ShownRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         foreach (var reward in GetAll<Reward>())
             foreach (var cargo in Cargoes.Of(reward))
                 Expect(GameResourcesManager.Get(cargo).type != GiftType.None, reward,

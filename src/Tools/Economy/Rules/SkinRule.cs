@@ -11,7 +11,6 @@ internal sealed class SkinRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         var heroes = DatabaseManager.GetFiltered<HeroInfo>().ToArray();
         var given = GetAll<Skin>().Select(skin => (skin.of, owner: FindOwner(skin.of, skin.id), skin.look))
             .Concat(GetAll<SkinPieces>().Select(pieces => (of: GiftType.SkinHeroUnit, owner: pieces.raceId, look: pieces.skinIndex))).ToHashSet();

@@ -9,7 +9,6 @@ internal sealed class TreasureRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         var (campaign, exchange) = (economy.campaign, new Exchange(economy));
         foreach (var treasure in campaign.treasures)
         {

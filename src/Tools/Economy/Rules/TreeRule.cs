@@ -9,7 +9,6 @@ internal sealed class TreeRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         foreach (var branch in economy.accountTree.branches) Check(branch);
         var all = economy.accountTree.branches.SelectMany(branch => branch.skills);
         foreach (var twice in all.GroupBy(skill => skill.name).Where(same => same.Count() > 1))

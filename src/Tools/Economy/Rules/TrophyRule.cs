@@ -10,7 +10,6 @@ internal sealed class TrophyRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         var given = GetAll<Trophy>().Select(trophy => trophy.id).ToHashSet();
         foreach (var thing in DatabaseManager.GetFiltered<ThingInfo>())
             Expect(given.Contains(thing.clientId), economy.start, $"Nobody can win {thing.name}: name it where it is earned");

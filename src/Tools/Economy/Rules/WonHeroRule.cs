@@ -9,7 +9,6 @@ internal sealed class WonHeroRule : EconomyRule
 {
     protected override void Check()
     {
-        DatabaseManager.LoadIfNeeded();
         foreach (var hero in DatabaseManager.GetFiltered<HeroInfo>())
         {
             var (named, giving) = (hero.unlockInChallenges ?? [], economy.events.Where(rules => Gives(rules, hero.clientId)).ToArray());
