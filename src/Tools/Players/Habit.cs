@@ -21,5 +21,8 @@ internal abstract class Habit
         new BuyLooks(), new ChangeGold(),
     ];
 
+    /// <summary>More gold than this isn't needed for the next level.</summary>
+    protected const int GoldForLevel = 2000;
+
     public abstract void Follow(Player player);
 }

@@ -48,7 +48,7 @@ internal sealed class RewardTables(Player player)
     public CargoTO[] OfCampaign(int number)
     {
         var (land, progress) = (campaigns.Value.seasons!.First(land => land.id == number), person.campaign);
-        var stars = Conquest.GetAll(new Turn(player.server, person)).First(conquest => conquest.number == number).stars;
+        var stars = Conquest.GetAll(player.BeginTurn()).First(conquest => conquest.number == number).stars;
         return Show([.. Find(land.rewards!, progress.opened.GetValueOrDefault(number, [])),
             .. progress.treasures.TryGetValue(number, out var taken) ? Find(land.paidRewards!, taken) : []]);
 

@@ -26,7 +26,7 @@ internal sealed class WishesTable(Town town)
         {
             if (!waiting.TryGetValue(players.Key, out var counts)) waiting[players.Key] = counts = [];
             counts.Add(players.Select(CountWaiting).Median());
-            if (day / 7 == Late) lacking[players.Key] = DescribeLacking([.. players.Select(player => new Turn(player.server, player.person))]);
+            if (day / 7 == Late) lacking[players.Key] = DescribeLacking([.. players.Select(player => player.BeginTurn())]);
         }
     }
 

@@ -6,9 +6,6 @@ namespace Tools.Players.Habits;
 /// <summary>Buys what is worth its price to somebody who has money left.</summary>
 internal sealed class BuyBargains : Habit
 {
-    /// <summary>More gold than this isn't needed for the next level.</summary>
-    private const int SpareGold = 2000;
-
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
@@ -19,7 +16,7 @@ internal sealed class BuyBargains : Habit
     private static void BuyOfToday(Player player)
     {
         foreach (var slot in player.GetProducts(ShopPlace.Today))
-            if (slot.price is [var price, ..] && IsGold(price) && player.GetBalance(Currency.Gold) >= SpareGold && player.IsStillForSale(slot.id))
+            if (slot.price is [var price, ..] && IsGold(price) && player.GetBalance(Currency.Gold) >= GoldForLevel && player.IsStillForSale(slot.id))
                 player.Buy(slot);
     }
 

@@ -9,9 +9,6 @@ internal sealed class BuyCopies : Habit
     /// <summary>How many copies of a card a sensible person buys on a day. Each costs as much more as the first one.</summary>
     private const int MostADay = 4;
 
-    /// <summary>More gold than this isn't needed for the next level.</summary>
-    private const int SpareGold = 2000;
-
     public override void Follow(Player player)
     {
         if (!player.isEvening || player.heroes.FirstOrDefault() is not { } favourite) return;
@@ -20,7 +17,7 @@ internal sealed class BuyCopies : Habit
             for (var gold = copies.price![0].currency.count; gold <= MostADay * copies.rise; gold += copies.rise)
             {
                 var wanted = player.person.cards.First(card => card.clientId == copies.content![0].card!.skillId).CountNeeded(player.economy);
-                if (wanted == 0 || player.GetBalance(Currency.Gold) < SpareGold + gold) break;
+                if (wanted == 0 || player.GetBalance(Currency.Gold) < GoldForLevel + gold) break;
                 player.Buy(copies);
             }
     }

@@ -22,7 +22,7 @@ internal sealed class BuyPass : Habit
 
     private static void BuyNext(Player player)
     {
-        var turn = new Turn(player.server, player.person);
+        var turn = player.BeginTurn();
         var next = new NextPassShelf().GetProducts(turn).FirstOrDefault();
         if (next?.IsForSale(turn) == true && player.GetBalance(Currency.Gems) >= next.price.CountOf<Gems>())
             player.Buy(Calls.Shop.Buy, new BuyFairTO { id = next.id });

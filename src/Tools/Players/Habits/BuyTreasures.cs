@@ -11,7 +11,7 @@ internal sealed class BuyTreasures : Habit
     {
         if (!player.isEvening) return;
         var campaign = player.economy.campaign;
-        foreach (var conquest in Conquest.GetAll(new Turn(player.server, player.person)).ToArray())
+        foreach (var conquest in Conquest.GetAll(player.BeginTurn()).ToArray())
             if (conquest.treasure is { } treasure && !player.person.campaign.treasures.ContainsKey(conquest.number)
                 && conquest.stars >= campaign.chests[campaign.chests.Length / 2].stars
                 && player.GetBalance(Currency.Gems) >= treasure.price.CountOf<Gems>())

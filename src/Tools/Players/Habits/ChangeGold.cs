@@ -5,13 +5,10 @@ namespace Tools.Players.Habits;
 /// <summary>Changes gold that nothing needs into gems.</summary>
 internal sealed class ChangeGold : Habit
 {
-    /// <summary>More gold than this isn't needed for the next level.</summary>
-    private const int SpareGold = 2000;
-
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
         foreach (var pack in player.GetProducts(ShopPlace.Gems).OrderByDescending(pack => pack.price![0].currency.count))
-            while (player.GetBalance(Currency.Gold) >= SpareGold + pack.price![0].currency.count) player.Buy(pack);
+            while (player.GetBalance(Currency.Gold) >= GoldForLevel + pack.price![0].currency.count) player.Buy(pack);
     }
 }

@@ -12,7 +12,7 @@ internal sealed class ChaseTroublemakers : Habit
     {
         if (PlayCampaign.FindNext(player) != null) return null;
         var victories = player.person.campaign.skirmishes;
-        return (from conquest in Conquest.GetAll(new Turn(player.server, player.person))
+        return (from conquest in Conquest.GetAll(player.BeginTurn())
                 from place in conquest.skirmishes
                 let won = victories.GetValueOrDefault(place)
                 where conquest.CanMeet(place, won)
@@ -22,6 +22,6 @@ internal sealed class ChaseTroublemakers : Habit
 
     public override void Follow(Player player)
     {
-        if (FindNext(player) is { } skirmish) player.Fight(skirmish);
+        if (FindNext(player) is { } skirmish) player.fights.Fight(skirmish);
     }
 }

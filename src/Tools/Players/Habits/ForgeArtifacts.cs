@@ -26,7 +26,7 @@ internal sealed class ForgeArtifacts : Habit
 
     private static CreateArtifactRequestTO? FindNext(Player player)
     {
-        var (rules, turn) = (player.economy.gear.forge, new Turn(player.server, player.person));
+        var (rules, turn) = (player.economy.gear.forge, player.BeginTurn());
         var owned = player.person.gear.Keys.Concat(player.heroes.SelectMany(hero => hero.gear).Select(item => item.clientId))
             .Select(item => player.server.records.gear.Find(item, player.person.forged)).OfType<ArtifactInfo>().ToArray();
         var level = player.person.forge.level;

@@ -14,7 +14,7 @@ internal sealed class PlayCampaign : Habit
     /// <summary>The next battle that brings a star; none when all stars are there.</summary>
     public static (int map, int stars)? FindNext(Player player)
     {
-        var conquests = Conquest.GetAll(new Turn(player.server, player.person)).ToArray();
+        var conquests = Conquest.GetAll(player.BeginTurn()).ToArray();
         var battles = from difficulty in MapPointsModule.complexityTypes
                       from conquest in conquests
                       from map in conquest.maps
@@ -25,10 +25,9 @@ internal sealed class PlayCampaign : Habit
 
     public override void Follow(Player player)
     {
-        if (FindNext(player) is var (map, stars))
-            player.Conquer(map, stars);
+        if (FindNext(player) is var (map, stars)) player.fights.Conquer(map, stars);
         if (!player.isEvening) return;
-        foreach (var conquest in Conquest.GetAll(new Turn(player.server, player.person)).ToArray())
+        foreach (var conquest in Conquest.GetAll(player.BeginTurn()).ToArray())
             player.Take(player.rewards.OfCampaign(conquest.number), Calls.Rewards.OpenCampaignChest,
                 new CampaignChestTO { seasonId = conquest.number, id = CampaignChestTO.All });
     }

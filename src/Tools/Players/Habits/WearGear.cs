@@ -29,7 +29,7 @@ internal sealed class WearGear : Habit
         }
     }
 
-    private static Bag Open(Player player, int hero) => new(new Turn(player.server, player.person), player.person.FindHero(hero)!);
+    private static Bag Open(Player player, int hero) => new(player.BeginTurn(), player.person.FindHero(hero)!);
 
     /// <returns>Whether the bag has got any new cell.</returns>
     private static bool BuyCells(Player player, int id)

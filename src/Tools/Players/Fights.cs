@@ -1,0 +1,158 @@
+using Server;
+using Server.Economy;
+using Server.Endpoints;
+using Server.People;
+using Tools.Players.Habits;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using BattleSkillTO = VL2.ServerApi.HistoryListTO.HistoryItem.BattleSkillTO;
+
+namespace Tools.Players;
+
+/// <summary>The battles of somebody who plays without a game around them. They win half of them, whatever they do there.</summary>
+internal sealed class Fights(Player player, Random chance)
+{
+    private const int MatchMinutes = 4;
+
+    private int matches;
+
+    private Person person => player.person;
+    private EconomyData economy => player.economy;
+
+    /// <summary>Fights in matches with others, but for one that the campaign gets as long as there is something to win.</summary>
+    public void MeetOthers(int count)
+    {
+        int[] owned = [.. player.heroes.Select(hero => hero.clientId)];
+        if (PlayCampaign.FindNext(player) != null || ChaseTroublemakers.FindNext(player) != null) count--;
+        for (var i = 0; i < count; i++)
+        {
+            var wanted = FindWish(quest => quest.hero);
+            Fight(wanted > 0 ? wanted : ChooseHero(owned));
+        }
+    }
+
+    /// <summary>Fights a battle of the campaign, and wins every other one.</summary>
+    public void Conquer(int map, int stars) => Fight(new FoughtBattle { number = ++matches, map = map, difficulty = stars });
+
+    /// <inheritdoc cref="Conquer"/>
+    public void Fight(Skirmish skirmish) => Fight(new FoughtBattle
+    {
+        number = ++matches, map = skirmish.map.mapId, difficulty = (int)skirmish.complexity, skirmish = skirmish.place.number,
+        victories = skirmish.victories,
+    });
+
+    private void Fight(FoughtBattle battle)
+    {
+        battle = battle with
+        {
+            length = MatchMinutes * 60_000,
+            hero = ChooseHero([.. player.heroes.Select(hero => hero.clientId)]),
+            won = chance.Next(2) == 0,
+            counts = Count(),
+        };
+        player.server.people.Change(player.id, null, person =>
+        {
+            player.server.Begin(person).Settle(battle);
+            return Task.FromResult("");
+        }).GetAwaiter().GetResult();
+        player.LookAgain();
+    }
+
+    private void Fight(int hero)
+    {
+        var (now, won) = (player.server.clock.Now(), chance.Next(2) == 0);
+        var fight = ChooseEvent(hero);
+        var kind = fight.number == 0 ? ChooseKind() : BattleType.Challenge;
+        player.server.Settle(player.id, new HistoryListTO.HistoryItem
+        {
+            matchId = ++matches,
+            matcher = (int)kind,
+            conditions = fight.number,
+            specialParameters = fight.rules == 0 ? null : JSON.Serialize(new BattleStartParameters { specialRules = [fight.rules] }),
+            startBattleTime = now - MatchMinutes * 60_000,
+            endBattleTime = now,
+            players = [new()
+            {
+                userInfo = new() { userId = player.id }, heroClientId = fight.hero, isRated = kind == BattleType.Rating, win = won, values = Count(),
+                battleSkills = [new() { clientId = FindWish(quest => quest.card) }],
+                boosters = [.. fight.boosters.Select(card => new BattleSkillTO { clientId = card.clientId, level = card.level })],
+            }],
+        }).GetAwaiter().GetResult();
+        player.LookAgain();
+    }
+
+    /// <summary>Chooses the event in which the next battle counts for something. Its number is 0 if there is none.</summary>
+    /// <param name="hero">Who fights, unless it is the turn of somebody else there.</param>
+    private EventFight ChooseEvent(int hero)
+    {
+        if (FindTournament() is > 0 and var tournament) return new(tournament, hero);
+        if (WinByRules.FindNext(player) is { } battle) return new(battle.number, hero) { rules = battle.rules };
+        if (TakeBoosters(hero) is { } boosted) return boosted;
+        return FightTrials.FindNext(player) is { } trial ? new(trial.number, trial.hero) : new(0, hero);
+    }
+
+    /// <summary>About as much of everything as quests expect.</summary>
+    private float[] Count()
+    {
+        var counts = new float[PlayerStatistic.KeysCount];
+        foreach (var goal in economy.quests.goals)
+            counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // the most common of those that are added up
+        counts[(int)PlayerStatistic.Key.MultiplayerWins] = 0;
+        counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // who only waits gets nothing
+        return counts;
+    }
+
+    /// <summary>The hero or the card for which the day asks; 0 if there is none.</summary>
+    private int FindWish(Func<Quest, int> wish)
+        => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(wish).FirstOrDefault(wanted => wanted != 0);
+
+    /// <summary>The kind of match that an event wants, or else one for the rating.</summary>
+    private BattleType ChooseKind()
+        => player.GetEvents().Select(days => days.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
+
+    /// <returns>The event in whose tournament another battle of today counts; 0 if there is none.</returns>
+    private int FindTournament()
+    {
+        var today = Calendar.GetDay(player.server.clock.Now());
+        return player.GetEvents().FirstOrDefault(days => days.rules.tournament is { } rules && days.GetPhase(today) == ChallengePhase.Active
+            && !(new EventContest(days, 1 + today - days.firstDay).FindPlace(person)?.scores.Count >= rules.battles))?.rules.number ?? 0;
+    }
+
+    /// <summary>Whoever has boosters uses them up at once. That of the day comes along where there is room.</summary>
+    /// <returns>The event for whose battle they are; null if there are none.</returns>
+    private EventFight? TakeBoosters(int hero)
+    {
+        var today = Calendar.GetDay(player.server.clock.Now());
+        var days = player.GetEvents()
+            .FirstOrDefault(days => days.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(days).boosters.Count > 0);
+        if (days == null) return null;
+        int[] wish = [.. person.ReadProgress(days).boosters.Keys, economy.boosters.GetOfTheDay(today)];
+        var boosters = player.BeginTurn().ChooseBoosters(days.rules.number, wish);
+        player.server.PayBattle(player.id, days.rules.number, boosters).GetAwaiter().GetResult();
+        return new(days.rules.number, hero) { boosters = boosters };
+    }
+
+    /// <summary>
+    /// Chooses the favourite for every other match, the next hero for every other one of the rest, and so on. Whoever has come to the top lets
+    /// those lead who still need their own victories for it.
+    /// </summary>
+    private int ChooseHero(int[] owned)
+    {
+        int[] growing = [.. owned.Where(hero => person.FindHero(hero)!.level < economy.heroes.topLevel)];
+        if (growing.Length > 0) owned = growing;
+        var choice = 0;
+        while (choice < owned.Length - 1 && chance.Next(2) == 0) choice++;
+        return owned[choice];
+    }
+
+    /// <param name="number">The number of the event.</param>
+    private sealed record EventFight(int number, int hero)
+    {
+        /// <summary>The special rules by which they fight; 0 for the usual ones.</summary>
+        public int rules { get; init; }
+
+        public Matching.SkillChoice[] boosters { get; init; } = [];
+    }
+}
