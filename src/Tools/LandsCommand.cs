@@ -74,7 +74,7 @@ internal sealed class LandsCommand : ICommand
         var results = order.RunAll([.. all], match => match.Play());
         var shares = LeagueTable.GetShares(results);
         Console.WriteLine($"How often each place wins (1 is fair): {string.Join(' ', shares.Select(share => share.ToString("0.00")))}; "
-            + $"{results.Count(result => result.winners.Length == 0)} undecided, {results.Average(result => result.seconds / 60):0.0} minutes each");
+            + $"{results.Count(result => result.isUndecided)} undecided, {results.Average(result => result.minutes):0.0} minutes each");
         return shares.Max() <= LargestShare;
     }
 

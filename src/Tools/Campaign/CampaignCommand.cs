@@ -31,7 +31,7 @@ internal sealed class CampaignCommand : ICommand
 
     private static bool Play(CampaignOrder order, MapHeader map)
     {
-        Console.Write($"{map.name["maps/".Length..],-28}");
+        Console.Write($"{Options.GetName(map),-28}");
         var isFair = true;
         foreach (var difficulty in MapPointsModule.complexityTypes) isFair &= Print(order.PlayAmongEquals(map, difficulty), LeastWon, MostWon);
         isFair &= Print(order.PlayPlainly(map), LeastWonPlainly, 1);
@@ -55,10 +55,10 @@ internal sealed class CampaignCommand : ICommand
             order = option switch
             {
                 "--maps" => order with { maps = [.. value.Split(',').Select(Options.FindMap)] },
-                "--matches" when int.TryParse(value, out var matches) && matches > 0 => order with { matches = matches },
-                "--plain" when int.TryParse(value, out var plain) && plain > 0 => order with { plain = plain },
-                "--grown" when int.TryParse(value, out var grown) && grown > 0 => order with { grown = grown },
-                "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
+                "--matches" => order with { matches = Options.ReadCount(option, value) },
+                "--plain" => order with { plain = Options.ReadCount(option, value) },
+                "--grown" => order with { grown = Options.ReadCount(option, value) },
+                "--cores" => order with { cores = Options.ReadCount(option, value) },
                 _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
             };
         }

@@ -26,7 +26,7 @@ internal sealed class GrowthTable(CampaignOrder order)
     {
         double[] won = [.. levels.Select(ahead => order.PlayGrown(map, Difficulty, ahead).won)];
         var later = FindLater(won);
-        Console.WriteLine($"{map.name["maps/".Length..],-28}{string.Concat(won.Select(part => $"{part,7:P0}"))}{later,8:P0}");
+        Console.WriteLine($"{Options.GetName(map),-28}{string.Concat(won.Select(part => $"{part,7:P0}"))}{later,8:P0}");
         return later;
     }
 

@@ -15,20 +15,20 @@ internal sealed class CardDuels(LeagueOrder order)
     private const AIComplexity Strength = AIComplexity.Hard;
     private const double LeastWon = 0.42, MostWon = 0.58;
 
-    private readonly List<MapHeader> maps = [.. order.maps.Where(map => map.players is [_, _])];
+    private readonly MapHeader[] maps = order.mapsForTwo;
 
     /// <returns>Whether no card is dead weight, and none decides alone.</returns>
     public bool Play()
     {
         var duels = ListPairs().SelectMany(Repeat).ToList();
         var results = order.RunAll([.. duels.Select(MakeMatch)], match => match.Play());
-        var sides = duels.Zip(results).SelectMany(pair => ListSides(pair.First, pair.Second)).ToList();
+        var sides = duels.Zip(results, (duel, result) => result.ListSides(duel.first, duel.second)).SelectMany(both => both).ToList();
         Console.WriteLine($"{"Card",-20}{"Slot",6}{"Won",7}{"Casts",7}{"Matches",9}   Worst and best against");
         return sides.GroupBy(side => side.own).OrderBy(group => group.Key.slot).ThenBy(GetPartWon).Select(group => Print(group.Key, [.. group]))
             .ToList().All(isFair => isFair);
     }
 
-    private bool Print(Contender contender, List<Side> sides)
+    private bool Print(Contender contender, List<Side<Contender>> sides)
     {
         var won = GetPartWon(sides);
         var others = sides.GroupBy(side => side.other).OrderBy(GetPartWon).ToList();
@@ -38,13 +38,7 @@ internal sealed class CardDuels(LeagueOrder order)
         return isFair || !order.IsMeasured(contender.name);
     }
 
-    private static double GetPartWon(IEnumerable<Side> sides) => sides.Average(side => side.score);
-
-    private static IEnumerable<Side> ListSides(Duel duel, LeagueResult result)
-    {
-        var score = result.GetScore(place: 0);
-        return [new(duel.first, duel.second, score, result.casts[0]), new(duel.second, duel.first, 1 - score, result.casts[1])];
-    }
+    private static double GetPartWon(IEnumerable<Side<Contender>> sides) => sides.Average(side => side.score);
 
     private IEnumerable<Pair> ListPairs()
     {
@@ -64,7 +58,7 @@ internal sealed class CardDuels(LeagueOrder order)
     {
         for (var i = 0; i < (order.cards + 2 * pair.rivals - 1) / (2 * pair.rivals); i++)
         {
-            var (hero, map) = (pair.first.hero ?? order.allHeroes[(number + i) % order.allHeroes.Count], maps[i % maps.Count]);
+            var (hero, map) = (pair.first.hero ?? order.allHeroes[(number + i) % order.allHeroes.Count], maps[i % maps.Length]);
             yield return new(pair.first, pair.second, hero, map, i);
             yield return new(pair.second, pair.first, hero, map, i);
         }
@@ -97,7 +91,4 @@ internal sealed class CardDuels(LeagueOrder order)
     private sealed record Pair(Contender first, Contender second, int rivals);
 
     private sealed record Duel(Contender first, Contender second, HeroInfo hero, MapHeader map, int seed);
-
-    /// <summary>One player of a duel.</summary>
-    private sealed record Side(Contender own, Contender other, double score, int casts);
 }

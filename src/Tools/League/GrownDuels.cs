@@ -15,7 +15,7 @@ internal sealed class GrownDuels(LeagueOrder order)
     private const double LargestDifference = 0.15;
 
     private readonly Heroes.Strength strength = EconomyReader.Load().heroes.strength;
-    private readonly List<MapHeader> maps = [.. order.maps.Where(map => map.players is [_, _])];
+    private readonly MapHeader[] maps = order.mapsForTwo;
 
     /// <returns>Whether all aims are reached.</returns>
     public bool Play()
@@ -34,7 +34,7 @@ internal sealed class GrownDuels(LeagueOrder order)
     private bool Play(Advantage advantage)
     {
         var duels =
-            order.allHeroes.SelectMany(hero => Enumerable.Range(0, order.grown).Select(match => new Duel(hero, maps[match / 2 % maps.Count], match)))
+            order.allHeroes.SelectMany(hero => Enumerable.Range(0, order.grown).Select(match => new Duel(hero, maps[match / 2 % maps.Length], match)))
             .ToList();
         var results = order.RunAll([.. duels.Select(duel => MakeMatch(duel, advantage))], match => match.Play());
         var heroes = duels.Zip(results, (duel, result) => (duel.hero, score: result.GetScore(duel.place)))

@@ -17,34 +17,28 @@ internal sealed class HeroDuels(LeagueOrder order)
     {
         var duels = ListDuels().ToList();
         var results = order.RunAll([.. duels.Select(MakeMatch)], match => match.Play());
-        var sides = duels.Zip(results).SelectMany(pair => ListSides(pair.First, pair.Second)).Where(side => side.hero != null).ToList();
+        var sides = duels.Zip(results, (duel, result) => result.ListSides(duel.first, duel.second)).SelectMany(both => both)
+            .Where(side => side.own != null).ToList();
 
         Console.WriteLine($"{"Hero",-14}{"Against others",16}{"Without skills",16}{"Casts",8}{"Matches",10}");
-        foreach (var hero in order.allHeroes) Print(hero.name["heroes/".Length..], sides.FindAll(side => side.hero == hero));
+        foreach (var hero in order.allHeroes) Print(hero.name["heroes/".Length..], sides.FindAll(side => side.own == hero));
         Print("All", sides);
         return GetPartWon(sides.Where(side => side.other == null)) >= LeastWithSkills
             && order.allHeroes.All(hero =>
-                GetPartWon(sides.Where(side => side.hero == hero && side.other != null)) is >= LeastOfHero and <= MostOfHero);
+                GetPartWon(sides.Where(side => side.own == hero && side.other != null)) is >= LeastOfHero and <= MostOfHero);
     }
 
-    private static void Print(string name, List<Side> sides) => Console.WriteLine(
+    private static void Print(string name, List<Side<HeroInfo?>> sides) => Console.WriteLine(
         $"{name,-14}{GetPartWon(sides.Where(side => side.other != null)),16:P0}{GetPartWon(sides.Where(side => side.other == null)),16:P0}"
         + $"{sides.Average(side => side.casts),8:0.0}{sides.Count,10}");
 
-    private static double GetPartWon(IEnumerable<Side> sides) => sides.Average(side => side.score);
-
-    private static IEnumerable<Side> ListSides(Duel duel, LeagueResult result)
-    {
-        var score = result.GetScore(place: 0);
-        return [new(duel.first, duel.second, score, result.casts[0]), new(duel.second, duel.first, 1 - score, result.casts[1])];
-    }
+    private static double GetPartWon(IEnumerable<Side<HeroInfo?>> sides) => sides.Average(side => side.score);
 
     private IEnumerable<Duel> ListDuels()
     {
         // Whoever has no skills comes more often: as often as each hero would be too seldom to tell anything.
         List<HeroInfo?> all = [.. order.allHeroes, null, null, null, null];
-        return from map in order.maps
-               where map.players is [_, _]
+        return from map in order.mapsForTwo
                from first in all
                from second in all
                where first != second
@@ -69,7 +63,4 @@ internal sealed class HeroDuels(LeagueOrder order)
 
     /// <summary>Two heroes who meet. One is none where the other meets its like without skills.</summary>
     private sealed record Duel(MapHeader map, HeroInfo? first, HeroInfo? second);
-
-    /// <summary>One player of a duel.</summary>
-    private sealed record Side(HeroInfo? hero, HeroInfo? other, double score, int casts);
 }

@@ -47,7 +47,7 @@ internal sealed class LeagueCommand : ICommand
         if (order.special > 0) return new SpecialMatches(order).Play() & new HouseRuleDuels(order).Play() ? 0 : 1;
         var table = new LeagueTable();
         table.Begin();
-        foreach (var map in order.maps) table.Add(map.name["maps/".Length..], order.Play(map));
+        foreach (var map in order.maps) table.Add(Options.GetName(map), order.Play(map));
         table.AddTotal();
         table.AddThoughts(order.MeasureThoughts());
         return table.End() ? 0 : 1;
@@ -61,18 +61,18 @@ internal sealed class LeagueCommand : ICommand
             order = option switch
             {
                 "--maps" => order with { maps = [.. value.Split(',').Select(Options.FindMap)] },
-                "--lands" when int.TryParse(value, out var lands) && lands > 0 => order with { maps = LandsCommand.Make(1, lands, players: 2) },
+                "--lands" => order with { maps = LandsCommand.Make(1, Options.ReadCount(option, value), players: 2) },
                 "--bots" when Enum.TryParse<Algorithm>(value, out var bots) => order with { bots = bots },
-                "--seeds" when int.TryParse(value, out var seeds) && seeds >= 0 => order with { seeds = seeds },
-                "--equals" when int.TryParse(value, out var equals) && equals >= 0 => order with { equals = equals },
-                "--heroes" when int.TryParse(value, out var heroes) && heroes > 0 => order with { heroes = heroes },
-                "--cards" when int.TryParse(value, out var cards) && cards > 0 => order with { cards = cards },
-                "--grown" when int.TryParse(value, out var grown) && grown > 0 => order with { grown = grown },
+                "--seeds" => order with { seeds = Options.ReadCount(option, value, least: 0) },
+                "--equals" => order with { equals = Options.ReadCount(option, value, least: 0) },
+                "--heroes" => order with { heroes = Options.ReadCount(option, value) },
+                "--cards" => order with { cards = Options.ReadCount(option, value) },
+                "--grown" => order with { grown = Options.ReadCount(option, value) },
                 "--only" => order with { only = value.Split(',') },
-                "--teams" when int.TryParse(value, out var teams) && teams > 0 => order with { teams = teams },
-                "--duels" when int.TryParse(value, out var duels) && duels > 0 => order with { duels = duels },
-                "--special" when int.TryParse(value, out var special) && special > 0 => order with { special = special },
-                "--cores" when int.TryParse(value, out var cores) && cores > 0 => order with { cores = cores },
+                "--teams" => order with { teams = Options.ReadCount(option, value) },
+                "--duels" => order with { duels = Options.ReadCount(option, value) },
+                "--special" => order with { special = Options.ReadCount(option, value) },
+                "--cores" => order with { cores = Options.ReadCount(option, value) },
                 _ => throw new UsageException($"\"{option} {value}\" makes no sense"),
             };
         }

@@ -100,13 +100,29 @@ internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seco
     /// <summary>For each place, how often the skill of the counted slot was cast.</summary>
     public required int[] casts { get; init; }
 
+    public bool isUndecided => winners.Length == 0;
+    public float minutes => seconds / 60;
+
     public double partWonByFirst => GetPartWon(place => match.players[place]?.complexity == match.pairing?.first);
 
     public double GetPartWon(Func<int, bool> isMeant) => winners.Count(isMeant) / double.Max(1, winners.Length);
 
     /// <summary>What the match counts for one of two players. A match that nobody wins counts for both by half.</summary>
-    public double GetScore(int place) => winners.Length == 0 ? 0.5 : GetPartWon(winner => winner == place);
+    public double GetScore(int place) => isUndecided ? 0.5 : GetPartWon(winner => winner == place);
+
+    /// <summary>Both sides of a match between two.</summary>
+    public IEnumerable<Side<T>> ListSides<T>(T first, T second)
+    {
+        var score = GetScore(place: 0);
+        return [new(first, second, score, casts[0]), new(second, first, 1 - score, casts[1])];
+    }
 }
+
+/// <summary>One of the two players of a match, and what became of them there.</summary>
+/// <param name="own">What this player was there to measure, such as a card.</param>
+/// <param name="other">The same of the opponent.</param>
+/// <param name="casts">How often they have cast the skill of the counted slot.</param>
+internal sealed record Side<T>(T own, T other, double score, int casts);
 
 /// <summary>Computer players with a stopwatch beside them.</summary>
 internal sealed class TimedOpponents(Battle battle) : AI.Module(battle)

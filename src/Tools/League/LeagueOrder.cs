@@ -14,6 +14,7 @@ internal sealed record LeagueOrder
 
     public required IReadOnlyList<MapHeader> maps { get; init; }
 
+    public MapHeader[] mapsForTwo => [.. maps.Where(map => map.players is [_, _])];
     public IReadOnlyList<HeroInfo> allHeroes { get; } = HeroesManager.GetItems();
 
     /// <summary>Matches of each pairing on each map.</summary>

@@ -56,8 +56,8 @@ internal sealed class LeagueTable
 
     private static void PrintResults(string name, IReadOnlyList<LeagueResult> results, string shares)
     {
-        var undecided = results.Count(result => result.winners.Length == 0);
-        var minutes = results.Select(result => result.seconds / 60).DefaultIfEmpty().Average();
+        var undecided = results.Count(result => result.isUndecided);
+        var minutes = results.Select(result => result.minutes).DefaultIfEmpty().Average();
         Print(name, Pairing.all.Select(pairing => GetPartWon(results, pairing) is >= 0 and var part ? $"{part:P0}" : "-"), $"{undecided}",
             $"{minutes:0.0}", shares);
     }
@@ -70,7 +70,7 @@ internal sealed class LeagueTable
 
     public static double[] GetShares(IReadOnlyList<LeagueResult> results)
     {
-        var decided = results.Where(result => result.match.pairing == null && result.winners.Length > 0).ToList();
+        var decided = results.Where(result => result.match.pairing == null && !result.isUndecided).ToList();
         var places = results[0].match.players.Length;
         return [.. Enumerable.Range(0, places)
             .Select(place => decided.Sum(result => result.GetPartWon(winner => winner == place)) * places / int.Max(1, decided.Count))];

@@ -32,13 +32,14 @@ internal sealed class SpecialMatches(LeagueOrder order)
         var matches = Enumerable.Range(0, order.special)
             .Select(match => order.MakeEqual(maps[match % maps.Length], match) with { specialRules = [rules.clientId] }).ToList();
         var played = order.RunAll(matches, PlayTwice);
-        var (undecided, outOfStep) = (played.Count(match => match.result.winners.Length == 0), played.Count(match => !match.isInStep));
-        var minutes = Array.ConvertAll(played, match => match.result.seconds / 60);
-        var sizes = played.Select(match => match.result).Where(result => result.winners.Length > 0)
+        var (undecided, outOfStep) = (played.Count(match => match.result.isUndecided), played.Count(match => !match.isInStep));
+        var minutes = Array.ConvertAll(played, match => match.result.minutes);
+        var sizes = played.Select(match => match.result).Where(result => !result.isUndecided)
             .GroupBy(result => result.match.players.Length).OrderBy(size => size.Key).Select(size => size.ToArray()).ToArray();
         var isGood = outOfStep == 0 && undecided <= MostUndecided * played.Length && sizes.All(IsFair);
+        var shares = sizes.Select(size => string.Join(' ', LeagueTable.GetShares(size).Select(share => $"{share:0.00}")));
         Console.WriteLine($"{GetName(rules),-16}{undecided,10}{outOfStep,13}{minutes.Average(),9:0.0}{minutes.Max(),9:0.0}  "
-            + $"{string.Join("   ", sizes.Select(size => string.Join(' ', GetShares(size).Select(share => $"{share:0.00}"))))}{(isGood ? "" : " !")}");
+            + $"{string.Join("   ", shares)}{(isGood ? "" : " !")}");
         return isGood;
     }
 
@@ -51,14 +52,5 @@ internal sealed class SpecialMatches(LeagueOrder order)
     }
 
     private static bool IsFair(LeagueResult[] decided)
-        => GetShares(decided).Max() <= LargestShare + Luck * Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
-
-    /// <summary>How many times its fair share each place has won.</summary>
-    /// <param name="decided">Matches that somebody has won, all with the same number of players.</param>
-    private static double[] GetShares(LeagueResult[] decided)
-    {
-        var places = decided[0].match.players.Length;
-        return [.. Enumerable.Range(0, places)
-            .Select(place => decided.Sum(result => result.GetPartWon(winner => winner == place)) * places / decided.Length)];
-    }
+        => LeagueTable.GetShares(decided).Max() <= LargestShare + Luck * Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
 }

@@ -21,16 +21,16 @@ internal sealed class TeamMatches(LeagueOrder order)
     {
         var matches = Enumerable.Range(0, order.teams).Select(match => order.MakeEqual(map, match) with { mode = Mode.COOP }).ToList();
         List<LeagueResult> results = [.. order.RunAll(matches, match => match.Play())];
-        Print(map.name["maps/".Length..], results);
+        Print(Options.GetName(map), results);
         return results;
     }
 
     private static void Print(string name, List<LeagueResult> results) => Console.WriteLine(
         $"{name,-14}{GetPartWon(results, Team.Team1),12:P0}{GetPartWon(results, Team.Team2),13:P0}"
-        + $"{results.Count(result => result.winners.Length == 0),11}{results.Average(result => result.seconds / 60),9:0.0}");
+        + $"{results.Count(result => result.isUndecided),11}{results.Average(result => result.minutes),9:0.0}");
 
     /// <summary>The part of all decided matches that a team has won.</summary>
     private static double GetPartWon(List<LeagueResult> results, Team team)
-        => results.Where(result => result.winners.Length > 0)
+        => results.Where(result => !result.isUndecided)
             .Average(result => result.GetPartWon(place => result.match.map.players![place].team == team));
 }

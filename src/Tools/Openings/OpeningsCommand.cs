@@ -57,7 +57,7 @@ internal sealed class OpeningsCommand : ICommand
             .SelectMany(color => battles.Where(battle => battle.players.GetByColor(color)!.values.winner).Take(Variants)
                 .Select(battle => Opening.Write(battle, color)))
             .Select(opening => $"{{ \"complexity\": \"{Strength}\", {opening} }}").ToList();
-        var name = map.name["maps/".Length..];
+        var name = Options.GetName(map);
         var file = Path.Combine(ContentFolder.Of("data"), "openings", $"{name}.json");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, $"{{\n\"class\": \"OpeningBook\",\n\"variants\": [\n{string.Join(",\n", openings)}\n]\n}}\n");

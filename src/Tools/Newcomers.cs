@@ -1,0 +1,107 @@
+using KX;
+using VL2.Database.Map.TutorialActions;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace Tools;
+
+/// <summary>Somebody who has just learned to play, and looks at the battle only now and then.</summary>
+/// <param name="firstPause">Seconds until the first look.</param>
+internal abstract class Newcomer(Battle battle, float firstPause) : ModuleBase(battle)
+{
+    private float pause = firstPause;
+
+    public sealed override void Update(float deltaTime)
+    {
+        pause -= deltaTime;
+        if (pause > 0 || battle.status != Battle.Status.Started || battle.players.firstAlivePlayer is not { } player) return;
+        pause = ChoosePause();
+        Act(player);
+    }
+
+    /// <summary>Seconds until the next look.</summary>
+    protected abstract float ChoosePause();
+
+    protected abstract void Act(Player player);
+
+    /// <summary>Sends a part of some garrisons to the nearest building that looks weaker.</summary>
+    /// <returns>Whether there is one.</returns>
+    protected static bool Attack(Player player, List<PointInfo> from, float part)
+    {
+        var army = from.Sum(point => Player.CountToMove(point, part));
+        var target = player.battle.gameplay.points
+            .Where(point => !player.battle.players.InAlliance(point.owner, player) && point.garrison.value < army
+                && from.TrueForAll(source => source.garrison.HasWayTo(point)))
+            .MinBy(point => Vector2.Distance(point.position, from[0].position));
+        return target != null && player.MoveUnits(from, target, part);
+    }
+}
+
+/// <summary>
+/// Every few seconds sends half of one or two armies to the nearest building that looks weaker. Towers, growth and who else is on the way don't come
+/// to their mind.
+/// </summary>
+internal sealed class Beginner(Battle battle) : Newcomer(battle, LongestPause)
+{
+    private const float ShortestPause = 3, LongestPause = 5, PartToSend = 0.5f;
+
+    private RandomGenerator chance = new(battle.setup.seed);
+
+    protected override float ChoosePause() => float.Lerp(ShortestPause, LongestPause, (float)chance.NextDouble());
+
+    protected override void Act(Player player)
+    {
+        var strongest = player.battle.gameplay.points.Where(point => point.owner == player)
+            .OrderByDescending(point => point.garrison.value).Take(2).ToList();
+        if (strongest.Count == 0 || Attack(player, strongest[..1], PartToSend) || Attack(player, strongest, PartToSend)) return;
+        player.UpgradeBuildings(strongest[..1], InputAction.UpgradeToNextLevel);
+    }
+}
+
+/// <summary>
+/// Knows nothing but how to send: every four seconds half of the fullest village goes to the nearest building that looks weaker. Whoever plays
+/// no better than that should still see every land at the lowest difficulty.
+/// </summary>
+internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
+{
+    private const float Pause = 4, PartToSend = 0.5f;
+
+    protected override float ChoosePause() => Pause;
+
+    protected override void Act(Player player)
+    {
+        var fullest = player.battle.gameplay.points.Where(point => point.owner == player).MaxBy(point => point.garrison.value);
+        if (fullest != null) Attack(player, [fullest], PartToSend);
+    }
+}
+
+/// <summary>
+/// First builds what the lesson of the map shows, and then thinks for long, sends all who are at home in one village, and doesn't see which village
+/// has most of them. They should win where people learn to play.
+/// </summary>
+internal sealed class Pupil(Battle battle) : Newcomer(battle, Pause)
+{
+    private const float Pause = 8;
+    private const int SmallestArmy = 8;
+
+    private RandomGenerator chance = new(battle.setup.seed);
+
+    protected override float ChoosePause() => Pause;
+
+    protected override void Act(Player player)
+    {
+        var own = player.battle.gameplay.points.Where(point => point.owner == player && point.garrison.value >= SmallestArmy).ToList();
+        if (own.Count == 0) return;
+        var chosen = own[chance.Next(own.Count)];
+        if (FindTask(player.battle) is var task and not InputAction.None) player.UpgradeBuildings([chosen], task);
+        else Attack(player, [chosen], part: 1);
+    }
+
+    private static InputAction FindTask(Battle battle) => battle.tutorials.finger?.task switch
+    {
+        FingerTask.Upgrade => InputAction.UpgradeToNextLevel,
+        FingerTask.Convert => InputAction.ConvertToTower,
+        _ => InputAction.None,
+    };
+}
