@@ -68,8 +68,9 @@ internal static class FaultyNetwork
         }
         match.Pass(15);
         if (match.FindFault() is { } fault) return fault;
-        return match.computers == null && match.people.Count(client => client.hasWon) != 1 ? "Not one has won"
-            : match.people.Any(client => !client.hasAnswer && client != match.people[^1]) ? "Somebody has heard nothing of their end" : null;
+        if (match.computers == null && match.people.Count(client => client.hasWon) != 1) return "Not one has won";
+        var isUntold = match.people.Any(client => !client.hasAnswer && client != match.people[^1]);
+        return isUntold ? "Somebody has heard nothing of their end" : null;
     }
 
     /// <param name="fault">Why the match doesn't hold, if so.</param>

@@ -10,9 +10,6 @@ internal sealed class HouseRuleDuels(LeagueOrder order)
 {
     private const double MostWon = 0.6;
 
-    /// <summary>How many standard deviations from the usual can come by chance.</summary>
-    private const double Luck = 2;
-
     private readonly MapHeader[] maps = order.mapsForTwo;
 
     /// <returns>Whether no rule makes somebody win too often.</returns>
@@ -30,7 +27,7 @@ internal sealed class HouseRuleDuels(LeagueOrder order)
     {
         var results = order.RunAll([.. Enumerable.Range(0, order.special).Select(match => Seat(match, rule))], match => match.Play());
         var won = results.Average(result => result.GetScore(result.match.growth!.Value.place));
-        var isGood = won <= MostWon + Luck * Math.Sqrt(0.25 / results.Length);
+        var isGood = won <= MostWon + LeagueOrder.Luck * Math.Sqrt(0.25 / results.Length);
         Console.WriteLine($"{GetName(rule),-16}{won,10:P1}{results.Count(result => result.isUndecided),13}"
             + $"{results.Average(result => result.minutes),9:0.0}{(isGood ? "" : " !")}");
         return isGood;

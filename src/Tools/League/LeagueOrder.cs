@@ -10,6 +10,9 @@ namespace Tools.League;
 /// <summary>What the league is to play.</summary>
 internal sealed record LeagueOrder
 {
+    /// <summary>How many standard deviations from the usual can come by chance.</summary>
+    public const double Luck = 2;
+
     private static readonly AIComplexity[] strengths = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
 
     public required IReadOnlyList<MapHeader> maps { get; init; }

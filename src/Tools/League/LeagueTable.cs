@@ -34,8 +34,11 @@ internal sealed class LeagueTable
     {
         PrintResults("All", all, "");
         foreach (var pairing in Pairing.all)
-            if (GetPartWon(all, pairing) is var part && (part < pairing.least || part > pairing.most))
+        {
+            var part = GetPartWon(all, pairing);
+            if (part < pairing.least || part > pairing.most)
                 missed.Add($"{pairing.name}: {part:P0} instead of {pairing.least:P0} to {pairing.most:P0}");
+        }
     }
 
     /// <returns>Whether all aims are reached.</returns>

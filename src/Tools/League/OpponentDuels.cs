@@ -30,9 +30,11 @@ internal sealed class OpponentDuels(LeagueOrder order)
     private LeagueMatch Seat(int match, AIComplexityInfo one, AIComplexityInfo other)
     {
         var map = maps[match / 2 % maps.Length];
-        var players = map.players!.Select((place, index) => ((order.teams > 0 ? place.team == Team.Team1 : index == 0) == (match % 2 == 0)) ? one
-            : other);
+        var (first, second) = match % 2 == 0 ? (one, other) : (other, one);
+        var players = map.players!.Select((place, index) => IsFirst(place, index) ? first : second);
         return order.Make(map, match, other.complexity, [.. players]) with { mode = order.teams > 0 ? Mode.COOP : Mode.FFA };
+
+        bool IsFirst(PlayerData place, int index) => order.teams > 0 ? place.team == Team.Team1 : index == 0;
     }
 
     private static double Print(string name, LeagueResult[] results, AIComplexityInfo first)

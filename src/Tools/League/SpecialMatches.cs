@@ -11,9 +11,6 @@ internal sealed class SpecialMatches(LeagueOrder order)
 {
     private const double LargestShare = 1.2, MostUndecided = 0.05;
 
-    /// <summary>How many standard deviations from the usual can come by chance.</summary>
-    private const double Luck = 2;
-
     private readonly MapHeader[] maps = [.. order.maps.Where(EventMatches.IsFor)];
 
     /// <returns>Whether all matches end, stay in step and are fair.</returns>
@@ -52,5 +49,5 @@ internal sealed class SpecialMatches(LeagueOrder order)
     }
 
     private static bool IsFair(LeagueResult[] decided)
-        => LeagueTable.GetShares(decided).Max() <= LargestShare + Luck * Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
+        => LeagueTable.GetShares(decided).Max() <= LargestShare + LeagueOrder.Luck * Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
 }

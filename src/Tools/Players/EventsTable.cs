@@ -16,10 +16,12 @@ internal sealed class EventsTable(Town town)
     public void Note()
     {
         var day = town.players.Max(player => player.person.today.number);
-        foreach (var days in EventDays.GetAll(town.players[0].economy, day)
-            .Where(days => CountSteps(days.rules) > 0 && days.GetPhase(day) == ChallengePhase.Active))
-            if (days.GetNextDay(day) == day + 1)
-                lines.Add($"{days.rules.name,-12} {CountSteps(days.rules),5} {string.Join(' ', town.players.GroupBy(player => player.kind).Select(players => Describe(days, players)))}");
+        foreach (var days in EventDays.GetAll(town.players[0].economy, day))
+        {
+            if (CountSteps(days.rules) == 0 || days.GetPhase(day) != ChallengePhase.Active || days.GetNextDay(day) != day + 1) continue;
+            var reached = town.players.GroupBy(player => player.kind).Select(players => Describe(days, players));
+            lines.Add($"{days.rules.name,-12} {CountSteps(days.rules),5} {string.Join(' ', reached)}");
+        }
     }
 
     public void Print()

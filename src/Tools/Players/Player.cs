@@ -84,9 +84,9 @@ internal sealed class Player
     /// <summary>Gems that they don't save for the next pass or hero.</summary>
     public int CountSpareGems()
     {
-        var store = economy.shop.store;
-        return GetBalance(Currency.Gems)
-            - (kind.buysPass ? store.pass : economy.heroes.all.Length > person.heroes.Count ? store.hero : []).CountOf<Gems>();
+        var (store, gems) = (economy.shop.store, GetBalance(Currency.Gems));
+        if (kind.buysPass) return gems - store.pass.CountOf<Gems>();
+        return economy.heroes.all.Length > person.heroes.Count ? gems - store.hero.CountOf<Gems>() : gems;
     }
 
     /// <summary>How much of a currency they have ever had, but for what everybody begins with.</summary>
@@ -160,7 +160,11 @@ internal sealed class Player
         => Call(Calls.Shop.GetToday).products!.Where(product => product.place == place && !product.isSold);
 
     /// <summary>Whether a product can still be bought: what was bought just before can have made it useless.</summary>
-    public bool IsStillForSale(long id) => BeginTurn() is var turn && Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true;
+    public bool IsStillForSale(long id)
+    {
+        var turn = BeginTurn();
+        return Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true;
+    }
 
     /// <summary>Whether they have as much as a product costs, and so much more of the same: gold, or else gems.</summary>
     public bool CanSpare(ProductTO product, int gold, int gems) => Array.TrueForAll(product.price!, part

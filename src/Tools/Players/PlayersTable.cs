@@ -63,7 +63,9 @@ internal sealed class PlayersTable(Town town, int lastDay)
             var longest = waits.Where(wait => wait.Key.kind == kind).Select(wait => wait.Value.longest).Median();
             var left = string.Join(", ", money.Select(currency => $"{currency} {most[(kind, currency)]:N0}"));
             var bags = bestBags.Where(best => best.Key.kind == kind).Select(best => best.Value).DefaultIfEmpty().Min();
-            Console.WriteLine($"{kind.name}: {(bags > 0 ? $"somebody had the best bags for all heroes after {bags} days; " : "")}{season}nothing to improve for at most {longest} days in a row; left on an evening at most {left}");
+            var complete = bags > 0 ? $"somebody had the best bags for all heroes after {bags} days; " : "";
+            Console.WriteLine($"{kind.name}: {complete}{season}nothing to improve for at most {longest} days in a row; "
+                + $"left on an evening at most {left}");
         }
         months.Print();
         wishes.Print();

@@ -24,7 +24,11 @@ internal sealed class Promises
 
     /// <summary>Whether what has come is what was shown. A thing without a number was left to chance.</summary>
     private static bool IsSame(CargoTO thing, CargoTO drop)
-        => thing.IsTypeEquals(drop) && GiftTable.Get(thing).GetId(thing) is var id && (id == 0 || id == GiftTable.Get(drop).GetId(drop));
+    {
+        if (!thing.IsTypeEquals(drop)) return false;
+        var id = GiftTable.Get(thing).GetId(thing);
+        return id == 0 || id == GiftTable.Get(drop).GetId(drop);
+    }
 
     /// <summary>All things that an answer brings, wherever they stand in it.</summary>
     private static IEnumerable<CargoTO> FindDrops(JsonElement element) => element.ValueKind switch

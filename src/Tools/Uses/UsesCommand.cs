@@ -28,15 +28,17 @@ internal sealed class UsesCommand : ICommand
         return 0;
     }
 
-    private static Kind Choose(Kind[] kinds, string name, string? asked) => asked == null
-        ? kinds switch
+    private static Kind Choose(Kind[] kinds, string name, string? asked)
+    {
+        if (asked != null && !Array.Exists(kinds, kind => Name(kind) == asked)) throw new UsageException($"There is no {asked} \"{name}\"");
+        if (asked != null) return Enum.Parse<Kind>(asked, ignoreCase: true);
+        return kinds switch
         {
             [] => throw new UsageException($"There is nothing called \"{name}\""),
             [var only] => only,
             _ => throw new UsageException($"\"{name}\" is a {string.Join(" and a ", kinds.Select(Name))}: choose one by --kind"),
-        }
-        : Array.Exists(kinds, kind => Name(kind) == asked) ? Enum.Parse<Kind>(asked, ignoreCase: true)
-        : throw new UsageException($"There is no {asked} \"{name}\"");
+        };
+    }
 
     private static string Name(Kind kind) => $"{kind}".ToLowerInvariant();
 }

@@ -16,8 +16,9 @@ internal sealed class ImproveHeroes : Habit
     public static int? FindPrice(Player player, OwnedHero hero)
     {
         var rules = player.economy.heroes;
-        return hero.level < rules.topLevel && rules.levels[hero.level - 1] is var level && hero.GetRank(rules) >= level.rank
-            && hero.souls >= level.souls ? level.gold : null;
+        if (hero.level >= rules.topLevel) return null;
+        var next = rules.levels[hero.level - 1];
+        return hero.GetRank(rules) >= next.rank && hero.souls >= next.souls ? next.gold : null;
     }
 
     private static bool CanRise(Player player, OwnedHero hero) => FindPrice(player, hero) <= player.GetBalance(Currency.Gold);

@@ -36,7 +36,12 @@ internal sealed class TakeQuests : Habit
 
     private static void Walk(Player player, MetaQuestType type, Func<MetaQuestsTO, (MetaQuestsTO.GloryPathStepTO[] road, int tokens)> find)
     {
-        while (find(Look(player)) is var (road, tokens) && Array.FindIndex(road, step => !step.claimed && tokens >= step.tokens) is >= 0 and var next)
+        while (true)
+        {
+            var (road, tokens) = find(Look(player));
+            var next = Array.FindIndex(road, step => !step.claimed && tokens >= step.tokens);
+            if (next < 0) return;
             player.Take([road[next].cargo], Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = next, type = type });
+        }
     }
 }
