@@ -17,9 +17,10 @@ internal sealed class Presses
     /// The name of a press. Whoever presses the same button again after a lost answer gets what the first press has brought, and doesn't pay twice.
     /// </summary>
     public string Name(Question question, ButtonPress? pressed)
-        => pressed != null && lost is { } earlier && (earlier.call, earlier.text) == (question.call, question.text)
-            ? earlier.press!
-            : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
+    {
+        var isRepeated = pressed != null && lost?.call == question.call && lost?.text == question.text;
+        return isRepeated ? lost!.Value.press! : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
+    }
 
     /// <summary>Notes that a button has its answer, or will never hear one.</summary>
     public void End(Question question, Error? error) => lost = error?.code.IsSilence() == true ? question : null;
