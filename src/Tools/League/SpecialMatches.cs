@@ -49,5 +49,8 @@ internal sealed class SpecialMatches(LeagueOrder order)
     }
 
     private static bool IsFair(LeagueResult[] decided)
-        => LeagueTable.GetShares(decided).Max() <= LargestShare + LeagueOrder.Luck * Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
+    {
+        var deviation = Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
+        return LeagueTable.GetShares(decided).Max() <= LargestShare + LeagueOrder.Luck * deviation;
+    }
 }
