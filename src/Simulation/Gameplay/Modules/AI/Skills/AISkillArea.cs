@@ -62,7 +62,8 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
     protected override int Weigh(Unit unit)
     {
         ref var values = ref unit.values;
-        return int.Sign(values.positiveSkillsCount + (values.invisibleTimer > 0 ? 1 : values.freezeTimer > 0 ? -1 : 0));
+        if (values.invisibleTimer > 0) return int.Sign(values.positiveSkillsCount + 1);
+        return int.Sign(values.positiveSkillsCount - (values.freezeTimer > 0 ? 1 : 0));
     }
 
     private float? Measure(AI6MapState.PointState state)

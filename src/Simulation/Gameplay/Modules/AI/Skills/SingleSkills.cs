@@ -35,13 +35,19 @@ public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantB
     {
         UnitGroup? largest = null;
         foreach (var group in battle.units.groups)
-            if (group.toPoint.owner == player && !IsFriend(group.owner) && Sees(group)
-                && group.progress.minTimeToTarget is var time && time > lead && float.IsFinite(time)
-                && group.countWithoutDead >= (largest?.countWithoutDead ?? leastUnits)) largest = group;
+            if (CanTrap(group) && group.countWithoutDead >= (largest?.countWithoutDead ?? leastUnits)) largest = group;
         if (largest == null) return false;
         var (way, progress) = (largest.route.spline, largest.progress);
         var passed = way.length - progress.minDistanceToTarget * (1 - lead / progress.minTimeToTarget);
         return UseSkill(way.GetPosition(0, passed, largest.direction));
+    }
+
+    /// <summary>Whether a group attacks the player, and traps would be ready before it arrives.</summary>
+    private bool CanTrap(UnitGroup group)
+    {
+        if (group.toPoint.owner != player || IsFriend(group.owner) || !Sees(group)) return false;
+        var time = group.progress.minTimeToTarget;
+        return time > lead && float.IsFinite(time);
     }
 }
 

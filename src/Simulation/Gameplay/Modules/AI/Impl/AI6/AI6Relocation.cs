@@ -15,12 +15,12 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
     public bool TryRelocation(List<Rank> ranks, int totalFreeUnits)
     {
         var ownPointsCount = ai.mapState.GetOwnPointsCount();
-        var n = int.Min(ownPointsCount, MostPoints);
-        if (ownPointsCount < FewestPoints || ranks.Count < n) return false;
-        var target = ChooseFront(ranks, n - 2, totalFreeUnits);
+        var front = int.Min(ownPointsCount, MostPoints);
+        if (ownPointsCount < FewestPoints || ranks.Count < front) return false;
+        var target = ChooseTarget(ranks, front - 2, totalFreeUnits);
         var lacking = int.Max(target.need, difficulty.GetMinGroupSize());
         var count = 0;
-        for (var i = ranks.Count - 1; i >= n - 1 && lacking > 0; i--)
+        for (var i = ranks.Count - 1; i >= front - 1 && lacking > 0; i--)
         {
             var units = TrySend(ranks[i], target);
             if (units == 0) continue;
@@ -31,7 +31,7 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
     }
 
     /// <summary>The building at the front that lacks most units, if there are so many free ones.</summary>
-    private static Rank ChooseFront(List<Rank> ranks, int count, int totalFreeUnits)
+    private static Rank ChooseTarget(List<Rank> ranks, int count, int totalFreeUnits)
     {
         var chosen = ranks[0];
         for (var i = 1; i < count; i++)
