@@ -21,7 +21,15 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     /// </summary>
     internal bool isGuess { get; set; }
 
-    private ref RandomGenerator generator => ref isGuess ? ref guessRandom : ref battle.advanceTick ? ref stateRandom : ref nonStateRandom;
+    private ref RandomGenerator generator
+    {
+        get
+        {
+            if (isGuess) return ref guessRandom;
+            if (battle.advanceTick) return ref stateRandom;
+            return ref nonStateRandom;
+        }
+    }
 
     public void Reset(long seed)
     {

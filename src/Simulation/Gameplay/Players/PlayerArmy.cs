@@ -30,11 +30,13 @@ public sealed class PlayerArmy(Player player)
         : GetPace() * player.values.passiveSkills.buildingSpeedProduction * player.values.strength.pointsProductionSpeedCoefficient;
 
     /// <summary>The part of their usual speed at which buildings make units: less the nearer the army is to its limit.</summary>
-    public float GetPace()
+    public float GetPace() => fullness switch
     {
-        var taken = fullness;
-        return taken >= 1 ? 0 : taken >= 0.75f ? 0.5f : taken >= 0.5f ? 0.75f : 1;
-    }
+        >= 1 => 0,
+        >= 0.75f => 0.5f,
+        >= 0.5f => 0.75f,
+        _ => 1,
+    };
 
     /// <summary>How many units the player can have. Doubles that skills have made don't take anybody's place.</summary>
     public float GetUnitsMaxCount()

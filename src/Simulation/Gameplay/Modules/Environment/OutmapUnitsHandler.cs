@@ -37,7 +37,8 @@ public sealed class OutmapUnitsHandler
     public float GetTimeLeft(int move)
     {
         var left = moves[move].time - values.timer;
-        return move >= values.nextMove ? left : isEndless ? left + repeatDuration : float.PositiveInfinity;
+        if (move >= values.nextMove) return left;
+        return isEndless ? left + repeatDuration : float.PositiveInfinity;
     }
 
     internal void AdvanceTick(float deltaTime)

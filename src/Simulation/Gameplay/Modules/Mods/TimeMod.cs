@@ -35,7 +35,7 @@ internal sealed class TimeMod : ModBase
         var most = players.Max(CountPoints);
         // who comes close enough to the first denies them the victory
         var lead = battle.parameters.common.timeModLead;
-        var first = players.Where(player => CountPoints(player) is var count && (count == most || lead * count > most)).ToList();
+        var first = players.Where(player => CountPoints(player) == most || lead * CountPoints(player) > most).ToList();
         if (first.Exists(player => !battle.players.InAlliance(player, first[0]))) control.ForceDraw();
         else control.End(first[0]);
     }

@@ -27,9 +27,9 @@ public sealed partial class Module
     /// <param name="commands">The commands. Those of a match with others can come in any order, as the match server has kept them.</param>
     public void LoadHistoryPackages(long ticks, IEnumerable<NetworkPackage> commands)
     {
-        if (!battle.isMultiplayer) eventsHistory.AddInPlayedOrder(commands);
-        else
+        if (battle.isMultiplayer)
             foreach (var command in commands) eventsHistory.Add(command);
+        else eventsHistory.AddInPlayedOrder(commands);
         maxReplayTick = battle.isMultiplayer ? ticks + END_REPLAY_WAIT_DURATION : ticks;
         stateHistoryUpdatePeriod = long.Max(STATE_HISTORY_UPDATE_PERIOD, maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT);
     }

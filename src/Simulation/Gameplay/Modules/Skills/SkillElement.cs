@@ -80,7 +80,14 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         public bool isReady;
 
         /// <summary>The part of the time that is left, from 1 to 0.</summary>
-        public readonly float timeLeft => float.IsPositiveInfinity(wholeTime) ? 1 : wholeTime > 0 ? float.Max(timer / wholeTime, 0) : 0;
+        public readonly float timeLeft
+        {
+            get
+            {
+                if (float.IsPositiveInfinity(wholeTime)) return 1;
+                return wholeTime > 0 ? float.Max(timer / wholeTime, 0) : 0;
+            }
+        }
 
         public void Start(float seconds) => timer = wholeTime = seconds;
     }

@@ -75,7 +75,10 @@ public sealed class AddUnits : GorvakAction
     {
         var goals = FindGoals(gorvak);
         for (var i = 0; i < targets.count; i++)
-            if (targets.Get(gorvak.battle, i) is var source && source.owner != gorvak.player) Send(source, goals);
+        {
+            var source = targets.Get(gorvak.battle, i);
+            if (source.owner != gorvak.player) Send(source, goals);
+        }
         return true;
     }
 

@@ -54,12 +54,13 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         foreach (var player in battle.players.players)
         {
             if (battle.gameplay.GetPointInfo(player.buildings.lastActionBuildingId) is not { } target) continue;
-            if (targets.Contains(target)) Log.Debug("!!!!!!!!!!!!! targets.Contains!");
-            else
+            if (targets.Contains(target))
             {
-                targets.Add(target);
-                point.garrison.Go(target, (int)target.garrison.value);
+                Log.Debug("!!!!!!!!!!!!! targets.Contains!");
+                continue;
             }
+            targets.Add(target);
+            point.garrison.Go(target, (int)target.garrison.value);
         }
         battle.view.PlaySound(point.parameters.graveyardSFX, null, point.position);
     }

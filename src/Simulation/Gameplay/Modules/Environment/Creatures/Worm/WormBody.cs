@@ -45,7 +45,14 @@ public sealed class WormBody(Worm worm)
     public bool isHeadUnderground => values.crawled >= values.dugInAt;
 
     /// <summary>How far it can crawl from where it comes out.</summary>
-    public float longestWay => way.isLoop ? float.PositiveInfinity : values.isForward ? way.length - values.start : values.start;
+    public float longestWay
+    {
+        get
+        {
+            if (way.isLoop) return float.PositiveInfinity;
+            return values.isForward ? way.length - values.start : values.start;
+        }
+    }
 
     internal bool isAtEnd => values.crawled + info.appearDistance + Reserve >= longestWay;
 
