@@ -30,7 +30,12 @@ public sealed partial class AISkillAssistant(AIBase ai)
 
     private void ChooseSavingSlot(float deltaTime)
     {
-        if (FindAssistant(savingSlot) is { skill.cooldown: <= 0 } saved && (!saved.isLooking || (patience -= deltaTime) > 0)) return;
+        if (FindAssistant(savingSlot) is { skill.cooldown: <= 0 } saved)
+        {
+            if (!saved.isLooking) return;
+            patience -= deltaTime;
+            if (patience > 0) return;
+        }
         savingSlot = (savingSlot + 1) % slots;
         patience = LongestPatience;
     }

@@ -16,7 +16,9 @@ internal sealed class AI6DeferredSends(AI6 ai)
         var sends = CollectionsMarshal.AsSpan(deferredSendInfos);
         foreach (ref var send in sends)
         {
-            if (send.markedForDestroy || (send.timeBeforeSend -= elapsed) > 0) continue;
+            if (send.markedForDestroy) continue;
+            send.timeBeforeSend -= elapsed;
+            if (send.timeBeforeSend > 0) continue;
             send.markedForDestroy = true;
             if (send.sourcePoint.owner == ai.player && (int)send.sourcePoint.garrison.value >= send.units)
                 AI6Shared.InvokeSend(send.sourcePoint, send.targetPoint, send.units, ai);

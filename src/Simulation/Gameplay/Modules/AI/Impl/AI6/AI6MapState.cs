@@ -62,9 +62,11 @@ public sealed class AI6MapState
     {
         var sum = 0f;
         foreach (var state in pointStates)
-            if (!(onlyPeople && state.point.owner.isBot) && Distances.IsEnemy(player, state.point)
-                && Distances.GetDistanceBetweenPoints(point, state.point) is >= 0 and var distance && distance <= radius)
-                sum += state.availableUnits;
+        {
+            if (!Distances.IsEnemy(player, state.point) || (onlyPeople && state.point.owner.isBot)) continue;
+            var distance = Distances.GetDistanceBetweenPoints(point, state.point);
+            if (distance >= 0 && distance <= radius) sum += state.availableUnits;
+        }
         return sum;
     }
 

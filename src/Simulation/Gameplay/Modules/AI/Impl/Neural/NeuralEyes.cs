@@ -99,9 +99,11 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
     {
         var sum = 0f;
         foreach (var point in battle.gameplay.points)
-            if (point.owner == player && point != target && Distances.GetDistanceBetweenPoints(point, target) is >= 0 and var distance
-                && distance <= way + 1)
-                sum += mapState.GetPointState(point).availableUnits;
+        {
+            if (point.owner != player || point == target) continue;
+            var distance = Distances.GetDistanceBetweenPoints(point, target);
+            if (distance >= 0 && distance <= way + 1) sum += mapState.GetPointState(point).availableUnits;
+        }
         return sum;
     }
 

@@ -15,7 +15,9 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
     /// <summary>Helps own buildings first, and then those of friends.</summary>
     public void DoDefense()
     {
-        if (!board.orders.enableDefense || board.clusters.Exists(DoClusterDefense) || !complexity.helpsFriends) return;
+        if (!board.orders.enableDefense) return;
+        var hasHelped = board.clusters.Exists(DoClusterDefense);
+        if (hasHelped || !complexity.helpsFriends) return;
         foreach (var target in board.pointsData)
             if (target.fullDefense < 0 && board.IsFriendly(target) && !board.Owns(target)
                 && board.clusters.Exists(cluster => Defend(target, cluster))) return;

@@ -26,9 +26,10 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
         var (point, buildings) = (data.point, board.player.buildings);
         if (buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel) is not { } next) return false;
         var cost = next.GetBuildingCost(point);
-        if (data.realValue <= cost || ChooseBuilding(data, GetSafety(data, cost)) is not { } action
-            || buildings.FindUpgrade(point, action) is not { } building) return false;
-        if (point.garrison.value < building.GetBuildingCost(point) + data.reservedCount || !point.upgradeRules.CanUpgradeTo(building)) return false;
+        if (data.realValue <= cost) return false;
+        if (ChooseBuilding(data, GetSafety(data, cost)) is not { } action || buildings.FindUpgrade(point, action) is not { } building) return false;
+        var needed = building.GetBuildingCost(point) + data.reservedCount;
+        if (point.garrison.value < needed || !point.upgradeRules.CanUpgradeTo(building)) return false;
         AI6Shared.InvokeConvert(point, action);
         return true;
     }
