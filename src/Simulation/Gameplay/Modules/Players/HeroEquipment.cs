@@ -9,15 +9,14 @@ internal sealed class HeroEquipment(BattleSetup setup)
 {
     /// <summary>
     /// The hero of a seat with all skills. A map can give a hero to a seat, whoever sits there, and skills to the hero. The cards lie in the first
-    /// slots; the talent and all its forms follow. Whoever learns to play has one card at most.
+    /// slots; the talent and all its forms follow.
     /// </summary>
     public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
         if (setup.findHero(seat.hero?.clientId ?? choice.clientId, choice.level) is not { } found) return null;
         var hero = DataAsset.Instantiate(found);
         hero.talent = setup.isLesson ? null : FindTalent(found, choice);
-        var slots = choice.skills == null ? found.startSkills.Select(card => card.skill).ToList() : [.. choice.skills.Select(FindSkill)];
-        if (setup.isLesson) slots = [.. slots.Take(1).Where(card => card != null)];
+        var slots = FindCards(found, choice);
         AddSkillsOfSeat(slots, seat);
         if (hero.talent != null)
         {
@@ -35,6 +34,13 @@ internal sealed class HeroEquipment(BattleSetup setup)
         var card = setup.findSkill(choice.clientId);
         if (card == null) Log.Error($"Cannot find skill with id {choice.clientId} for equip");
         return setup.startParameters.ignoreCardsUpgrade ? card?.GetLastLevelInfo() : card?.GetLevelInfo(choice.level);
+    }
+
+    /// <summary>The cards that a player has chosen, or else those with which the hero begins. Whoever learns to play has one at most.</summary>
+    private List<SlotSkillInfo?> FindCards(HeroInfo hero, Matching.HeroChoice choice)
+    {
+        List<SlotSkillInfo?> cards = choice.skills == null ? [.. hero.startSkills.Select(card => card.skill)] : [.. choice.skills.Select(FindSkill)];
+        return setup.isLesson ? [.. cards.Take(1).Where(card => card != null)] : cards;
     }
 
     private void AddSkillsOfSeat(List<SlotSkillInfo?> slots, PlayerData seat)
