@@ -68,14 +68,9 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         ref var values = ref this.values;
         if (values.idleTimer > 0)
         {
-            values.idleTimer -= deltaTime;
-            if (values.idleTimer <= 0) SetupBlow();
+            if (TimeModule.RunsOut(ref values.idleTimer, deltaTime)) SetupBlow();
         }
-        else if (values.blowTimer > 0)
-        {
-            values.blowTimer -= deltaTime;
-            if (values.blowTimer <= 0) SetupIdleTime();
-        }
+        else if (TimeModule.RunsOut(ref values.blowTimer, deltaTime)) SetupIdleTime();
     }
 
     public struct Values

@@ -101,7 +101,11 @@ public sealed partial class SkillElement
         for (var i = 0; i < count; i++)
         {
             ref var condition = ref values.conditions[i];
-            if (!condition.isReady) condition.isReady = (condition.timer -= deltaTime) <= 0;
+            if (!condition.isReady)
+            {
+                condition.timer -= deltaTime;
+                condition.isReady = condition.timer <= 0;
+            }
             if (condition.isReady) ready++;
         }
         if (ready > 0 && (ready == count || element.deactivateIf == SkillDataElement.ConditionType.Any)) Deactivate();

@@ -46,11 +46,15 @@ public sealed class FlyBomb : BossBase, ITowerTarget
     public override void AdvanceTick(float deltaTime)
     {
         ref var values = ref this.values;
-        if (values.flyState == FlyState.Idle && (values.idleTimer -= deltaTime) <= 0) TakeOff();
+        if (values.flyState == FlyState.Idle)
+        {
+            values.idleTimer -= deltaTime;
+            if (values.idleTimer <= 0) TakeOff();
+        }
         if (isFlying)
         {
             values.flyTimer += deltaTime;
-            if (values.dropCooldown > 0 && (values.dropCooldown -= deltaTime) <= 0) Drop();
+            if (TimeModule.RunsOut(ref values.dropCooldown, deltaTime)) Drop();
             if (values.flyTimer >= timeToPass) Rest();
         }
         bombs.AdvanceTick(deltaTime);

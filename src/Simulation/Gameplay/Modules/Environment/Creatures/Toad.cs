@@ -98,7 +98,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
     private void Burst(ref Values values, float deltaTime)
     {
         if (values.explodeDelayTimer <= 0) values.explodeTimer -= deltaTime;
-        else if ((values.explodeDelayTimer -= deltaTime) <= 0) Explode(ref values);
+        else if (TimeModule.RunsOut(ref values.explodeDelayTimer, deltaTime)) Explode(ref values);
     }
 
     private void Explode(ref Values values)

@@ -32,8 +32,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     {
         ref var values = ref this.values;
         if (values.attackTimer > 0) values.attackTimer -= deltaTime;
-        if (values.lostDefendersCounter.timer > 0 && (values.lostDefendersCounter.timer -= deltaTime) <= 0)
-            values.lostDefendersCounter = default;
+        if (TimeModule.RunsOut(ref values.lostDefendersCounter.timer, deltaTime)) values.lostDefendersCounter = default;
     }
 
     /// <summary>Ends the attack.</summary>

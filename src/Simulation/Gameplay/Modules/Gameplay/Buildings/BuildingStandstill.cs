@@ -40,7 +40,9 @@ public sealed class BuildingStandstill(PointInfo point) : PointInfo.Module(point
 
     public override void AdvanceTick(float deltaTime)
     {
-        if (values.frozen && (values.freezeTimer -= deltaTime) <= 0) StopFreeze();
+        if (!values.frozen) return;
+        values.freezeTimer -= deltaTime;
+        if (values.freezeTimer <= 0) StopFreeze();
     }
 
     public struct Values

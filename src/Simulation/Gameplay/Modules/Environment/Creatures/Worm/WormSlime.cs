@@ -16,9 +16,11 @@ public sealed class WormSlime(Worm worm)
         var highest = Vector2.one * float.MinValue;
         foreach (var slot in pieces.In(values.slime))
         {
-            lowest = Vector2.Min(lowest, pieces[slot].position);
-            highest = Vector2.Max(highest, pieces[slot].position);
-            if ((pieces[slot].timer -= deltaTime) <= 0) pieces.Remove(ref values.slime, slot);
+            ref var piece = ref pieces[slot];
+            lowest = Vector2.Min(lowest, piece.position);
+            highest = Vector2.Max(highest, piece.position);
+            piece.timer -= deltaTime;
+            if (piece.timer <= 0) pieces.Remove(ref values.slime, slot);
         }
         SlowDown(lowest, highest);
     }
