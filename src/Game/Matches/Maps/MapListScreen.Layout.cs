@@ -15,7 +15,7 @@ public sealed partial class MapListScreen
     private ButtonComponent toReplays = null!;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("MainMenu|FreePlay", new HeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()).Grow())
+        => ui.Page("MainMenu|FreePlay", new FreeHeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()).Grow())
             .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Width(RemarkWidth).Align(Align.Center))
             .Corner(howMany)
             .Corner(toReplays = ui.Sign("icon/replay", "Replay|Title"));

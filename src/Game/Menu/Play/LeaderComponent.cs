@@ -52,7 +52,7 @@ internal sealed class LeaderComponent : WindowComponent
         stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.End, Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
-        Add(new HeroChoiceComponent(pictures, isAgainstOthers: true));
+        Add(new LeaderChoiceComponent(pictures));
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
         stage.Add(cart.Size(CartWidth, CartHeight).Margin((WaitingChestsComponent.Width, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.Start, Align.End));
@@ -81,7 +81,7 @@ internal sealed class LeaderComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        doors.active = !HeroChoiceComponent.HasWords(size.x);
+        doors.active = !LeaderChoiceComponent.HasWords(size.x);
         offers.hasRoom = cart.active = boons.active && size.x >= WidthForOffers;
         figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? LeaderDoorsComponent.Width : 0, 0));
         base.ArrangeParts();

@@ -1,0 +1,52 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+
+namespace VL2.Heroes;
+
+/// <summary>A low strip to choose who leads in matches on this machine, where players may also try heroes who haven't joined them.</summary>
+public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
+{
+    private const float PartWidth = 400, WidthForTitle = 520;
+
+    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly DeckButtonComponent deck;
+
+    public FreeHeroChoiceComponent(Pictures pictures) : base(PartWidth, facesInRow: HeroesManager.GetItems().Count)
+    {
+        padding = (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
+        words.layout = LineLayout.Row(Theme.gap);
+        words.Add(title.Grow().Align(Align.Center));
+        deck = words.Add(new DeckButtonComponent(pictures, isFree: true).Align(Align.Start));
+        words.Add(MakeLuckButton());
+        FollowHeroes();
+    }
+
+    protected override HeroInfo chosen => HeroesManager.instance.chosen;
+
+    /// <summary>Chooses whether there is room for the name only here, where the width is final: while it is measured, several are tried.</summary>
+    protected override void ArrangeParts()
+    {
+        var columns = size.x < 2 * PartWidth + Theme.gap ? 1 : 2;
+        title.active = size.x / columns >= WidthForTitle;
+        base.ArrangeParts();
+    }
+
+    protected override void Show(HeroFaceComponent face) => face.isLent = !HeroesManager.HasJoined(face.hero);
+
+    protected override void Tell(HeroInfo hero)
+    {
+        if (HeroesManager.HasJoined(hero)) title.SetText(hero.GetTitle());
+        else title.SetText("Hero|Lent", Localization.Get(hero.GetTitle()));
+        deck.SetHero(hero);
+    }
+
+    protected override void Press(HeroFaceComponent face)
+    {
+        if (!face.isChosen) HeroesManager.instance.chosen = face.hero;
+    }
+}

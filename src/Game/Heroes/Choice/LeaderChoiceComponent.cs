@@ -1,0 +1,90 @@
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// Lets the player choose who leads against others: somebody who has joined them. The narrower the sheet is, the less it tells, or it would fill the
+/// screen.
+/// </summary>
+public sealed class LeaderChoiceComponent : HeroChoiceComponent
+{
+    private const float PartWidth = 260;
+    private const int FacesInRow = 4;
+
+    private readonly HeroCaptionComponent caption;
+    private readonly TextComponent character = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
+    private readonly DeckButtonComponent deck;
+    private readonly Pictures pictures;
+    private readonly Predicate<int> isBanned;
+
+    /// <param name="isBanned">Whether the rules of the match leave out a hero, by their number.</param>
+    public LeaderChoiceComponent(Pictures pictures, Predicate<int>? isBanned = null) : base(PartWidth, FacesInRow)
+    {
+        this.pictures = pictures;
+        this.isBanned = isBanned ?? (_ => false);
+        padding = Theme.gap;
+        words.layout = LineLayout.Column(Theme.smallGap);
+        caption = words.Add(new HeroCaptionComponent(pictures));
+        words.Add(character);
+        deck = words.Add(new DeckButtonComponent(pictures));
+        FollowHeroes();
+    }
+
+    protected override HeroInfo chosen => HeroesManager.instance.leader;
+
+    /// <summary>Whether so much width has room for more than faces.</summary>
+    public static bool HasWords(float width) => width >= 2 * (PartWidth + Theme.gap);
+
+    /// <summary>Chooses what is shown only here, where the width is final: while it is measured, several are tried.</summary>
+    protected override void ArrangeParts()
+    {
+        words.active = HasWords(size.x);
+        character.active = size.x >= 3 * (PartWidth + Theme.gap);
+        base.ArrangeParts();
+    }
+
+    /// <summary>Shows how far a hero has come, and marks those who can grow. For the leader the words beside the faces say that already.</summary>
+    protected override void Show(HeroFaceComponent face)
+    {
+        var hero = face.hero;
+        if (isBanned(hero.clientId)) face.SetMissing(true);
+        else face.SetMissing(!face.isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
+        var own = SocialUtils.player.GetHeroItem(hero.clientId);
+        if (own?.victoriesToRank > 0) face.meaning = Localization.Get("Hero|ToRank", own.victoriesToRank, own.rank + 1);
+        if (own?.CanPlay() == true)
+        {
+            face.award = own.daily.isLeft ? new ResourceEffectItem(own.daily.resource).picture : default;
+            face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
+            return;
+        }
+        face.award = default;
+        face.SetGrowth(rating: 0, canGrow: false);
+    }
+
+    protected override void Tell(HeroInfo hero)
+    {
+        if (SocialUtils.player.GetHeroItem(hero.clientId) is { victoriesToRank: > 0 } own)
+            character.SetText("Hero|ToRank", own.victoriesToRank, own.rank + 1);
+        else character.SetText(hero.GetDescription());
+        caption.SetHero(hero);
+        deck.SetHero(hero);
+    }
+
+    /// <summary>Chooses a hero. One who can't be chosen, or is already, can still be looked at.</summary>
+    protected override void Press(HeroFaceComponent face)
+    {
+        var hero = face.hero;
+        if (isBanned(hero.clientId)) Tips.Explain(face, "Tournament|WithoutHero", Localization.Get(hero.GetTitle()));
+        else if (!face.isMissing && !face.isChosen) HeroesManager.instance.chosen = hero;
+        else if (face.isMissing && NextHero.GetLevel(hero) == 0) OfflineNotices.ShowNoInternet(); // no server has told yet
+        else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
+    }
+}
