@@ -10,6 +10,9 @@ namespace VL2.Profiles;
 /// <summary>
 /// Takes over what the game server says of the player. The sections come in an order in which each finds what it needs of others.
 /// </summary>
+/// <remarks>
+/// Many lines here and in the sections ask <c>IsNews(known, known = told)</c>. What was known is read first, so they compare it with what they set.
+/// </remarks>
 internal static class ProfileAnswer
 {
     private static readonly Section[] sections =
