@@ -56,9 +56,11 @@ internal sealed class Outline
         {
             var piece = new Line2D(line[i - 1], line[i]);
             var distance = Vector2.Distance(place, piece.GetPoint(Arithmetic.Clamp01(piece.GetProjectedPointValue(place))));
-            if (distance > nearest) continue;
-            found = (i - 1) / pieces;
-            nearest = distance;
+            if (distance <= nearest)
+            {
+                found = (i - 1) / pieces;
+                nearest = distance;
+            }
         }
         return found;
     }
