@@ -3,7 +3,6 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
-using Stage.Windows;
 
 namespace Bench;
 

@@ -1,6 +1,5 @@
 using KX.Engine;
 using Stage.Drawing;
-using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;

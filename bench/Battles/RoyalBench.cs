@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using KX.Engine;
 using Stage.Drawing;
-using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Text.Json;
-using Tools.League;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;

@@ -6,7 +6,6 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Database.Managers;
 
 namespace VL2.Content;
 

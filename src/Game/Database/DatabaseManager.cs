@@ -4,7 +4,6 @@ using KX;
 using KX.Content;
 using KX.Engine;
 using VL2.Managers;
-using VL2.Packs;
 
 namespace VL2.Database.Managers;
 

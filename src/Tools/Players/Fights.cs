@@ -1,6 +1,4 @@
-using Server;
 using Server.Economy;
-using Server.Endpoints;
 using Server.People;
 using Tools.Players.Habits;
 using VL2.Database;

@@ -2,10 +2,6 @@ using Server;
 using Server.Economy;
 using Server.Endpoints;
 using Server.People;
-using Tools.Players.Habits;
-using VL2.Database;
-using VL2.Gameplay;
-using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Tools.Players;

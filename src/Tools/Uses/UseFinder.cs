@@ -1,7 +1,6 @@
 using KX.Content;
 using KX.Content.Data;
 using VL2.Database;
-using VL2.Database.Managers;
 
 namespace Tools.Uses;
 

@@ -1,7 +1,6 @@
 using KX;
 using Stage.Testing;
 using Stage.Windows.Components;
-using VL2.Events;
 using VL2.Events.Places;
 
 namespace Game.Tests.Events;

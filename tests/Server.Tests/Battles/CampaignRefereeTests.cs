@@ -1,5 +1,4 @@
 using KX.Engine;
-using Server.Battles;
 using Server.Battles.Judging;
 using Server.Store;
 using Server.Tests.Battles.Played;

@@ -1,4 +1,3 @@
-using Server.Battles;
 using Server.Battles.Judging;
 using Server.Battles.Meeting;
 using Server.People;

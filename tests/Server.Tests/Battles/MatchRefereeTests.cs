@@ -1,5 +1,4 @@
 using KX.Engine;
-using Server.Battles;
 using Server.Battles.Judging;
 using Server.Tests.Battles.Played;
 using VL2.Database;

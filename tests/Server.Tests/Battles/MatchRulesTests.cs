@@ -1,4 +1,3 @@
-using Server.Battles;
 using Server.Battles.Judging;
 using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;

@@ -1,11 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database;
-using VL2.Features;
-using VL2.Managers;
-using VL2.Profiles;
-using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Rewards;

@@ -1,10 +1,8 @@
-using Stage.Windows;
 using VL2.Database;
 using VL2.Features;
 using VL2.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
-using VL2.UI;
 
 namespace VL2.Rewards;
 

@@ -2,7 +2,6 @@ using System.Collections.Frozen;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using KX.Content.Data;
-using Server.Economy;
 using VL2.ServerApi;
 
 namespace Server.People;

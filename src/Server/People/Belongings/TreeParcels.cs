@@ -1,4 +1,3 @@
-using Server.Economy;
 using VL2.Database;
 using VL2.ServerApi;
 

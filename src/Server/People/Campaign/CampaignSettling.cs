@@ -1,4 +1,3 @@
-using Server.Battles;
 using Server.Battles.Judging;
 using VL2.Gameplay.Scripts;
 using VL2.ServerApi;

@@ -1,6 +1,5 @@
 using Server.Economy;
 using VL2.Gameplay;
-using VL2.ServerApi;
 
 namespace Server.People;
 

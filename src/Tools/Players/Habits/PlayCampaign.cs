@@ -1,4 +1,3 @@
-using Server;
 using Server.People;
 using VL2.Database.Map;
 using VL2.ServerApi;

@@ -1,4 +1,3 @@
-using KX;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;

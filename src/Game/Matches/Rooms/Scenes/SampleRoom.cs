@@ -1,11 +1,8 @@
-using KX;
 using Stage.Drawing;
-using Stage.Scene;
 using Stage.Windows;
 using VL2.Chat.Scenes;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Database.Map;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gameplay;
@@ -13,8 +10,6 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Online;
-using VL2.Profiles;
-using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.Matching;
 
 namespace VL2.Matches.Scenes;
