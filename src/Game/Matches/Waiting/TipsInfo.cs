@@ -58,5 +58,5 @@ public sealed class TipInfo : DataAsset
 
     /// <summary>Whether the tip is about the map.</summary>
     /// <param name="returnByDefault">The answer for a tip that fits everywhere.</param>
-    public bool ConstainsMap(MapHeader map, bool returnByDefault) => onMapsOnly.Length == 0 ? returnByDefault : onMapsOnly.Contains(map);
+    public bool ConstainsMap(MapHeader map, bool returnByDefault = false) => onMapsOnly.Length == 0 ? returnByDefault : onMapsOnly.Contains(map);
 }

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.HUD;
 /// Short texts below each other. Each goes by itself after its time, and those below it close up. Time is that of the player: it passes whatever the
 /// pace of the match. They never lie over a fight, unless a lesson waits for what they say: they go elsewhere, or wait.
 /// </summary>
-public sealed class HintComponent : WindowComponent
+public sealed partial class HintComponent : WindowComponent
 {
     private const int ReadyLines = 5;
     private const float PositionDelta = 6, EndlessTime = 1_000_000;
@@ -21,10 +21,13 @@ public sealed class HintComponent : WindowComponent
 
     private static int idCounter;
 
-    private readonly List<HintLine> entries = [];
+    private readonly List<Entry> entries = [];
     private readonly ObjectPool lines;
     private readonly ClearPlace clear;
     private readonly HUDScreen hud;
+
+    /// <summary>Where the lines stand, and how wide they may become there.</summary>
+    private (Rect place, float width) room = (default, ClearPlace.MostWidth);
 
     /// <summary>The lines have to leave their place, or wait until it is free.</summary>
     private bool isLost, isInFight;
@@ -37,9 +40,6 @@ public sealed class HintComponent : WindowComponent
         lines = new(this);
         lines.Preload(CreateEntry, ReadyLines);
     }
-
-    /// <summary>Where the lines stand, and how wide they may become there.</summary>
-    internal (Rect place, float width) room { get; private set; } = (default, ClearPlace.MostWidth);
 
     /// <summary>Whether there is a line that goes by itself.</summary>
     public bool isTelling => entries.Exists(entry => entry.lifeTime < EndlessTime);
@@ -168,9 +168,9 @@ public sealed class HintComponent : WindowComponent
         return new(lines.Max(line => line.x), lines.Sum(line => line.y + PositionDelta));
     }
 
-    private HintLine? GetEntryWithId(int id) => entries.Find(entry => entry.id == id);
+    private Entry? GetEntryWithId(int id) => entries.Find(entry => entry.id == id);
 
-    private HintLine AddEntry(float time)
+    private Entry AddEntry(float time)
     {
         var entry = lines.Spawn(CreateEntry);
         entry.Begin(++idCounter, time, top: entries.Sum(other => other.GetHeight() + PositionDelta));
@@ -178,5 +178,5 @@ public sealed class HintComponent : WindowComponent
         return entry;
     }
 
-    private HintLine CreateEntry() => new(this);
+    private Entry CreateEntry() => new(this);
 }

@@ -1,0 +1,120 @@
+using KX;
+using KX.Content;
+using KX.Engine;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.UI.Components;
+
+namespace VL2.Gameplay.HUD;
+
+public sealed partial class HintComponent
+{
+    /// <summary>One line of the hints.</summary>
+    private sealed class Entry : PanelComponent
+    {
+        /// <summary>How fast a line closes up when one above it has gone, in units a second.</summary>
+        private const float ShiftSpeed = 240;
+
+        // Before 0 a line comes, after it goes
+        private static readonly Curve fadeAlpha = new(new(-0.2f, 0), new(0, 1), new(0.3f, 0));
+        private static readonly Curve fadeScale = new(new(-0.2f, 0.7f), new(0, 1), new(0.3f, 0.9f));
+
+        /// <summary>A new line hops once it is there, so that it is seen.</summary>
+        private static readonly Curve loopScale = new(new(0, 1), new(0.12f, 1.1f), new(0.3f, 1));
+
+        private static readonly float first = fadeAlpha.keys[0].time, last = fadeAlpha.duration;
+
+        private readonly HintComponent hints;
+        private readonly EmblemComponent emblem = new();
+        private readonly TextComponent text = new() { role = TextRole.Strong };
+        private readonly ImageComponent cross = new() { picture = "icon/close", active = false };
+        private float top;
+        private double creationTime;
+
+        public Entry(HintComponent hints)
+        {
+            this.hints = hints;
+            (layout, padding) = (LineLayout.Row(Theme.smallGap), (16, 5, 16, 7));
+            Add(emblem.Size(24, 28).Align(Align.Center));
+            Add(text.Align(Align.Center));
+            Add(cross.Size(20, 20).Align(Align.Center));
+        }
+
+        public int id { get; private set; }
+
+        public float lifeTime { get; private set; }
+
+        /// <summary>Called by a press on the line. Without it presses go through to the land.</summary>
+        public Action? putAway
+        {
+            get;
+            set
+            {
+                field = value;
+                cross.active = value != null;
+            }
+        }
+
+        public override bool takesPointer => putAway != null;
+
+        private float age => (float)(Frame.RealTime - creationTime);
+
+        public void Begin(int id, float lifeTime, float top)
+        {
+            this.id = id;
+            this.lifeTime = lifeTime;
+            this.top = top;
+            putAway = null;
+            creationTime = Frame.RealTime;
+            UpdateAnimation(0);
+        }
+
+        public override bool OnPointerDown(PointerEvent press) => putAway != null;
+
+        public override bool OnPointerClicked(PointerEvent click)
+        {
+            putAway?.Invoke();
+            return true;
+        }
+
+        public void SetText(LocalizationKey key, object?[] values, Player? about)
+        {
+            text.SetText(key, values);
+            emblem.active = about != null;
+            if (about != null) emblem.SetSide(about.info);
+        }
+
+        public float GetHeight() => Measure(new(hints.room.width, hints.size.y)).y;
+
+        public void SetTimeLeft(float time) => lifeTime = age + time;
+
+        public void BeginDestruction() => SetTimeLeft(MathF.Min(last, lifeTime - age));
+
+        /// <summary>Moves the line towards its place below the others.</summary>
+        /// <returns>Whether the line's time is over.</returns>
+        public bool Step(float y)
+        {
+            top += float.Clamp(y - top, -ShiftSpeed * Frame.UnscaledDeltaTime, ShiftSpeed * Frame.UnscaledDeltaTime);
+            active = age < lifeTime;
+            UpdateAnimation(age);
+            return !active;
+        }
+
+        public void Arrange()
+        {
+            var wanted = Measure(new(hints.room.width, hints.size.y));
+            Arrange(new(hints.room.place.center.x - wanted.x / 2, hints.room.place.yMin + top, wanted.x, wanted.y));
+        }
+
+        private void UpdateAnimation(float time)
+        {
+            var leaving = time + last - lifeTime;
+            var fading = leaving >= 0 ? leaving : MathF.Min(first + time, 0);
+            alpha = fadeAlpha.Evaluate(fading);
+            var factor = fadeScale.Evaluate(fading) * loopScale.Evaluate(first + time);
+            scale = Vector2.one * factor;
+            position = new Vector2(hints.room.place.center.x - size.x / 2, hints.room.place.yMin + top) + size * ((1 - factor) / 2);
+        }
+    }
+}
