@@ -23,7 +23,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     {
         preparation = new(server.match, new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }))
         {
-            canShow = _ => isPainted,
+            canShow = () => isPainted,
         };
         preparation.Changed += states.Add;
         preparation.Search(new("here", 0, "ticket"));

@@ -1,8 +1,23 @@
 namespace VL2.Managers.Multiplayer;
 
-// How far the way into a match has come, and why it can end before.
+// Which way leads into a match, how far it has come, and why it can end before.
 public sealed partial class MatchPreparation
 {
+    public enum Way
+    {
+        /// <summary>The player looks for others. If it doesn't come to a match with those who are found, there are more.</summary>
+        Search,
+
+        /// <summary>The match has begun before, with this player. So there is no other to look for.</summary>
+        Return,
+
+        /// <summary>The people of a room have agreed on this match. Nobody else can take the place of one who is missing.</summary>
+        Room,
+
+        /// <summary>The player looks on while others play. But for the question which match that is, it is as for somebody who comes back.</summary>
+        Watch,
+    }
+
     public enum State
     {
         /// <summary>Nobody is known yet.</summary>

@@ -32,9 +32,6 @@ public sealed partial class MatchPreparation
     /// <summary>The match has begun without this client, which has yet to hear what has happened there.</summary>
     private bool isReturning;
 
-    /// <summary>Certain people have agreed on this match. Nobody else can take the place of one who is missing.</summary>
-    private bool isAgreed;
-
     /// <summary>What the player wants to watch, before it is known who plays there.</summary>
     private SpectateTO? wish;
 
@@ -60,10 +57,13 @@ public sealed partial class MatchPreparation
     public Func<Matching.Result, bool> canLoad { private get; init; } = _ => true;
 
     /// <summary>
-    /// Whether all is there to see the match at once. Others wait for it, so the first question comes before the match is loaded: both can be done
-    /// at the same time.
+    /// Begins to paint what will be seen of the match. Others wait for it, so this comes before the match is loaded: both can be done at the same
+    /// time.
     /// </summary>
-    public Func<Matching.Result, bool> canShow { private get; init; } = _ => true;
+    public Action<Matching.Result> paint { private get; init; } = _ => { };
+
+    /// <summary>Whether all is there to see the match at once.</summary>
+    public Func<bool> canShow { private get; init; } = () => true;
 
     public event Action<State>? Changed;
 
@@ -75,11 +75,7 @@ public sealed partial class MatchPreparation
     /// <summary>With whom the player wanted to fight side by side, if they have left because of them.</summary>
     public long missingFriend { get; private set; }
 
-    /// <summary>The match has begun before, with this player. So there is no other to look for.</summary>
-    public bool isReturn { get; private set; }
-
-    /// <summary>The player only wants to watch it.</summary>
-    public bool isWatch => wish != null || result?.spectators.Length > 0;
+    public Way way { get; private set; }
 
     /// <summary>Other people have lost a match because the player has left.</summary>
     public bool hasLeftOthers { get; private set; }
@@ -113,11 +109,13 @@ public sealed partial class MatchPreparation
         search!.Begin(address);
     }
 
-    /// <summary>Leads back into a match that has begun, as when the game was killed in the middle of it.</summary>
+    /// <summary>
+    /// Leads back into a match that has begun, as when the game was killed in the middle of it. Whoever has no seat there looks on.
+    /// </summary>
     public void Return(Matching.Result match, MatchAddress address)
     {
         Listen(address);
-        (final, isReturning, isReturn) = (match, true, true);
+        (final, isReturning, way) = (match, true, match.spectators.Length > 0 ? Way.Watch : Way.Return);
         Change(State.Loading);
     }
 
@@ -125,7 +123,7 @@ public sealed partial class MatchPreparation
     public void Enter(Matching.Result match, MatchAddress address)
     {
         Listen(address);
-        (final, isAgreed) = (match, true);
+        (final, way) = (match, Way.Room);
         Change(State.Loading);
     }
 
@@ -134,7 +132,7 @@ public sealed partial class MatchPreparation
     {
         Listen(address);
         listeners = [.. listeners, server!.Hear<SpectateJoinTO>(MessageName.onSpectateJoin, OnAnswer)];
-        (this.wish, isReturning, isReturn) = (wish, true, true); // but for the question, it is as for somebody who comes back
+        (this.wish, isReturning, way) = (wish, true, Way.Watch);
         if (server.isWelcome) server.Spectate(wish);
         else server.Connect(address);
     }
@@ -171,7 +169,7 @@ public sealed partial class MatchPreparation
         if (state is State.Started or State.Left) return;
         this.reason = reason;
         var isOwnDoing = reason is Reason.WentBack or Reason.SentAway;
-        hasLeftOthers = isOwnDoing && state != State.Matching && !isReturn && !isAgreed && result!.isShared;
+        hasLeftOthers = isOwnDoing && state != State.Matching && way == Way.Search && result!.isShared;
         StopListening();
         server?.Leave();
         Unload();
@@ -214,17 +212,20 @@ public sealed partial class MatchPreparation
         Leave(Reason.FriendGone);
     }
 
-    /// <summary>Who has loaded the match already comes back to it once: the others may have begun, and it would count as a defeat.</summary>
     private void OnLost()
     {
-        if (isReturn || (state == State.Matching && search!.isLineNew)) Leave(Reason.LineLost);
-        else if (state == State.Matching) search!.Begin(address);
-        else if (state != State.WaitingForOthers || isReturning) SearchAnew();
-        else
-        {
-            isReturning = true;
-            server!.Connect(address);
-        }
+        if (way is Way.Return or Way.Watch) Leave(Reason.LineLost);
+        else if (state == State.WaitingForOthers && !isReturning) ComeBack();
+        else if (state != State.Matching) SearchAnew();
+        else if (search!.isLineNew) Leave(Reason.LineLost);
+        else search.Begin(address);
+    }
+
+    /// <summary>Players who have loaded the match come back to it once: the others may have begun, and it would count as a defeat.</summary>
+    private void ComeBack()
+    {
+        isReturning = true;
+        server!.Connect(address);
     }
 
     private void OnConnected()
@@ -252,14 +253,14 @@ public sealed partial class MatchPreparation
     {
         isReturning = false;
         if (string.IsNullOrEmpty(error)) return;
-        if (isReturn) Leave(Reason.TooLate);
+        if (way is Way.Return or Way.Watch) Leave(Reason.TooLate);
         else SearchAnew();
     }
 
     /// <summary>The player can't help it that it doesn't come to this match.</summary>
     private void SearchAnew()
     {
-        if (isAgreed)
+        if (way == Way.Room)
         {
             Leave(Reason.CalledOff);
             return;
@@ -285,9 +286,12 @@ public sealed partial class MatchPreparation
         try
         {
             if (!canLoad(final!)) return;
-            if (hidden == null) canShow(final!);
-            hidden ??= load();
-            if (!canShow(final!)) return;
+            if (hidden == null)
+            {
+                paint(final!);
+                hidden = load();
+            }
+            if (!canShow()) return;
             (battle, hidden) = (hidden, null);
         }
         catch (Exception error)
@@ -297,7 +301,7 @@ public sealed partial class MatchPreparation
             return;
         }
         if (server == null) startTime = battle.clock.GetTimeToMatchStart(useTimeout: !parameters.withoutGameplayTimeout);
-        else if (!isReturn) server.SetProgress(1, completed: true);
+        else if (way is Way.Search or Way.Room) server.SetProgress(1, completed: true);
         else if (server.isWelcome) AskForMissed();
         else server.Connect(address);
         Change(State.WaitingForOthers);

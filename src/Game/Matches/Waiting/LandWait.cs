@@ -21,20 +21,17 @@ internal sealed class LandWait(Pictures pictures, BattleStartParameters? look = 
     private Task work = Task.CompletedTask;
     private double start;
 
-    /// <summary>
-    /// Whether the land is painted, or nobody waits for it any longer. The painting begins with the first question. If something goes wrong, whoever
-    /// shows the land finds out.
-    /// </summary>
-    public bool IsOver(Matching.Result match)
+    /// <summary>Whether the land is painted, or nobody waits for it any longer. If something goes wrong, whoever shows the land finds out.</summary>
+    public bool isOver => work.IsCompleted || Frame.RealTime - start > LongestTime;
+
+    /// <summary>Begins to paint the land, once for each map.</summary>
+    public void Begin(Matching.Result match)
     {
-        if (!Frame.IsLive) return true; // nobody looks
+        if (!Frame.IsLive) return; // nobody looks
         var wanted = DatabaseManager.instance.matches.FindMap(match.mapId, match.pack);
-        if (wanted != null && wanted != map)
-        {
-            map = wanted;
-            start = Frame.RealTime;
-            work = LandAhead.Prepare(pictures, wanted, match.specialParameters ?? look ?? new(wanted), isAwaited: true);
-        }
-        return work.IsCompleted || Frame.RealTime - start > LongestTime;
+        if (wanted == null || wanted == map) return;
+        map = wanted;
+        start = Frame.RealTime;
+        work = LandAhead.Prepare(pictures, wanted, match.specialParameters ?? look ?? new(wanted), isAwaited: true);
     }
 }

@@ -72,13 +72,14 @@ public sealed class MatchSearch
         {
             canLoad = match => PackSupply.IsSettled(match.pack)
                 && LandTrial.HasPassed(pictures, DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)),
-            canShow = land.IsOver,
+            paint = land.Begin,
+            canShow = () => land.isOver,
         };
         preparation.Changed += state =>
         {
             if (preparation.result is not { } match) return;
             Neighbours.Translate(match);
-            if (state == State.Found && match.pack == null) land.IsOver(match); // people look at each other first
+            if (state == State.Found && match.pack == null) land.Begin(match); // people look at each other first
         };
         return preparation;
     }

@@ -107,7 +107,7 @@ public sealed partial class WaitingScreen : Container
     /// <summary>
     /// Whether the player can go back from here. Somebody who comes back into a match gives it up there, not by a press in the moment before.
     /// </summary>
-    public override bool CanMoveBack() => !preparation.isReturn || preparation.isWatch;
+    public override bool CanMoveBack() => preparation.way != Way.Return;
 
     public override void OnHideBegin()
     {
@@ -150,9 +150,10 @@ public sealed partial class WaitingScreen : Container
         BattleStartParameters? look = null, Func<Matching.Result, bool>? canLoad = null)
     {
         complexity = parameters.aiComplexity;
+        var land = new LandWait(pictures, look);
         OnParametersPass(pictures, new MatchPreparation(match, parameters, () => load().battle)
         {
-            canLoad = canLoad ?? (_ => true), canShow = new LandWait(pictures, look).IsOver,
+            canLoad = canLoad ?? (_ => true), paint = land.Begin, canShow = () => land.isOver,
         });
     }
 
@@ -182,7 +183,7 @@ public sealed partial class WaitingScreen : Container
 
     private LocalizationKey FindStep(State state) => state switch
     {
-        _ when preparation.isWatch => "Waiting|Watching",
+        _ when preparation.way == Way.Watch => "Waiting|Watching",
         State.Matching when preparation.wasLeft => "Waiting|SearchingAgain",
         State.Matching => "Waiting|Searching",
         State.Found => "Waiting|Found",
@@ -192,7 +193,7 @@ public sealed partial class WaitingScreen : Container
     /// <summary>Shows how long it can take until somebody comes, or how far the others are.</summary>
     private void ShowProgress()
     {
-        var isSearching = preparation.state == State.Matching && !preparation.isWatch;
+        var isSearching = preparation.state == State.Matching && preparation.way != Way.Watch;
         bar.active = isSearching;
         bar.SetValue(preparation.searchTime / LongestSearch);
         tip.active = preparation.result == null || !WindowSystem.isLow;

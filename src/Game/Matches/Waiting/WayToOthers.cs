@@ -60,7 +60,7 @@ public static class WayToOthers
     /// <summary>Tells why the player hasn't come into a match. What a server has refused is told already.</summary>
     internal static void Explain(Pictures pictures, MatchPreparation left)
     {
-        if (left is { reason: Reason.TooLate, isWatch: true }) Tell("NothingToWatch");
+        if (left is { reason: Reason.TooLate, way: Way.Watch }) Tell("NothingToWatch");
         else if (left.reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
             Tell($"{left.reason}");
         else if (left.reason == Reason.FriendGone) Match2x2PopupScreen.ChooseAgain(pictures, left.missingFriend);
