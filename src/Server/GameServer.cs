@@ -120,7 +120,7 @@ public sealed class GameServer : IDisposable
         matches.hearing.Add(conversations);
         people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
         this.owner.removed.Added += matches.SendAway;
-        Task.Run(() => this.owner.removed.Watch(people, end.Token)).LogFaults("Nobody looks who is removed");
+        Task.Run(() => this.owner.removed.Watch(people, end.Token)).LogFaults("The list of removed people is no longer watched");
         if (this.owner.wantsAccounts) Task.Run(() => this.owner.words.Watch(people, end.Token)).LogFaults("Nobody looks for words that let people in");
         Task.Run(() => caretaker.Watch(end.Token)).LogFaults("Nobody reads what the owner announces");
         presence.Begin();

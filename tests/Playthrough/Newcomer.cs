@@ -21,6 +21,6 @@ internal static class Newcomer
         var tries = 0;
         while (match.Play(conquers: true) != LocalStatus.Victory)
             if (++tries == MostTries) throw new InvalidOperationException($"Not one of {tries} matches could be won");
-        if (match.Play(conquers: false) != LocalStatus.Defeat) throw new InvalidOperationException("Who does nothing should lose");
+        if (match.Play(conquers: false) != LocalStatus.Defeat) throw new InvalidOperationException("A player who does nothing should lose");
     }
 }

@@ -15,7 +15,7 @@ public sealed record ServerOptions
           --port N         listens there (4670)
           --data FOLDER    keeps all people there (the system's folder for such data)
           --open           also answers others in the network, not only this machine
-          --accounts       wants a name and a password of everybody; who is new registers by signing in, and is asked first
+          --accounts       wants a name and a password of everybody; newcomers register by signing in, and are asked first
           --address URL    by this others reach it, such as "https://play.example.org", when something stands between it and them
           --web-server IP  the web server that stands before it, if that runs on another machine
           --statistics     asks players whether their games may tell how they play; "statistics" beside the people has what they tell

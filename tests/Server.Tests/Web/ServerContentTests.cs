@@ -40,7 +40,7 @@ public sealed class ServerContentTests : IDisposable
             ("data/maps/three-wells.json", "{\n\"players\": [] }", "(2): Such a map is made for 2 to"),
             ("data/input/battle.json", "{\n\"keyboardsItems\": [] }", "(1): No server can have its own InputConfig"),
             ("data/things/spoon.json", "{\n\"like\": \"things/wooden-sword\", \"id\": 90001, \"clientId\": 900, \"wayToWin\": \"\" }",
-                "(2): Who doesn't have it asks how to win it"),
+                "(2): Players who don't have it ask how to win it"),
             ("data/scenery/three-wells.json", "{\n\"hills\": [{ \"height\": 1e9 }] }", "(2): \"height\" is at least 0"),
             ("pictures/hero/marshal.png", "GIF89a", "(1): This picture is no PNG"),
         ];

@@ -7,6 +7,6 @@ internal sealed class CardBadgeRule : RecordRule<CardBadgeInfo>
     protected override void Check(CardBadgeInfo badge)
     {
         ExpectTitleAndIcon(badge);
-        Expect(!badge.description.IsNone(), "description", "Who presses it wants to know what it means");
+        Expect(!badge.description.IsNone(), "description", "Whoever presses it wants to know what it means");
     }
 }

@@ -10,7 +10,7 @@ internal sealed class ThingRule : RecordRule<ThingInfo>
     {
         ExpectTitleAndIcon(thing);
         Expect(!thing.description.IsNone(), "description", "Each trophy has a story");
-        Expect(!thing.wayToWin.IsNone(), "wayToWin", "Who doesn't have it asks how to win it");
+        Expect(!thing.wayToWin.IsNone(), "wayToWin", "Players who don't have it ask how to win it");
         Expect(thing.url == null || WebLink.CanFollow(thing.url), "url", "This is no address of a page, such as https://play.example.org");
     }
 }

@@ -15,7 +15,7 @@ internal sealed class GraphRule : EconomyRule
                 Expect(place.node.points > 0, place.node, "People choose by what they pay, so nothing here is free", nameof(RewardGraph.Node.points));
                 Expect(place.node.reward.Count() == 1, place.node, "There is room for one thing");
                 Expect(place.node.pass || !Array.Exists(place.before, number => places[number].node.pass), place.node,
-                    "Who has no pass never comes here");
+                    "Players without a pass never come here");
             }
             Expect(rules.pass != null == places.Any(place => place.node.pass), rules, "A pass opens some of the rewards", nameof(Event.pass));
         }

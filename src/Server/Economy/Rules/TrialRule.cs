@@ -10,7 +10,7 @@ internal sealed class TrialRule : EconomyRule
             if (rules.trials is not { } trials) continue;
             Expect(rules.battle != null, rules, "There is no battle for its trials", nameof(Event.battle));
             Expect(trials.again is [0, _, ..], trials, "The first time is free, and later ones have a price", nameof(Trials.again));
-            Expect(trials.GetDelay(economy.heroes.all.Length - 1) < rules.days, trials, "Who has all heroes never sees the last ones begin",
+            Expect(trials.GetDelay(economy.heroes.all.Length - 1) < rules.days, trials, "Players who have all heroes never see the last ones begin",
                 nameof(Trials.heroesPerDay));
             Expect(trials.victory > 0 && Array.TrueForAll(trials.points, points => points > 0), trials,
                 "What counts as a victory has a price, and brings something");

@@ -15,7 +15,7 @@ public static class FreeUseCalls
         var use = Array.Find(turn.economy.freeUses.all, use => use.codes.Contains(request.srcId))
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
         if (use.afterMatch && turn.now - turn.person.lastMatch > EndOfMatch)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for who has just played");
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for players who have just played");
         turn.person.today.Use(use);
         if (use.reward != null) return new AdVideoResponseTO { drops = [turn.Grant(use.reward)] };
         return Help(turn, request);
