@@ -40,7 +40,7 @@ internal static class FloodBench
         var flooding = flood(calls, end.Token);
         var memory = server.memory;
         for (; !end.IsCancellationRequested; await Task.Delay(look)) memory = long.Max(memory, server.memory);
-        await Task.WhenAll(flooding, callers.DisposeAsync().AsTask(), seekers.DisposeAsync().AsTask()); // also who still waits for an answer counts
+        await Task.WhenAll(flooding, callers.DisposeAsync().AsTask(), seekers.DisposeAsync().AsTask()); // callers who still wait count, too
         Figure.Print($"99 % of calls while {what}", Figure.GetMost(callers.TakeTimes()), 200, "ms");
         Figure.Print("  99 % of the ways into a room", Figure.GetMost(seekers.times), 200, "ms");
         Figure.Print("  99 % of the words in matches", Figure.GetMost(players.TakeDelays()), 50, "ms");

@@ -16,7 +16,7 @@ internal abstract class Endpoint(Call call, bool needsPerson)
     public abstract Task<TypedRecord> Answer(object? request, Given given);
 
     /// <summary>What the method of a call may ask for.</summary>
-    /// <param name="turn">The turn of who has signed in; for all others there is none.</param>
+    /// <param name="turn">The turn of a caller who has signed in; for all others there is none.</param>
     public sealed record Given(GameServer server, Visitor visitor, Turn turn = null!);
 }
 
@@ -41,7 +41,7 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
 }
 
 /// <summary>
-/// What the server answers. Each method takes what it needs: a <see cref="Turn"/> for who has signed in, or else the
+/// What the server answers. Each method takes what it needs: a <see cref="Turn"/> for callers who have signed in, or else the
 /// <see cref="GameServer"/> or the <see cref="Visitor"/>; and the record that the call carries, if there is one.
 /// </summary>
 internal sealed class EndpointList : IEnumerable

@@ -39,7 +39,7 @@ public class GuideTests
             }
     }
 
-    /// <summary>Who searches for a thing by its usual name finds the one that it has here, and that stands where the table says.</summary>
+    /// <summary>Newcomers who search for a thing by its usual name find the one that it has here, and that stands where the table says.</summary>
     [Fact]
     public void NamesStandWhereToLook()
     {

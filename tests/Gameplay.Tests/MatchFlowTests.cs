@@ -96,7 +96,7 @@ public class MatchFlowTests
         Assert.NotNull(MatchesManager.instance.wonMaps.GetStrongest(1));
     }
 
-    /// <summary>Who has lost everything watches the ally, and wins together with them.</summary>
+    /// <summary>A player who has lost everything watches the ally, and wins together with them.</summary>
     [Fact]
     public void ATeamWinsTogether()
     {

@@ -87,7 +87,7 @@ public sealed class PerceptionTests : IDisposable
         Assert.True(match.gameplay.perception.IsCountKnown(point));
     }
 
-    /// <summary>Smoke hides the number even from those whose tower it is: who stands in it sees nothing.</summary>
+    /// <summary>Smoke hides the number even from those whose tower it is: whoever stands in it sees nothing.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]

@@ -40,7 +40,7 @@ internal sealed class PlayedMatch
 
     private PlayedMatch(Action<Driver> open, int ownPoints)
     {
-        UsersManager.instance.settings.armyPercentIndex = 3; // as for who plays for the first time
+        UsersManager.instance.settings.armyPercentIndex = 3; // as for somebody who plays for the first time
         PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but not quite
         foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.KnowHow.Set(task, isKnown: true);
         // The player knows all of them, unless a test has said otherwise.

@@ -10,7 +10,7 @@ namespace Maps.Tests;
 public class LateCommandsTests
 {
     /// <summary>
-    /// Computer players against a person, on all maps at the same time: matches share nothing. Who hears late of orders is another machine,
+    /// Computer players against a person, on all maps at the same time: matches share nothing. Orders come late to another machine,
     /// which knows the match only by what the server says of it. Each map has its own weather, and all there
     /// is of a summer's day, on which grass burns, or of a winter's day. On these days all heroes come and cast what they can. No two have
     /// grown alike. Only where somebody learns to play computer players sleep.

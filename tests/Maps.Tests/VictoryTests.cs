@@ -48,8 +48,8 @@ public class VictoryTests
     }
 
     /// <summary>
-    /// The best computer players build as well as fight, though who wins early may have had no time for it, and never rest for long. Sudden death
-    /// can end in several who share the victory. The files of the recorded match alone lead to the same end again, however far they have come
+    /// The best computer players build as well as fight, though those who win early may have had no time for it, and never rest for long. Sudden
+    /// death can end in several who share the victory. The files of the recorded match alone lead to the same end again, however far they have come
     /// before.
     /// </summary>
     [Theory]

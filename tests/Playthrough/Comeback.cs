@@ -7,8 +7,8 @@ using Server.Web;
 namespace Playthrough;
 
 /// <summary>
-/// A server is killed, and is back after some seconds, as if its machine had started anew. Who was in a battle, watched one or waited in a room
-/// then knows what has become of that, and can go on.
+/// A server is killed, and is back after some seconds, as if its machine had started anew. Everybody who was in a battle, watched one or waited in a
+/// room then knows what has become of that, and can go on.
 /// </summary>
 internal static class Comeback
 {
@@ -60,8 +60,8 @@ internal static class Comeback
         person.Nod();
         var goesOn = (person.Hear<DateTime>() - back).TotalSeconds;
         person.Nod();
-        Console.WriteLine($"A server that comes back: who was {place} knew it after {knows:0.0} seconds, and could go on after {goesOn:0.0}");
-        if (goesOn > LongestDoubt) throw new InvalidOperationException($"Who was {place} has waited for too long");
+        Console.WriteLine($"A server that comes back: whoever was {place} knew it after {knows:0.0} seconds, and could go on after {goesOn:0.0}");
+        if (goesOn > LongestDoubt) throw new InvalidOperationException($"Whoever was {place} has waited for too long");
     }
 
     /// <summary>Finds a port that is free, for both times.</summary>

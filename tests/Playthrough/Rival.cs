@@ -47,7 +47,7 @@ internal sealed class Rival : IDisposable
     /// <param name="word">What they have to know to go on.</param>
     public void Nod(string word = "") => process.StandardInput.WriteLine(word);
 
-    /// <summary>Ends their game. Who still waits for something tells why first.</summary>
+    /// <summary>Ends their game. A rival who still waits for something tells why first.</summary>
     public void Dispose()
     {
         process.StandardInput.Close();

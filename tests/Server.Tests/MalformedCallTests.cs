@@ -70,7 +70,7 @@ public sealed class MalformedCallTests
         ];
         for (var i = 0; i < TestLength.Of(20_000); i++)
         {
-            if (!attacker.line.isWelcome) attacker.Connect(); // who goes too far in a match is sent away
+            if (!attacker.line.isWelcome) attacker.Connect(); // whoever goes too far in a match is sent away
             if (i % 100 == 0) attacker.Create(); // there they may do everything
             else if (i % 100 == 50) attacker.Join("Other");
             var (name, record) = wishes[chance.Next(wishes.Length)];

@@ -33,7 +33,7 @@ internal sealed class Comeback(string address) : IDisposable
             if (asking.IsCompleted) (begin, asking) = (Stopwatch.GetTimestamp(), Task.Factory.StartNew(Ask, TaskCreationOptions.LongRunning));
     }
 
-    /// <summary>Ends when the database is there. Who comes when it has been away for long hears so soon.</summary>
+    /// <summary>Ends when the database is there. A caller who comes when it has been away for long is told so quickly.</summary>
     /// <param name="start">When the caller has begun to ask it.</param>
     /// <exception cref="IOException">The database stays away.</exception>
     public async Task Wait(long start)

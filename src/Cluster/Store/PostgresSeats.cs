@@ -6,7 +6,7 @@ namespace Cluster.Store;
 /// <summary>The tables of hero leagues and events.</summary>
 internal sealed class PostgresSeats(Postgres database) : ISeats
 {
-    /// <summary>For how many weeks tables are kept. Who has been away for longer has met only those who aren't people.</summary>
+    /// <summary>For how many weeks tables are kept. Somebody who has been away for longer has met only those who aren't people.</summary>
     private const int WeeksKept = 5;
 
     private const string At = "week = $1 and subject = $2 and league = $3 and number = $4";

@@ -27,7 +27,7 @@ internal static class SecondStart
         return false;
     }
 
-    /// <summary>Who may not write there loses nothing by a second window, since nothing is saved.</summary>
+    /// <summary>A game that may not write there loses nothing by a second window, since nothing is saved.</summary>
     private static bool TryBegin(string folder)
     {
         try

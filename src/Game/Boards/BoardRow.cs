@@ -9,7 +9,7 @@ namespace VL2.Boards;
 public abstract record BoardRow;
 
 /// <summary>Somebody who stands on a board.</summary>
-/// <param name="place">Their place, from 1; 0 for who has none yet.</param>
+/// <param name="place">Their place, from 1; 0 if they have none yet.</param>
 /// <param name="points">The points by which the places are given.</param>
 public sealed record BoardPerson(int place, long userId, string name, FighterLook look, int points) : BoardRow
 {

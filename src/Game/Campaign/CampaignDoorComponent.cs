@@ -97,7 +97,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         picture.SetMap(pictures, seen);
     }
 
-    /// <summary>Tells how many trouble-makers are there: who has won all maps of the land still finds somebody to chase away.</summary>
+    /// <summary>Tells how many trouble-makers are there: whoever has won all maps of the land still finds somebody to chase away.</summary>
     private void TellTrouble()
     {
         var count = campaign.skirmishes.Count(place => CampaignManager.IsOpened(CampaignManager.GetSkirmish(campaign, place)));

@@ -6,7 +6,9 @@ using VL2.Profiles;
 
 namespace VL2.Chat;
 
-/// <summary>Leads to what people say, and counts what is new, unless the player doesn't want to know. Who knows nobody has no use for it.</summary>
+/// <summary>
+/// Leads to what people say, and counts what is new, unless the player doesn't want to know. A player who knows nobody has no use for it.
+/// </summary>
 public sealed class ChatButtonComponent : ButtonComponent
 {
     public ChatButtonComponent()

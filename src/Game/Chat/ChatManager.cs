@@ -52,7 +52,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     public IEnumerable<Conversation> friends
         => all.Values.Where(talk => talk.companion is { } friend && !IsMuted(friend.userId)).OrderByDescending(talk => talk.last?.message.ts);
 
-    /// <summary>Conversations with those who are in the same room for matches. Who plays in a team there can also talk with that alone.</summary>
+    /// <summary>Conversations with those who are in the same room for matches. Members of a team there can also talk among themselves.</summary>
     public IEnumerable<Conversation> here
     {
         get

@@ -15,7 +15,7 @@ internal sealed class TalkComponent : WindowComponent
     private const long Silence = 10 * 60;
 
     /// <summary>
-    /// The distance from the last line up to which new ones come into view. Who has scrolled up by more reads what was said before, and isn't
+    /// The distance from the last line up to which new ones come into view. Whoever has scrolled up by more reads what was said before, and isn't
     /// disturbed.
     /// </summary>
     private const float Near = 60;

@@ -32,7 +32,7 @@ public static partial class DataText
     public static string WriteOneMore(LocalizationKey text, IReadOnlyCollection<object> parts, int times) => times == 0 ? Write(text, parts)
         : Number().Replace(Localization.Get(text), found => $"{Write(found, parts, times: times)} → {Write(found, parts, times: times + 1)}");
 
-    /// <param name="isRough">Whether large percentages are told without tenths, which matter only to who compares them.</param>
+    /// <param name="isRough">Whether large percentages are told without tenths, which matter only to people who compare them.</param>
     private static string Write(Match found, IEnumerable<object> parts, bool isRough = false, int times = 1)
     {
         var (way, field) = (found.Groups["way"].Value, found.Groups["field"].Value);

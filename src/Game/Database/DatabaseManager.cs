@@ -86,6 +86,6 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>Something of the root record; null before the data is read.</summary>
     public static T? GetSource<T>(Func<DatabaseMap, T> selector) => _instance?.database is { } database ? selector(database) : default;
 
-    /// <summary>Finds records without making a new manager: who paints a land beside the game may ask while that begins anew.</summary>
+    /// <summary>Finds records without making a new manager: a thread that paints a land beside the game may ask while that begins anew.</summary>
     private static IEnumerable<T> Find<T>(Func<T, bool>? predicate) where T : class => _instance?.index?.Get(predicate) ?? [];
 }

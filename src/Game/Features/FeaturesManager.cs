@@ -29,8 +29,8 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         => Tips.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
     /// <summary>
-    /// Says what a new feature is, and leads there if the player wants to see it. Who doesn't learns at least where it lies. A feature that has no
-    /// words for that is best seen at once.
+    /// Says what a new feature is, and leads there if the player wants to see it. Others at least learn where it lies. A feature that has
+    /// no words for that is best seen at once.
     /// </summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
     {

@@ -71,7 +71,7 @@ public sealed partial class GameplayComponent : IDraggable
         return true;
     }
 
-    /// <summary>Who turns to another program finds the match as it was left, unless others play on.</summary>
+    /// <summary>Players who turn to another program find the match as they left it, unless others play on.</summary>
     public void OnFocusChanged(bool hasFocus)
     {
         if (isWatched) return;

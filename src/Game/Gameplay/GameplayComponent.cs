@@ -135,7 +135,7 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>Whether a player is somebody here, or somebody whose side is shown: what happens to them concerns the one who looks.</summary>
     public bool IsOwn(Player player) => Array.IndexOf(battle.players.localPlayers, player) >= 0;
 
-    /// <summary>A computer player who fights beside all people here. Who only looks on has no friends.</summary>
+    /// <summary>A computer player who fights beside all people here. Somebody who only looks on has no friends.</summary>
     public bool IsAlly(Player other)
     {
         if (isWatched || actor == null || other.isLocalNotBot) return false;

@@ -72,8 +72,8 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
     }
 
     /// <summary>
-    /// Undoes what would outlive the manager, such as listeners at static events. Others may be gone already: who asks for one here makes it
-    /// anew, and the next start goes wrong.
+    /// Undoes what would outlive the manager, such as listeners at static events. Others may be gone already: a manager that asks for one here makes
+    /// it anew, and the next start goes wrong.
     /// </summary>
     protected virtual void OnDestroy() { }
 

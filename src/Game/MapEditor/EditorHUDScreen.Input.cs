@@ -36,7 +36,7 @@ public sealed partial class EditorHUDScreen
         else if (key == Key.Y && isWithControl) Step(edited.Redo);
         else if (key == Key.C && isWithControl) chosen.Copy();
         else if (key == Key.Delete) chosen.Remove();
-        else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // who has something in hand lays that down first
+        else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // what is in hand is laid down first
         else return base.OnKey(key, repeated);
         return true;
     }

@@ -97,7 +97,7 @@ public sealed partial class EditorHUDScreen : Container
         base.OnHideBegin();
         edited.Changed -= ShowState;
         if (renewal.isBusy) Coroutines.Run(Finish());
-        else StopListening(); // who has only looked needs no copy
+        else StopListening(); // somebody who has only looked needs no copy
     }
 
     protected override void Update(float elapsed)

@@ -66,7 +66,7 @@ internal sealed class Toolbox
         put(place);
     };
 
-    /// <summary>Says how to go on: who has put one village mostly wants another.</summary>
+    /// <summary>Says how to go on: after one village people mostly want another.</summary>
     private void GoOn()
         => palette.hint.Tell(LastDevice.current == InputDevice.Gamepad ? "Editor|Again" : "Editor|OneMore"); // a gamepad has its signs below
 

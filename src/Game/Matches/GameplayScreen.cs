@@ -177,7 +177,7 @@ public sealed partial class GameplayScreen : MatchScreen
     }
 
     /// <summary>Tells why a match is over. Whoever has lost a server that others look after can play on their own.</summary>
-    /// <param name="texts">The beginning of the texts' names: there are some for who has played, and others for who has only watched.</param>
+    /// <param name="texts">The beginning of the texts' names: there are some for players, and others for spectators.</param>
     private void TellWhy(string texts)
     {
         var farewell = battle.session.farewell;

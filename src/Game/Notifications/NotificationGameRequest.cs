@@ -11,7 +11,7 @@ public sealed class NotificationGameRequest : NotificationAcceptable
 {
     private readonly bool watches;
 
-    /// <summary>The number of who wants the player in their team; 0 if it is about a room.</summary>
+    /// <summary>The number of the person who wants the player in their team; 0 if it is about a room.</summary>
     private readonly long partner;
 
     /// <param name="watches">Whether the player would only see the match there.</param>

@@ -30,7 +30,7 @@ public sealed class NotificationScreen : Container
 
     protected override bool showsPrompts => false;
 
-    /// <summary>Whether the window stays as long as the question is open: who has little time to answer needn't look for it.</summary>
+    /// <summary>Whether the window stays as long as the question is open: players who have little time to answer needn't look for it.</summary>
     private bool waits
         => !isInBattle && notification is NotificationAcceptable { lifetimeMax: < float.PositiveInfinity } && !NotificationsManager.hasMore;
 

@@ -49,8 +49,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     private static void Remove(long id) => NotificationsManager.Remove(question => question is NotificationGameRequest request && request.id == id);
 
     /// <summary>
-    /// Tells who wants to play again, but only to who still looks at the end of the last match: in the room it is seen, and elsewhere it would be
-    /// too late.
+    /// Tells who wants to play again, but only to players who still look at the end of the last match: in the room it is seen, and elsewhere it would
+    /// be too late.
     /// </summary>
     private static void TellOfRematch(Matching.UserInfo person)
     {
@@ -59,8 +59,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     }
 
     /// <summary>
-    /// Tells who doesn't come. Who does is seen in the room. If two have invited each other at the same moment, the player comes into the room by
-    /// that.
+    /// Tells who doesn't come. Those who do are seen in the room. If two have invited each other at the same moment, the player comes into the room
+    /// by that.
     /// </summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
@@ -82,7 +82,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
 }
 
 /// <summary>
-/// Tells that somebody waits for the people of their last match. Who still fights there hears of it afterwards, unless it is too late then.
+/// Tells that somebody waits for the people of their last match. Whoever still fights there hears of it afterwards, unless it is too late then.
 /// </summary>
 internal sealed class NotificationRematch(NotificationSender sender) : NotificationText(sender, "Notifications|WantsAgain")
 {

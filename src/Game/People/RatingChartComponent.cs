@@ -29,7 +29,7 @@ public sealed class RatingChartComponent : PanelComponent
         Add(chart.MinHeight(Height).Grow());
     }
 
-    /// <summary>Shows somebody's chart. Who has come today has no way behind them yet.</summary>
+    /// <summary>Shows somebody's chart. Those who have come today have no way behind them yet.</summary>
     public void SetInfo(UserProfile profile)
     {
         var days = profile.stat.ratingByDays;

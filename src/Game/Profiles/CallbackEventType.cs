@@ -1,6 +1,6 @@
 namespace VL2.Profiles;
 
-/// <summary>What can change in a profile. Who shows something of it listens to the event and reads it anew.</summary>
+/// <summary>What can change in a profile. Whatever shows something of it listens to the event and reads it anew.</summary>
 public enum CallbackEventType
 {
     // Who somebody is.

@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A name for who has none at a server yet: the one by which they have entered the server or started the game, or which they have had elsewhere, or
-/// else a friendly one in their language.
+/// A name for players who have none at a server yet: the one by which they have entered the server or started the game, or which they have had
+/// elsewhere, or else a friendly one in their language.
 /// </summary>
 public static class FirstName
 {

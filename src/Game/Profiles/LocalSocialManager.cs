@@ -42,7 +42,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
     }
 }
 
-/// <summary>Who plays on this machine, without an account anywhere else: keeps their profile.</summary>
+/// <summary>Keeps the profile of whoever plays on this machine, without an account anywhere else.</summary>
 public sealed class LocalSocialPlatform : IPlatform
 {
     private readonly LocalProfile profile = new();

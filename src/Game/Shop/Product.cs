@@ -29,7 +29,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         };
     }
 
-    /// <summary>A product that comes again by itself. Only who presses it learns when, and can have it at once.</summary>
+    /// <summary>A product that comes again by itself. Only those who press it learn when, and can have it at once.</summary>
     private static Product Coming(ProductTO product)
     {
         var shop = SocialUtils.player.shop;

@@ -29,8 +29,8 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     }
 
     /// <summary>
-    /// The map with which the player's first land goes on; null for who has won it, knows how to play by now, or has let friends in and wants to
-    /// meet them.
+    /// The map with which the player's first land goes on; null for a player who has won it, knows how to play by now, or has let friends in and
+    /// wants to meet them.
     /// </summary>
     public static NextMap? FindLesson()
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)

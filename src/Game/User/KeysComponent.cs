@@ -8,8 +8,8 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.User;
 
 /// <summary>
-/// All that keys do in a battle: how many soldiers go, what a building becomes, the skills and the emotions. They can be changed here. Who plays with
-/// a gamepad sees its buttons, which stay as they are.
+/// All that keys do in a battle: how many soldiers go, what a building becomes, the skills and the emotions. They can be changed here. Players with
+/// a gamepad see its buttons, which stay as they are.
 /// </summary>
 internal sealed class KeysComponent : WindowComponent
 {

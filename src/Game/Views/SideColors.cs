@@ -38,7 +38,7 @@ public static class SideColors
         public PlayerColorPalette.ColorItem GetColors(PlayerInfo side) => side.GetPalette()?.GetItem(race) ?? default;
     }
 
-    /// <summary>From now on the person sees all sides as who plays, or will play, in this match.</summary>
+    /// <summary>From now on the person sees all sides as a player of this match does, whether it runs or is still to come.</summary>
     /// <param name="seat">The seat of the person here; -1 if they only watch.</param>
     public static void SeeFrom(MapHeader map, Matching.Result match, int seat)
     {

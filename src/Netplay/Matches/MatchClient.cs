@@ -50,7 +50,7 @@ public sealed class MatchClient : ServerVoice
     public void Match(Matching.Parameters parameters)
     {
         progress = new();
-        time.AskAnew(); // who has only waited on the line needed no exact time
+        time.AskAnew(); // a client that has only waited on the line needed no exact time
         Send(MessageName.Match, parameters);
     }
 

@@ -13,7 +13,7 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Milliseconds after which a server takes a silent client for lost.</summary>
     private const long TimeToNotice = 10_000;
 
-    /// <summary>Milliseconds. Who is sent away twice within them isn't wanted.</summary>
+    /// <summary>Milliseconds. A client that is sent away twice within them isn't wanted.</summary>
     private const long TimeToInsist = 30_000;
 
     /// <summary>Milliseconds. When a server opens to others or closes to them, nobody listens for a moment.</summary>
@@ -145,7 +145,7 @@ public sealed class ServerLink : IMatchServer
         else FindWayBack();
     }
 
-    /// <summary>There is a new line. Who has seen the end of the match comes back to it only to hear what it has brought.</summary>
+    /// <summary>There is a new line. A player who has seen the end of the match comes back to it only to hear what it has brought.</summary>
     private void OnConnected()
     {
         lostTime = goneSince = nextTry = null;
@@ -168,7 +168,7 @@ public sealed class ServerLink : IMatchServer
         else LookForServer();
     }
 
-    /// <summary>Who has been away for too long has lost the match, so there is nothing to come back to.</summary>
+    /// <summary>A player who has been away for too long has lost the match, so there is nothing to come back to.</summary>
     private void FindWayBack()
     {
         var now = server.time.core.GetLocalTime();

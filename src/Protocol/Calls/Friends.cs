@@ -13,7 +13,7 @@ public static partial class Calls
         public static readonly Call<IdTO, ModelTO> Remove = new("v/friend/remove");
         public static readonly Call<SearchUsersTO, SearchUsersResponseTO> Search = new("v/friend/search") { onlyReads = true };
 
-        /// <summary>Who is muted stays so everywhere, until the player wants to hear them again.</summary>
+        /// <summary>Somebody who is muted stays so everywhere, until the player wants to hear them again.</summary>
         public static readonly Call<MuteTO, ModelTO> Mute = new("v/friend/mute");
 
         public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true };

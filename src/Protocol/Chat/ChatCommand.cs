@@ -11,7 +11,7 @@ public static class ChatCommand
     /// <summary>Somebody wants to talk, says yes to that, or doesn't want to or any more.</summary>
     public const string VoiceStart = "/voice-start", VoiceAccept = "/voice-accept", VoiceStop = "/voice-stop";
 
-    /// <summary>Whether the line is still there for who reads it later: who has called, but not how that went on.</summary>
+    /// <summary>Whether the line is still there for somebody who reads it later: who has called, but not how that went on.</summary>
     public static bool IsKept(string text) => text is not (VoiceAccept or VoiceStop);
 
     /// <param name="moment">Of a match, in ticks: it stands behind the number, as in "/replay-12-900".</param>

@@ -9,7 +9,7 @@ public sealed class SeasonCompletionTO : ModelTO
     public int leagueId;
     public int rating;
 
-    /// <summary>Among all who have fought, and the neighbours beside them; 0 for who hasn't.</summary>
+    /// <summary>Among all who have fought, and the neighbours beside them; 0 for those who haven't.</summary>
     public int place;
 
     /// <summary>What it has brought to be opened at home.</summary>

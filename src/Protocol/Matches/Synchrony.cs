@@ -8,7 +8,7 @@ public sealed class PingTO : ModelTO
     public int tick;
 }
 
-/// <summary>Who plays with nobody but computer players can stop the time, and they wait.</summary>
+/// <summary>Somebody who plays with nobody but computer players can stop the time, and these wait.</summary>
 public sealed class ClockTO : ModelTO
 {
     /// <summary>The time of the first tick, moved by all pauses so far.</summary>

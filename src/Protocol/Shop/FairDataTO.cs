@@ -60,7 +60,7 @@ public sealed class ProductTO : ModelTO
     [RunsOut] public int endSeconds;
 
     /// <summary>
-    /// The seconds until it is free; 0 for all that doesn't come by itself. Who doesn't want to wait pays the <see cref="WaitPrice"/>.
+    /// The seconds until it is free; 0 for all that doesn't come by itself. Players who don't want to wait pay the <see cref="WaitPrice"/>.
     /// </summary>
     [RunsOut] public int waitSeconds;
 

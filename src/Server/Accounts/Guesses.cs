@@ -14,7 +14,7 @@ internal sealed class Guesses(Clock clock, ITallies tallies, string kind, int of
     /// <summary>When the day has begun from which guesses count.</summary>
     private long today => Calendar.GetBegin(Calendar.GetDay(clock.Now()));
 
-    /// <param name="person">0 for whom this server doesn't know: then the address counts as one.</param>
+    /// <param name="person">0 for somebody whom this server doesn't know: then the address counts as one.</param>
     public int CountLeft(long person, string address)
     {
         var begin = today;

@@ -26,7 +26,7 @@ public static class ServerChecks
 
     /// <summary>
     /// Shows a game that has come to a new address of this server that it's the one that keeps the player. Another server can pass its own question
-    /// on to this one, so only who asks for an address of this one gets an answer.
+    /// on to this one, so only a game that asks for an address of this one gets an answer.
     /// </summary>
     public static async Task<AccountProofTO> Prove(GameServer server, Visitor visitor, AccountProofRequestTO request)
     {

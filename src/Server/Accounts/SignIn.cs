@@ -71,7 +71,7 @@ public static class SignIn
     /// <summary>Whether somebody sits at the machine on which the server runs.</summary>
     internal static bool IsHere(Visitor visitor) => !IPAddress.TryParse(visitor.address, out var place) || IPAddress.IsLoopback(place);
 
-    /// <summary>Lets somebody in by their name and password. A name that nobody has yet is given to who asks for it.</summary>
+    /// <summary>Lets somebody in by their name and password. A name that nobody has yet is given to whoever asks for it.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)
     {
         if (!IsComplete(request)) throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");

@@ -206,7 +206,7 @@ public sealed class MatchServer : IDisposable
                where session.person != person && (session.isHere || session.isPlaying)
                select new PresentPerson(session.person, gameServer.faces.Find(session.person)?.name ?? "", session.isPlaying)];
 
-    /// <summary>Somebody's session; null for who hasn't been at this server since it has begun.</summary>
+    /// <summary>Somebody's session; null if they haven't been at this server since it has begun.</summary>
     internal Session? FindSession(long person) => sessions.GetValueOrDefault(person);
 
     /// <summary>Everybody who has the game open, and whose line leads here.</summary>

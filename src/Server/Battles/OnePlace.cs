@@ -41,7 +41,7 @@ internal sealed class OnePlace
 
     private async Task Hear(Session session, long time, int from)
     {
-        // who has gone on elsewhere because this server was away hasn't given up: first Awakening ends what they have left
+        // somebody who has gone on elsewhere because this server was away hasn't given up: first Awakening ends what they have left
         while (otherServers.isCutOff) await Task.Delay(second);
         if (!session.TryGoElsewhere(time, from) && session.isBusy) Tell(session, from); // that server may not have heard of it
     }

@@ -101,7 +101,7 @@ internal sealed class RunningMatch
         Close();
     });
 
-    /// <summary>The match can't go on. Who comes back hears that it is over.</summary>
+    /// <summary>The match can't go on. Members who come back hear that it is over.</summary>
     public void Abort() => Do(() =>
     {
         foreach (var member in members) member.client?.Close();

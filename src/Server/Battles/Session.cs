@@ -22,8 +22,8 @@ internal sealed class Session(MatchServer server, long person)
     private readonly Allowance words = new(() => server.now, perSecond: 100, atOnce: 1000);
 
     /// <summary>
-    /// How often they may look for a match. Each search can lead into one, which computer players load at once. Who begins more than anybody can play
-    /// keeps those of others waiting.
+    /// How often they may look for a match. Each search can lead into one, which computer players load at once. Somebody who begins more than anybody
+    /// can play keeps those of others waiting.
     /// </summary>
     private readonly Allowance searches = new(() => server.now, perSecond: 1, atOnce: 10);
     private volatile IClient[] clients = [];
@@ -124,7 +124,9 @@ internal sealed class Session(MatchServer server, long person)
         foreach (var client in clients) client.Send(message);
     }
 
-    /// <summary>This server ends. Who only waits here goes on at another one; all others stay until they have played or seen their match.</summary>
+    /// <summary>
+    /// This server ends. Somebody who only waits here goes on at another one; all others stay until they have played or seen their match.
+    /// </summary>
     public void LeadAway()
     {
         if (isBusy || server.customRooms.FindRoomOf(person) != null) return;

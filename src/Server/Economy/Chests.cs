@@ -25,7 +25,7 @@ public sealed class Chests
         /// <summary>What it costs. 0 when it isn't sold for gems.</summary>
         public int gems;
 
-        /// <summary>How many hundredths of an event's road come along for who buys it.</summary>
+        /// <summary>How many hundredths of an event's road come along for somebody who buys it.</summary>
         public int roadPercent;
         public int goldMin;
         public int goldMax;

@@ -97,7 +97,7 @@ public sealed class Gear
         private int Lower(int first, int level) => first * (100 - (level - 1) * levelPercentOff) / 100;
     }
 
-    /// <summary>A simple chest becomes a better one. It takes less than a day: who comes each evening finds it ready.</summary>
+    /// <summary>A simple chest becomes a better one. It takes less than a day: players who come each evening find it ready.</summary>
     public sealed class ChestWork
     {
         public required ChestKind takes;

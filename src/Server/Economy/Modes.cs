@@ -39,7 +39,8 @@ public sealed class Modes
         public bool isDaily;
 
         /// <summary>
-        /// Gold for the first place, the second and so on, beside what a victory or a defeat brings: who loses against so many has often fought well.
+        /// Gold for the first place, the second and so on, beside what a victory or a defeat brings: somebody who loses against so many has often
+        /// fought well.
         /// </summary>
         public int[] goldOfPlaces = [];
     }

@@ -64,7 +64,7 @@ public abstract class OtherServers : IDisposable
     public Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server) where TQuestion : notnull
         => questions.Ask<TQuestion, TAnswer>(question, server);
 
-    /// <summary>Asks all others. Who can't answer is left out.</summary>
+    /// <summary>Asks all others. Those that can't answer are left out.</summary>
     public async Task<(KnownServer server, TAnswer answer)[]> AskAll<TQuestion, TAnswer>(TQuestion question) where TQuestion : notnull
     {
         var answers = await Task.WhenAll(all.Select(async server =>

@@ -26,7 +26,7 @@ public sealed class Notice : IJsonOnDeserialized
     /// <summary>When what it tells of ends.</summary>
     public DateTime? until;
 
-    /// <summary>What comes with it; with a link only to who opens that page.</summary>
+    /// <summary>What comes with it; with a link only to people who open that page.</summary>
     [JsonConverter(typeof(NoticeRewardConverter))] public Reward? reward;
 
     /// <summary>The names of those for whom the reward is. Without any it is for all who were there on its date, or who open the page.</summary>

@@ -13,7 +13,7 @@ internal static class NoticeGifts
             Give(turn, name, notice, language);
     }
 
-    /// <summary>Gives what belongs to who has opened the page of this news.</summary>
+    /// <summary>Gives the person what is for everybody who has opened the page of this news.</summary>
     /// <param name="id">The number by which the game knows the news.</param>
     public static void GiveForPage(Turn turn, long id, string? language)
     {

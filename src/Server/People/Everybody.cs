@@ -173,7 +173,7 @@ public sealed class Everybody
             if (await Find(key) == null) person.keys.Add(key);
     }
 
-    /// <summary>Whom nobody can find any more has left, and nothing of them is kept.</summary>
+    /// <summary>Somebody whom nobody can find any more has left, and nothing of them is kept.</summary>
     private static Person Forget(Person person)
         => new()
         {

@@ -3,7 +3,7 @@ namespace Server.Store;
 /// <param name="file">":memory:" for one that ends with the server.</param>
 internal sealed class Seats(string file) : ISeats, IDisposable
 {
-    /// <summary>For how many weeks tables are kept. Who has been away for longer has met only those who aren't people.</summary>
+    /// <summary>For how many weeks tables are kept. Somebody who has been away for longer has met only those who aren't people.</summary>
     private const int WeeksKept = 5;
 
     private readonly RenewedFile<SeatFile> seats = new(file, isNew => new(file, isNew));

@@ -21,7 +21,7 @@ internal sealed class StoreFiles(string folder)
     }
 
     /// <summary>
-    /// Makes sure that there is a file without any fault. Nobody may have it open. Who has lost something hears of it when they sign in.
+    /// Makes sure that there is a file without any fault. Nobody may have it open. People who have lost something hear of it when they sign in.
     /// </summary>
     /// <returns>Whether the file was made anew.</returns>
     /// <exception cref="NewerFormException">Nothing was changed.</exception>

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Usage;
 
-/// <summary>Takes what games tell of themselves. Only who has signed in can send something, and only where it's wanted.</summary>
+/// <summary>Takes what games tell of themselves. Only people who have signed in can send something, and only where it's wanted.</summary>
 internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
     /// <summary>How many bytes a game can tell at once.</summary>

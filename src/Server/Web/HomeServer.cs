@@ -35,7 +35,7 @@ public sealed class HomeServer : IDisposable
 
     /// <summary>
     /// Where the game reaches it on this machine, as soon as it does. Fails when it can't start, such as on a full disk; it goes on trying,
-    /// and who asks again waits for the next try.
+    /// and whoever asks again waits for the next try.
     /// </summary>
     public Task<int> port => found.Task;
 

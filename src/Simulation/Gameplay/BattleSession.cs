@@ -84,7 +84,7 @@ public sealed class BattleSession(Battle battle)
     /// <param name="hardRestore">Fetches all commands, and begins the match again.</param>
     public void RestoreSession(bool hardRestore)
     {
-        // nobody else has commands for a match on this machine or a replay, and who leaves a match keeps it as it ended
+        // nobody else has commands for a match on this machine or a replay, and somebody who leaves a match keeps it as it ended
         isReconnecting = isLed;
         if (!isReconnecting) return;
         var isFromStart = hardRestore || lastSyncTick < 0;

@@ -34,7 +34,7 @@ public sealed record BattleSetup
     /// <summary>Whether one person plays alone against computer players, in the campaign or a skirmish.</summary>
     public bool isCampaign { get; init; }
 
-    /// <summary>Whether the match is a lesson. Some maps teach who plays there, but only where everything is as easy as can be.</summary>
+    /// <summary>Whether the match is a lesson. Some maps teach whoever plays there, but only where everything is as easy as can be.</summary>
     public bool isLesson => mapHeader.tutorial && matchingParameters.aiComplexity == AIComplexity.Easy
         && Array.Exists(matchingResult.connectedPlayers, player => !player.isBot);
 

@@ -18,7 +18,7 @@ public sealed class Pad
 
     private Pad() { }
 
-    /// <summary>All gamepads that nobody has to themselves, as if they were one. Who plays alone may take any.</summary>
+    /// <summary>All gamepads that nobody has to themselves, as if they were one. Somebody who plays alone may take any.</summary>
     public static Pad any { get; } = new();
 
     /// <summary>All gamepads that are there, or were there before.</summary>

@@ -12,7 +12,7 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     /// <summary>Seconds in which a note that is bound to the next one gives way to it.</summary>
     private const float Crossing = 1.2f;
 
-    /// <summary>Seconds in which a note of a melody gives way to the next one: who sings or blows has one at a time.</summary>
+    /// <summary>Seconds in which a note of a melody gives way to the next one: whoever sings or blows has one at a time.</summary>
     private const float MelodyCrossing = 0.08f;
 
     /// <summary>Seconds in which the voices of a piece that is heard once die away after its last bar: other music waits.</summary>

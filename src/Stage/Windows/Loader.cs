@@ -39,7 +39,7 @@ public static class Loader
 }
 
 /// <summary>
-/// The plain loader: it covers everything at once, but only who has to wait for a while sees it: a shade, and a ring of dots that runs round.
+/// The plain loader: it covers everything at once, but only those who have to wait for a while see it: a shade, and a ring of dots that runs round.
 /// </summary>
 public sealed class LoaderWindow : LayoutWindow
 {

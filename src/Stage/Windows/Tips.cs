@@ -31,7 +31,7 @@ public static class Tips
         Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
     }
 
-    /// <summary>Who goes back from what was explained doesn't want to leave the window below it.</summary>
+    /// <summary>Somebody who goes back from what was explained doesn't want to leave the window below it.</summary>
     /// <returns>False if nothing is explained now.</returns>
     internal static bool CloseExplanation()
     {

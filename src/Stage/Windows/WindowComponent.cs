@@ -31,7 +31,7 @@ public abstract class WindowComponent : WindowObject
     public virtual void Hide(Appearance appearance = Appearance.Animated, Action? onEnd = null)
         => Turn(false, appearance, onEnd);
 
-    /// <summary>Shows or hides it with a short movement, unless that is done already. For who asks in each frame.</summary>
+    /// <summary>Shows or hides it with a short movement, unless that is done already. For callers that ask in each frame.</summary>
     public void SetShown(bool isShown)
     {
         if (isShown == isVisible) return;

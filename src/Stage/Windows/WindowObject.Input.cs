@@ -44,7 +44,8 @@ public abstract partial class WindowObject
     public virtual void OnPointerLeft(PointerEvent move) { }
 
     /// <summary>
-    /// A press has moved away from its place. Who answers yes gets the drag; whoever had the press loses it. Asked from the pressed object upwards.
+    /// A press has moved away from its place. The object that answers yes gets the drag; the one that had the press loses it. Asked from the pressed
+    /// object upwards.
     /// </summary>
     public virtual bool OnDragBegin(PointerEvent press, PointerEvent move) => false;
     public virtual void OnDragged(PointerEvent move) { }

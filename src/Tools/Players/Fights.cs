@@ -98,7 +98,7 @@ internal sealed class Fights(Player player, Random chance)
         foreach (var goal in economy.quests.goals)
             counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // the most common of those that are added up
         counts[(int)PlayerStatistic.Key.MultiplayerWins] = 0;
-        counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // who only waits gets nothing
+        counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // whoever only waits gets nothing
         return counts;
     }
 

@@ -4,7 +4,7 @@ namespace Tools.Players;
 
 /// <summary>
 /// Something that players do whenever they look at their game. A new feature adds a class that decides as a sensible person would, and its
-/// line here: who wants to spend something comes after those who are more important to them.
+/// line here: a habit that spends something comes after those that are more important to players.
 /// </summary>
 internal abstract class Habit
 {

@@ -122,7 +122,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Contains("Screen not found", driver.Dump()); // nothing would lead back to it
         Assert.Null(WindowSystem.Find<GameplayScreen>());
         foreach (var line in new[] { "map next", "map steps false" }) Write(line);
-        Assert.Contains("map steps false", driver.Dump()); // the match that has come doesn't take the keys from who writes
+        Assert.Contains("map steps false", driver.Dump()); // the match that has come doesn't take the keys from somebody who writes
         driver.Settle();
         Assert.Equal("maps/two-fords", WindowSystem.Find<GameplayScreen>()?.gameplay.battle.mapHeader.name);
     }

@@ -29,7 +29,7 @@ public sealed class TrialTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
     }
 
-    /// <summary>Who has lost needn't fight the battles that are left: they can't win all any more.</summary>
+    /// <summary>Somebody who has lost needn't fight the battles that are left: they can't win all any more.</summary>
     [Theory]
     [InlineData(2, 1, "Again")]
     [InlineData(1, 0, "icon/restart")]

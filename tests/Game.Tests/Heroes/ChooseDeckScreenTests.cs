@@ -80,7 +80,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
     }
 
-    /// <summary>The page of a card opens by its button for who has a mouse, and by a second press for who has a gamepad.</summary>
+    /// <summary>The page of a card opens by its button for players with a mouse, and by a second press for those with a gamepad.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -141,8 +141,8 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     /// <summary>
-    /// Who can still win gold today comes first, then who can grow, then who has played most; those who are missing come in the order in which they
-    /// join.
+    /// Heroes who can still win gold today come first, then those who can grow, then those who have played most; missing ones come in the order in
+    /// which they join.
     /// </summary>
     [Fact]
     public void HeroesComeInTheOrderInWhichTheyMatter()

@@ -92,7 +92,7 @@ public class MapListScreenTests
         driver.Settle();
         driver.Click("hero/judge");
         driver.Move(driver.Find("hero/marshal").placeOnStage.center);
-        Assert.Contains("text \"Judge, on loan\"", driver.Dump()); // who is shown is chosen, wherever the mouse is
+        Assert.Contains("text \"Judge, on loan\"", driver.Dump()); // the hero who is shown is chosen, wherever the mouse is
         driver.Click(list.FindAllDown<MapCard>().ElementAt(2)); // the first that is no new land
         driver.Settle();
         var seats = WindowSystem.Current!.FindAllDown<SeatComponent>()

@@ -75,7 +75,7 @@ public sealed class SofaTests : IDisposable
         var (first, friend) = (HeroesManager.instance.chosen, Sofa.guests[0].hero);
 
         driver.Pad(PadButton.South, Friend);
-        driver.Pad(PadButton.Left, Friend); // who is ready stays where they are
+        driver.Pad(PadButton.Left, Friend); // somebody who is ready stays where they are
         driver.Pad(PadButton.South, Friend);
         driver.Pad(PadButton.South, First);
         driver.Settle();

@@ -169,7 +169,7 @@ public class MainScreenTests : NewcomerTest
         Assert.Contains("+12 / 0", driver.Dump());
     }
 
-    /// <summary>The page of who leads opens by their name, or by the face that is chosen already.</summary>
+    /// <summary>The page of the leader opens by their name, or by the face that is chosen already.</summary>
     [Theory]
     [InlineData("Marshal")]
     [InlineData("hero/marshal")]

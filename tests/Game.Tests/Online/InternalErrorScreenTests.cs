@@ -29,7 +29,7 @@ public class InternalErrorScreenTests
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
     }
 
-    /// <summary>Who comes to a server for the first time has nothing there with which they could play on.</summary>
+    /// <summary>Somebody who comes to a server for the first time has nothing there with which they could play on.</summary>
     [Fact]
     public void WhoHasNeverBeenThereHearsWhereNobodyAnswers()
     {

@@ -172,7 +172,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.All(WindowSystem.root.FindAllDown<DeedComponent>(), deed => Assert.InRange(deed.placeOnStage.yMax, 1, WindowSystem.screen.height));
     }
 
-    /// <summary>Who doesn't know the season yet isn't told of its pass.</summary>
+    /// <summary>Players who don't know the season yet aren't told of its pass.</summary>
     [Fact]
     public void PlacesThatThePassOpensLeadToIt()
     {

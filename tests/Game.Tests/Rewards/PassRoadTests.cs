@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Rewards;
 
-/// <summary>One step at 100 points, and behind it a bonus for each 50, with gold for everybody and gems for who has the pass.</summary>
+/// <summary>One step at 100 points, and behind it a bonus for each 50, with gold for everybody and gems for those who have the pass.</summary>
 public sealed class PassRoadTests
 {
     private static readonly CargoTO gold = CraftManager.MakeCargo(GiftType.Gold, 0, 10), gems = CraftManager.MakeCargo(GiftType.Gems, 0, 3);

@@ -181,8 +181,8 @@ public sealed class StallTests : NewcomerTest
     }
 
     /// <summary>
-    /// The button at the end of a chest lies above the price of another one, and keys go on at the price that was pressed last. Who rests, or moves,
-    /// has seen what is there.
+    /// The button at the end of a chest lies above the price of another one, and keys go on at the price that was pressed last. Somebody who rests,
+    /// or moves, has seen what is there.
     /// </summary>
     [Theory]
     [InlineData(InputDevice.Mouse, 0.6f)]

@@ -53,10 +53,12 @@ public sealed class FirstBattleTests : NewcomerTest
         var (campaign, index) = FirstStartManager.FindFirstMap()!.Value;
         CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy);
         driver.Run(3);
-        Assert.False(battle.tutorials.isRunning, "Who has won here knows how to play");
+        Assert.False(battle.tutorials.isRunning, "Whoever has won here knows how to play");
     }
 
-    /// <summary>Who closes the program in the middle has seen too little, also if that counts as a defeat. But nobody is forced to fight.</summary>
+    /// <summary>
+    /// A player who closes the program in the middle has seen too little, also if that counts as a defeat. But nobody is forced to fight.
+    /// </summary>
     [Fact]
     public void ItComesAgainUntilThePlayerHasGoneHome()
     {

@@ -109,7 +109,7 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
         server.SetProgress(1, completed: true);
     }
 
-    /// <summary>Begins a match, or goes on with it: who comes back hears the same.</summary>
+    /// <summary>Begins a match, or goes on with it: whoever comes back hears the same.</summary>
     private void Begin(LoadedTO loaded)
     {
         (startTime, isPlaying) = (loaded.gameStartTime, true);

@@ -14,7 +14,7 @@ public sealed class MovingTests
 
     private GameServer server => ann.player.server;
 
-    /// <summary>Who copies the code from a screen may write small letters, or Russian ones.</summary>
+    /// <summary>People who copy the code from a screen may write small letters, or Russian ones.</summary>
     [Fact]
     public async Task WhoHasTheCodeIsThatPersonFromThenOn()
     {

@@ -78,7 +78,7 @@ public sealed class AudienceTests
         int CountSpectators() => match.clients[1].Hear<SpectatorsTO>(MessageName.onSpectators).Last().count;
     }
 
-    /// <summary>Who plays with nobody but computer players can rest. Whoever watches them rests as long, at the same moment.</summary>
+    /// <summary>Somebody who plays with nobody but computer players can rest. Whoever watches them rests as long, at the same moment.</summary>
     [Fact]
     public void TheTimeStandsStillForThoseWhoWatchToo()
     {

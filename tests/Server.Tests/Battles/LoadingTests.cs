@@ -18,7 +18,7 @@ public sealed class LoadingTests
         Assert.Equal(countdown, match.startTime - loaded);
     }
 
-    /// <summary>Until the match has begun there is nothing to tell who comes back.</summary>
+    /// <summary>Until the match has begun there is nothing to tell somebody who comes back.</summary>
     [Fact]
     public void WhoComesWithANewLineHearsWhenItBegins()
     {

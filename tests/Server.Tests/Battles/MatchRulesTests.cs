@@ -86,7 +86,7 @@ public sealed class MatchRulesTests
     }
 
     /// <summary>
-    /// A line that has stalled brings all at once. Who always orders what should have happened seconds ago knows what has come of it.
+    /// A line that has stalled brings all at once. A client that always orders what should have happened seconds ago knows what has come of it.
     /// </summary>
     [Fact]
     public void NobodyActsInThePastAgainAndAgain()

@@ -25,7 +25,7 @@ public sealed class SettlementTests
     [Fact]
     public async Task EverybodyGetsWhatTheMatchHasBroughtThemAndAnybodyCanWatchItAgain()
     {
-        var live = new LiveMatch("maps/two-fords", 3, ann.player.id, bob.player.id); // both attack: who only waits gets nothing
+        var live = new LiveMatch("maps/two-fords", 3, ann.player.id, bob.player.id); // both attack: whoever only waits gets nothing
         var (match, standing) = (live.result, await live.PlayToTheEnd());
         var settlement = new Settlement(ann.player.server, match);
         var before = (ann[Currency.Gold], bob[Currency.Gold]);

@@ -109,7 +109,7 @@ public sealed class WaysTests : IDisposable
             one.GoTo(first);
         }
         Await(() => FindLine(others[2]) != first);
-        Assert.Equal(first, FindLine(others[1])); // who is there stays
+        Assert.Equal(first, FindLine(others[1])); // those who are there stay
 
         GameServer FindLine(Traveller one)
         {

@@ -170,7 +170,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(["Ann: Slowly"], bob.Hear());
     }
 
-    /// <summary>To put a list together takes long. Who asks for it all the time gets a few, and the last one in any case.</summary>
+    /// <summary>To put a list together takes long. Somebody who asks for it all the time gets a few, and the last one in any case.</summary>
     [Fact]
     public void NobodyAsksForFriendsWithoutPause()
     {

@@ -24,7 +24,7 @@ public sealed class ConnectByPinScreen : Container
         header = "Account|Found", text = "Account|FoundText", buttonOk = "Account|Come", buttonCancel = "Common|Cancel",
     };
 
-    /// <summary>A secret of this machine. Who asks again after a lost answer does so with the same one, and finds it done.</summary>
+    /// <summary>A secret of this machine. A player who asks again after a lost answer does so with the same one, and finds it done.</summary>
     private readonly string secret = DeviceSecret.Make();
     private InputFieldComponent code = null!, address = null!;
     private TextComponent fault = null!;

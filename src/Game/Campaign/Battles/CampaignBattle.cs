@@ -64,7 +64,9 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         return setup;
     }
 
-    /// <summary>Prepares the same battle once more. Friends who have come stay until it is won, and who was beaten sends somebody else.</summary>
+    /// <summary>
+    /// Prepares the same battle once more. Friends who have come stay until it is won, and a troublemaker who was beaten sends somebody else.
+    /// </summary>
     public BattleSetup Repeat(BattleSetup setup, bool isWon)
     {
         var next = isWon && skirmish != null ? new(CampaignManager.GetSkirmish(campaign, skirmish.place)) : this;
@@ -75,7 +77,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     public BattleSetup AskForHelp(BattleSetup setup) => Prepare(FindHero(setup), isHelped: true);
 
     /// <summary>
-    /// Notes that the battle was fought to its end with friends in it. Who leaves before can ask them again. The server sees it so, too.
+    /// Notes that the battle was fought to its end with friends in it. A player who leaves before can ask them again. The server sees it so, too.
     /// </summary>
     public void NoteHelp()
     {

@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Events.Rules;
 
-/// <summary>All rules of a group, those that are won and those to come, and what waits for who has won with each.</summary>
+/// <summary>All rules of a group, those that are won and those to come, and what waits for players who have won with each.</summary>
 internal sealed class RuleGroupComponent : EventComponent
 {
     private const float NarrowestCard = 400, PrizeSize = 64, GoalWidth = 620;

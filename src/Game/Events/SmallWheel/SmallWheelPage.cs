@@ -10,7 +10,7 @@ internal sealed class SmallWheelPage() : EventPage(31, "Event|Wheel", "icon/whee
     public override EventComponent Open() => new SmallWheelComponent();
 
     /// <summary>
-    /// How many things wait at the wheel. When the event is over, a wheel that was never made ready waits only for who can still spin it.
+    /// How many things wait at the wheel. When the event is over, a wheel that was never made ready waits only for players who can still spin it.
     /// </summary>
     public override int CountReady(CurrentEvent current)
     {

@@ -51,7 +51,7 @@ public sealed partial class HUDScreen
     /// <summary>The board of somebody who is beaten and looks on; none where only few fight.</summary>
     internal LookOnComponent? lookOn { get; private set; }
 
-    /// <summary>The hand that shows who plays what they could do.</summary>
+    /// <summary>The hand that shows the player what they could do.</summary>
     internal FingerComponent? finger { get; private set; }
 
     /// <summary>The place of the players bar with all that hangs from it.</summary>
@@ -151,7 +151,7 @@ public sealed partial class HUDScreen
         KeepPlaced(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }
 
-    /// <summary>What helps to decide. Who only watches has nothing to decide.</summary>
+    /// <summary>What helps to decide. Spectators have nothing to decide.</summary>
     private void BuildForEach(Ui ui, PlayerInput person)
     {
         var (side, edge) = FindCorner(person);
@@ -188,6 +188,6 @@ public sealed partial class HUDScreen
         foreach (var place in placings) place();
     }
 
-    /// <summary>The edges of the screen at which somebody's boards are. Who plays alone has the middle.</summary>
+    /// <summary>The edges of the screen at which somebody's boards are. A person who plays alone has the middle.</summary>
     private (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);
 }

@@ -31,7 +31,7 @@ internal sealed class NetworkConnection : WindowComponent
     /// <summary>The others play on without this machine.</summary>
     private bool isOffline;
 
-    /// <summary>The line to the server has broken. Who only looks at another program hasn't lost it.</summary>
+    /// <summary>The line to the server has broken. A player who only looks at another program hasn't lost it.</summary>
     private bool isLost;
 
     public NetworkConnection(HUDScreen hud)

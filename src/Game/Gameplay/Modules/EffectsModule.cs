@@ -30,7 +30,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
         souls.UpdateVisual();
     }
 
-    /// <summary>Players feel it when they win or lose a building; who only watches feels each.</summary>
+    /// <summary>Players feel it when they win or lose a building; spectators feel each.</summary>
     public void OnPointCaught(Player oldOwner, Player newOwner)
     {
         if (root.actor != null && !Array.Exists(battle.players.localPlayers, player => player == oldOwner || player == newOwner)) return;

@@ -19,7 +19,7 @@ public static class OwnSeat
     /// <summary>The seat at which the person always begins, on maps where that is so.</summary>
     public static int FindFirst(MapHeader map) => Array.FindIndex(map.players!, place => !place.botOnly);
 
-    /// <summary>From now on the person sees all sides as who played, or will play, in this match.</summary>
+    /// <summary>From now on the person sees all sides as a player of this match does, whether it is over or still to come.</summary>
     public static void SeeFrom(MapHeader map, Matching.Result match) => SideColors.SeeFrom(map, match,
         Array.FindIndex(match.connectedPlayers,
             player => player is { isBot: false, user.messageChannelIdx: 0 } && PeopleHere.IsHere(player.user.id)));

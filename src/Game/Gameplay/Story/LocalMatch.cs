@@ -74,7 +74,7 @@ public sealed class ArmyChronicle(Battle battle)
         }
     }
 
-    /// <summary>Who comes back into a match has missed some time, and supposes that it went evenly.</summary>
+    /// <summary>Somebody who comes back into a match has missed some time, which is filled as if all had gone evenly.</summary>
     private static void Fill(List<int> army, int second, int count)
     {
         var (known, before) = (army.Count, army.LastOrDefault());

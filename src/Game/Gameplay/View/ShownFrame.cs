@@ -95,8 +95,8 @@ public sealed class ShownFrame(Battle battle)
     private bool IsPicked(Player player) => !isWatched || battle.players.localPlayers.Contains(player);
 
     /// <summary>
-    /// The player who is nearest to the present frame, so that perhaps the view doesn't even have to move. Who watches their own match again begins
-    /// with themselves.
+    /// The player who is nearest to the present frame, so that perhaps the view doesn't even have to move. People who watch their own match again
+    /// begin with themselves.
     /// </summary>
     private Player? FindNearest()
     {

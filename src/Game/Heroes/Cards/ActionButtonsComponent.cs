@@ -63,7 +63,7 @@ public sealed class ActionButtonsComponent : WindowComponent
         gainCount.SetValue(CraftManager.GetGiftValue(runes), "+{0}");
     }
 
-    /// <summary>Brings the card to its next level. Who lacks something for it learns where to get that.</summary>
+    /// <summary>Brings the card to its next level. A player who lacks something for it learns where to get that.</summary>
     public void DoUpgrade()
     {
         var skill = this.skill; // the player may look at another card before the gold is there

@@ -30,9 +30,9 @@ public static class HeroOrder
     }
 
     /// <summary>
-    /// Makes the order of the day for heroes who have no place in it yet. Whoever still wins gold today comes first, then who can grow, then
-    /// whoever has played most. Nobody shall look for heroes who have moved since, as each bit of gold would make them, so that is found out once a
-    /// day. Whoever joins meanwhile comes last.
+    /// Makes the order of the day for heroes who have no place in it yet. Those who still win gold today come first, then those who can grow, then
+    /// those who have played most. Nobody shall look for heroes who have moved since, as each bit of gold would make them, so that is found out once
+    /// a day. Whoever joins meanwhile comes last.
     /// </summary>
     private static void KeepOrder(HeroInfo[] present)
     {

@@ -42,7 +42,9 @@ public sealed class HeroesGridComponent : WindowComponent
 
     public HeroInfo leader => standIn ?? HeroesManager.instance.leader;
 
-    /// <summary>Whether who is chosen here leads elsewhere, too. Otherwise the choice counts only here, where not everybody can be led.</summary>
+    /// <summary>
+    /// Whether the hero who is chosen here leads elsewhere, too. Otherwise the choice counts only here, where not everybody can be led.
+    /// </summary>
     public bool isForGood { get; init; }
 
     /// <summary>Adds to a face what there is to know of that hero here.</summary>

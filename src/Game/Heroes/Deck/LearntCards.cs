@@ -32,7 +32,7 @@ public static class LearntCards
 
     private static int victories => profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories);
 
-    /// <summary>How many cards the player knows. Who had won more before anybody counted knows all.</summary>
+    /// <summary>How many cards the player knows. Players who had won more before anybody counted know all.</summary>
     private static int introduced
     {
         get

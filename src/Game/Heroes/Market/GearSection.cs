@@ -12,7 +12,7 @@ using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>Pieces of gear that are drawn. Who wants to know more finds all that can come beside them, and the smith.</summary>
+/// <summary>Pieces of gear that are drawn. Players who want to know more find all that can come beside them, and the smith.</summary>
 internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear", "icon/backpack")
 {
     public override ResourceEffectItem[] ownMoney => [ResourceType.SpareParts];
@@ -25,7 +25,8 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
     }
 
     /// <summary>
-    /// Whether the player can pay for the draw, and has use for it: spare parts are good for nothing else, but who has no bag yet isn't called.
+    /// Whether the player can pay for the draw, and has use for it: spare parts are good for nothing else, but players who have no bag yet aren't
+    /// called.
     /// </summary>
     private static bool IsEarned(ProductTO draw)
         => FeaturesManager.IsAvailable(FeatureId.Gear) && draw.price is { } price && PricePart.Of(price) is [{ type: GiftType.SpareParts }]

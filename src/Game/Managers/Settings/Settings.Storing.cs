@@ -17,7 +17,7 @@ public sealed partial class Settings
     [JsonInclude, JsonPropertyOrder(1)]
     internal string? language { get; private set; }
 
-    /// <summary>When the player has last changed the settings by hand, in milliseconds since 1970; 0 for who never has, or long ago.</summary>
+    /// <summary>When the player has last changed the settings by hand, in milliseconds since 1970; 0 if they never have, or long ago.</summary>
     [JsonInclude, JsonPropertyOrder(2)]
     internal long changed { get; set; }
 

@@ -164,7 +164,7 @@ internal sealed class PaletteHint : TextComponent
     private void Refresh() => SetText(isNew ? how : fault?.text ?? how);
 }
 
-/// <summary>Something to put on the land. A press takes it in hand, and who drags it there has put one.</summary>
+/// <summary>Something to put on the land. A press takes it in hand, and a drag puts it where it ends.</summary>
 internal sealed class PieceComponent : ButtonComponent
 {
     private const float CarriedSize = 72;

@@ -93,8 +93,8 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <summary>
-    /// Gives a building to somebody. Whoever had nothing yet begins there as strong as the others in such a building. Who loses their last one
-    /// doesn't play any more, and those on the other sides stay: so three can play, too.
+    /// Gives a building to somebody. Whoever had nothing yet begins there as strong as the others in such a building. A player who loses their last
+    /// one doesn't play any more, and those on the other sides stay: so three can play, too.
     /// </summary>
     /// <param name="owner">The new owner; null for nobody.</param>
     public void SetOwner(int building, PlayerInfo? owner)

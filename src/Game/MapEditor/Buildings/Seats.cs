@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace VL2.MapEditor;
 
-/// <summary>Who owns a building at the start plays, four at most.</summary>
+/// <summary>Whoever owns a building at the start plays, four at most.</summary>
 internal static class Seats
 {
     private const int Fewest = 2;

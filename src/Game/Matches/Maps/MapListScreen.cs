@@ -47,7 +47,7 @@ public sealed partial class MapListScreen : Container
         howMany.SetCallback(_ => ShowMaps());
     }
 
-    /// <summary>Shows the maps anew, since who comes back may have made one, or changed one.</summary>
+    /// <summary>Shows the maps anew, since somebody who comes back may have made one, or changed one.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

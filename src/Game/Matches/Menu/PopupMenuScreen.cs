@@ -69,7 +69,7 @@ public sealed partial class PopupMenuScreen : Container
     /// <summary>No place for notices, since what waits for an answer stands in the menu itself.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
-    /// <summary>Whether a gamepad leads the menu. It belongs to who has opened it, as long as they can lead it.</summary>
+    /// <summary>Whether a gamepad leads the menu. It belongs to whoever has opened it, as long as they can lead it.</summary>
     public override bool IsLedBy(Pad pad) => person is { isGuest: true, pad.isConnected: true } ? pad == person.pad : !pad.isTaken;
 
     public override void OnInit()
@@ -161,8 +161,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Finds out why who gives up now gets nothing for the battle, if that is so and the server has told its rules. Where others go on, nobody knows
-    /// yet how long it will last.
+    /// Finds out why somebody who gives up now gets nothing for the battle, if that is so and the server has told its rules. Where others go on,
+    /// nobody knows yet how long it will last.
     /// </summary>
     private string? FindLoss()
     {

@@ -65,7 +65,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 
-    /// <summary>Whether news that waits can open here, between two battles. Who is ready can be in the next one at any moment.</summary>
+    /// <summary>Whether news that waits can open here, between two battles. A player who is ready can be in the next one at any moment.</summary>
     public override bool leadsToBattles => room?.IsReady(room.userId) != true;
 
     public override WindowObject? GetNavigationDefault() => room != null ? heroes.ready : playWithFriend;

@@ -165,7 +165,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         SetCallback(() =>
         {
             if (!skipsNavigation) ProfilePopupScreen.Open(player.userId);
-            else FindUp<ReplaysItemComponent>()!.OnClick(); // who has no profile is a part of the row
+            else FindUp<ReplaysItemComponent>()!.OnClick(); // somebody without a profile is a part of the row
         });
     }
 

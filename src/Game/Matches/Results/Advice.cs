@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// <summary>Finds the one piece of advice that helps after a defeat.</summary>
 internal static class Advice
 {
-    /// <returns>The advice; null for who hasn't lost, or not alone.</returns>
+    /// <returns>The advice; null for players who haven't lost, or not alone.</returns>
     public static string? Find(PlayedMatch match)
     {
         if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
@@ -21,7 +21,7 @@ internal static class Advice
     }
 }
 
-/// <summary>The record of what to do better next time. Each piece of advice is for who has done less of something than the winner.</summary>
+/// <summary>The record of what to do better next time. Each piece of advice is for players who have done less of something than the winner.</summary>
 public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
 {
     /// <summary>The least number that tells anything.</summary>

@@ -8,7 +8,9 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Offers a chest for a match that has brought none: somebody has left it for who has lost, or from whom all others have run away.</summary>
+/// <summary>
+/// Offers a chest for a match that has brought none: somebody has left it for a player who has lost, or from whom all others have run away.
+/// </summary>
 internal sealed class ComfortComponent : WindowComponent
 {
     public const float Height = 52;

@@ -94,7 +94,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return line;
     }
 
-    /// <summary>Shows the person as they look to others. Who has a profile leads there.</summary>
+    /// <summary>Shows the person as they look to others. If they have a profile, a press leads there.</summary>
     private WindowComponent Face(Ui ui)
     {
         var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);

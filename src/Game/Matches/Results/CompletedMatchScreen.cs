@@ -55,7 +55,7 @@ public sealed partial class CompletedMatchScreen : Container
     /// <summary>Whether the player has won land.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
-    /// <summary>The next lower difficulty, for who has lost; null where the place or the opponent has one of its own.</summary>
+    /// <summary>The next lower difficulty, for a player who has lost; null where the place or the opponent has one of its own.</summary>
     private AIComplexity? easier => match is
     {
         outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },

@@ -12,7 +12,7 @@ using static VL2.ServerApi.BattleDropTO;
 
 namespace VL2.Matches;
 
-/// <summary>A sheet with all that a match has brought, and advice for who has lost it. Without any of it there is no sheet.</summary>
+/// <summary>A sheet with all that a match has brought, and advice for players who have lost it. Without any of it there is no sheet.</summary>
 internal sealed class EndMatchResultsComponent : PanelComponent
 {
     private const float HintIcon = 34, LeastWidth = 420, Gap = 12, WidthOfGains = 530, ScaleStep = 0.02f, LeastScale = 0.4f;
@@ -40,7 +40,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly List<WindowComponent> offers = [];
     private bool hasAdvice;
 
-    /// <param name="advice">The advice; null for who needs none.</param>
+    /// <param name="advice">The advice; null if the player needs none.</param>
     /// <param name="isAwaited">Whether the server will tell more.</param>
     /// <param name="isOffer">Whether the advice explains a button of the window, so that it stays whatever else there is.</param>
     /// <param name="isBeaten">Whether the player has lost. Then they hear first that it wasn't in vain.</param>
@@ -106,7 +106,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         ChooseRows();
     }
 
-    /// <summary>Shows the player's level, and the one thing that is newest. Who wants to know all of it asks for the rest.</summary>
+    /// <summary>Shows the player's level, and the one thing that is newest. Players who want to know all of it ask for the rest.</summary>
     private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {
         if (roads.Length > 0) Begin().AddGain(roads[0]);

@@ -65,7 +65,7 @@ public static class EndReason
         return DescribeRule(match, own: winners, others, conquest, "End|Throne", "End|Beacons", names);
     }
 
-    /// <summary>Names the rule that has decided. Who still had buildings has lost by something else than their last one.</summary>
+    /// <summary>Names the rule that has decided. A player who still had buildings has lost by something else than their last one.</summary>
     private static string DescribeRule(PlayedMatch match, PlayedMatch.Player[] own, PlayedMatch.Player[] others,
         string conquest, string throne, string beacons, string name)
     {

@@ -51,7 +51,8 @@ internal sealed class PodiumComponent : WindowComponent
     }
 
     /// <summary>
-    /// Whether somebody is beaten. Who plays alone is only beaten when the match has told them so. Others can be out long before somebody has won.
+    /// Whether somebody is beaten. A person who plays alone is only beaten when the match has told them so. Others can be out long before somebody
+    /// has won.
     /// </summary>
     private bool IsBeaten(PlayedMatch.Player side)
     {

@@ -30,7 +30,7 @@ internal sealed class PresentFriendsComponent : WindowComponent
         Add(title);
         Add(friends);
         this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);
-        FriendsManager.Refresh(); // who has come while the last list was on its way isn't in it
+        FriendsManager.Refresh(); // friends who have come while the last list was on its way aren't in it
         Refresh();
     }
 

@@ -60,7 +60,7 @@ public sealed partial class HeroSelectionScreen : Container
 
     private void Move(Chooser person, Vector2 way) => person.hero = sheet.FindNext(person.hero, way);
 
-    /// <summary>Changes whether somebody is ready. Who is can think again, as long as others still choose.</summary>
+    /// <summary>Changes whether somebody is ready. Those who are ready can think again, as long as others still choose.</summary>
     private static void Turn(Chooser person) => person.isReady = !person.isReady;
 
     private void ShowPeople()

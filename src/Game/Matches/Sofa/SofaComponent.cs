@@ -19,7 +19,7 @@ public sealed class SofaComponent : WindowComponent
         leave = new("Sofa|Leave", LeaveButton),
         plugIn = new("Sofa|PlugIn");
 
-    /// <summary>The gamepad that has opened the page: who holds it is the first person, and has no need to sit down.</summary>
+    /// <summary>The gamepad that has opened the page: whoever holds it is the first person, and has no need to sit down.</summary>
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad ? LastDevice.pad : null;
     private readonly HashSet<Pad> connected = [];
     private Prompt[] prompts = [];
@@ -80,7 +80,7 @@ public sealed class SofaComponent : WindowComponent
         return !pad.isConnected && connected.Contains(pad);
     }
 
-    /// <summary>Whether a gamepad can bring a guest. Who has come here with the only one gives the mouse to somebody else by that.</summary>
+    /// <summary>Whether a gamepad can bring a guest. Whoever has come here with the only one gives the mouse to somebody else by that.</summary>
     private bool CanJoin(Pad pad) => pad is { isConnected: true, isTaken: false } && Sofa.guests.Count + 1 < places
         && (pad != host || !Pad.all.Any(other => other != host && other.isConnected));
 

@@ -40,7 +40,7 @@ internal sealed class InterruptedBattle
         var fought = WindowSystem.Find<GameplayScreen>() is { isGoingOn: true, isPlayed: true, gameplay.battle.setup: { isCampaign: true } setup }
             ? setup : null;
         hasFought |= fought != null;
-        var map = fought is { matchingParameters.skirmish: 0 } ? fought.mapHeader.mapId : 0; // who makes trouble waits for the player anyway
+        var map = fought is { matchingParameters.skirmish: 0 } ? fought.mapHeader.mapId : 0; // troublemakers wait for the player anyway
         if (map == noted) return;
         noted = map;
         PlayerPrefs.SetInt(MapKey, map);

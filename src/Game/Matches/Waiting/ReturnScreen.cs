@@ -11,7 +11,7 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Who closes the window hasn't answered: then "Play" asks
+/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Closing the window is no answer: then "Play" asks
 /// once more.
 /// </summary>
 public sealed class ReturnScreen : Container

@@ -22,8 +22,8 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 namespace VL2.Matches;
 
 /// <summary>
-/// Leads into every match. Only who has to wait for other people sees it; all others see the match emerge from where they come from. Whoever shows it
-/// hears when the match is there.
+/// Leads into every match. Only those who have to wait for other people see it; all others see the match emerge from where they come from. Whoever
+/// shows it hears when the match is there.
 /// </summary>
 public sealed partial class WaitingScreen : Container
 {
@@ -101,7 +101,7 @@ public sealed partial class WaitingScreen : Container
         else view.alpha = 0;
     }
 
-    /// <summary>Puts no notices here after the search, since who has found others shouldn't be led away from them.</summary>
+    /// <summary>Puts no notices here after the search, since players who have found others shouldn't be led away from them.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => preparation.state == State.Matching ? base.FindPlaceForNotice(size) : null;
 
     /// <summary>

@@ -4,7 +4,7 @@ namespace VL2.Online;
 
 /// <summary>What one person asks a server. Equal questions have the same answer.</summary>
 /// <param name="text">The record in its envelope, as it travels.</param>
-/// <param name="token">The token of who asks, as the sign-in has answered it.</param>
+/// <param name="token">The token of the person who asks, as the sign-in has answered it.</param>
 public readonly record struct Question(string host, Call call, string text, string? token)
 {
     /// <summary>

@@ -9,7 +9,7 @@ using static VL2.Online.InternalErrorScreen;
 namespace VL2.Online;
 
 /// <summary>
-/// Asks for a name and a password where the server wants them. Who is new there says so, and registers by entering. The window ends with the
+/// Asks for a name and a password where the server wants them. Newcomers say so, and register by entering. The window ends with the
 /// same answers as the <see cref="InternalErrorScreen"/>: <see cref="Way.TryAgain"/> means that the server knows the player now.
 /// </summary>
 public sealed class LoginScreen : Container

@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.People;
 
-/// <summary>The player's friends: who is there comes first, with what there is to do together. Others are found here by their names.</summary>
+/// <summary>The player's friends: those who are there come first, with what there is to do together. Others are found here by their names.</summary>
 public sealed partial class FriendsScreen : Container
 {
     /// <summary>Seconds after the last letter of a name before others are looked for. Nobody needs an answer for each letter.</summary>
@@ -100,9 +100,9 @@ public sealed partial class FriendsScreen : Container
     private static bool IsHere(UserProfile person) => person.state != OnlineState.Offline || !person.isFriend;
 
     /// <summary>
-    /// The place of somebody on the page. The lowest ranks stand first: whoever has asked, then who can play at once, and computer players after
-    /// people. Among these the best come first. Who is asked keeps their place: otherwise the next press in a hurry would begin a battle with
-    /// somebody else.
+    /// The place of somebody on the page. The lowest ranks stand first: those who have asked, then those who can play at once, and computer players
+    /// after people. Among these the best come first. Somebody who is asked keeps their place: otherwise the next press in a hurry would begin a
+    /// battle with somebody else.
     /// </summary>
     private static int GetRank(UserProfile person) => person switch
     {

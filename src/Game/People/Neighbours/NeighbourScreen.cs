@@ -15,7 +15,7 @@ namespace VL2.People;
 /// <summary>A visit to a computer player whom everybody knows: whom they lead, what they take along, and when they are at home.</summary>
 public sealed class NeighbourScreen : Container
 {
-    /// <summary>How many levels of a village one strength counts for. Who plays better has the larger village.</summary>
+    /// <summary>How many levels of a village one strength counts for. Better players have larger villages.</summary>
     private const int LevelsOfStrength = 4;
     private const float NarrowestColumn = 350, FaceSize = 120, LeastFigure = 200, CardsHeight = 420, SheetOverlap = 12;
 

@@ -17,7 +17,7 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
     public QuestTO[] quests => data.quests ?? [];
     public DailyTO daily => data.daily ?? new();
 
-    /// <summary>How many more quests of the season are open to who has its pass.</summary>
+    /// <summary>How many more quests of the season are open to players who have its pass.</summary>
     public int placesOfPass => data.settings is { } settings ? int.Min(settings.seasonSlotsPass - settings.seasonSlots, data.seasonQueueSize) : 0;
 
     /// <summary>How many quests the season has still to ask of the player.</summary>

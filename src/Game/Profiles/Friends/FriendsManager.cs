@@ -33,7 +33,9 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>Raised when somebody has come or gone, or does something else now.</summary>
     public static event Action? onChanged;
 
-    /// <summary>Raised when somebody wants to be the player's friend. Who has asked while the player was away is told when the game starts.</summary>
+    /// <summary>
+    /// Raised when somebody wants to be the player's friend. Those who have asked while the player was away are announced when the game starts.
+    /// </summary>
     public static event Action<UserProfile>? onAsked;
 
     /// <summary>Raised when somebody whom the player has asked has said yes.</summary>

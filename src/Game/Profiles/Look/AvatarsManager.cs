@@ -6,7 +6,9 @@ namespace VL2.Profiles;
 /// <summary>Knows the pictures of people, with all that belongs to them.</summary>
 public static class AvatarsManager
 {
-    /// <summary>The picture with that number. Who hasn't chosen one has the first. It is null for one that only a newer game knows.</summary>
+    /// <summary>
+    /// The picture with that number. Players who haven't chosen one have the first. It is null for one that only a newer game knows.
+    /// </summary>
     public static AvatarInfo? GetInfo(int clientId)
         => DatabaseManager.GetFilteredFirst<AvatarInfo>(info => info.clientId == int.Max(1, clientId));
 

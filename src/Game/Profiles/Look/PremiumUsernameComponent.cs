@@ -39,10 +39,10 @@ public sealed class PremiumUsernameComponent : TextComponent
     }
 
     /// <summary>The name as it stands in other texts.</summary>
-    /// <param name="name">The name; empty for who hasn't told it yet.</param>
+    /// <param name="name">The name; empty for somebody who hasn't told it yet.</param>
     public static string GetCaption(string? name) => string.IsNullOrEmpty(name) ? Localization.Get("Name|Nobody") : name;
 
-    /// <param name="caption">The name; empty for who hasn't told it yet.</param>
+    /// <param name="caption">The name; empty for somebody who hasn't told it yet.</param>
     public void SetInfo(string caption, bool premium)
     {
         if (caption != "") SetValue(caption);

@@ -86,7 +86,7 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
 
     /// <summary>
     /// Whether players see a look of a hero. Some looks have a copy for those who come after their season: until then everybody sees the original,
-    /// and later only who has won it.
+    /// and later only those who have won it.
     /// </summary>
     private static bool IsShown(ProfileHero hero, SkinsHeroInfo.Item item)
     {

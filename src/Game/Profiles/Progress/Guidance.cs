@@ -12,7 +12,7 @@ public static class Guidance
     public static bool isWanted { get; set; } = true;
 
     /// <summary>
-    /// Whether the player needs the lessons. Who has learnt to play at home doesn't begin anew on a friend's server, where they are new.
+    /// Whether the player needs the lessons. Somebody who has learnt to play at home doesn't begin anew on a friend's server, where they are new.
     /// </summary>
     public static bool isNeeded => isWanted && !(ChosenServer.address != null && PlayerPrefs.GetBool(LearntHereKey, false));
 

@@ -42,7 +42,7 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
 
 /// <summary>
 /// Knows whose settings this machine has. Whoever plays on several servers is somebody else to each of them, but the same to the game. Where people
-/// enter by a name, several can share the machine: the first of them counts as who plays elsewhere, too.
+/// enter by a name, several can share the machine: the first of them counts as the one who plays elsewhere, too.
 /// </summary>
 internal static class SettingsOwner
 {

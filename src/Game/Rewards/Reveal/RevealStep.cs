@@ -75,7 +75,7 @@ internal abstract class RevealStep : WindowComponent
     }
 }
 
-/// <summary>The colours in which things shine before they are seen: who has opened a few chests knows what is coming.</summary>
+/// <summary>The colours in which things shine before they are seen: players who have opened a few chests know what is coming.</summary>
 internal static class ShineColors
 {
     private static readonly Color soul = Color.Parse("#56c8bd"), newCard = Color.Parse("#b377ff"), hero = Color.Parse("#ffd257");

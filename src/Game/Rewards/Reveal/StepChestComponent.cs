@@ -36,7 +36,7 @@ internal sealed class StepChestComponent : RevealStep
 
     public override bool LeadOn()
     {
-        if (!isWaiting) return time > openedAt + DoubleClickTime; // who can't wait doesn't have to
+        if (!isWaiting) return time > openedAt + DoubleClickTime; // players who can't wait don't have to
         openedAt = time;
         chests.Open();
         return false;

@@ -5,8 +5,8 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace VL2.Rewards;
 
 /// <summary>
-/// A road whose steps have two sides, one for everybody and one for who has the pass, and how far the player is there. Behind the last step the same
-/// bonus can come again and again.
+/// A road whose steps have two sides, one for everybody and one for those who have the pass, and how far the player is there. Behind the last step
+/// the same bonus can come again and again.
 /// </summary>
 /// <param name="freeTaken">
 /// The steps of which the player has taken what lies there for everybody. They are counted from 0 on, with bonuses behind them.

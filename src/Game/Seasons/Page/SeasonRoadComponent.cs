@@ -76,7 +76,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
     }
 }
 
-/// <summary>The road of the season's pass: a reward at each level for everybody, and a second one for who has the pass.</summary>
+/// <summary>The road of the season's pass: a reward at each level for everybody, and a second one for those who have the pass.</summary>
 internal sealed class PassRoadComponent : SeasonRoadComponent
 {
     private readonly CostButtonComponent level = new();

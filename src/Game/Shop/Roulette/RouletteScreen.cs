@@ -44,7 +44,7 @@ public sealed partial class RouletteScreen : Container
         this.Follow(Refresh, CallbackEventType.RouletteChanged);
     }
 
-    /// <summary>Selects what takes the prize, so that only who wants something better goes on.</summary>
+    /// <summary>Selects what takes the prize, so that only players who want something better go on.</summary>
     public override WindowObject? GetNavigationDefault() => take.active ? take : turn;
 
     /// <summary>Ends the turn at once. Whoever leaves while the wheel turns finds its prize here later.</summary>

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// Lets the player show something of the game to others, in a conversation that they choose. Who is alone has no use for the button.
+/// Lets the player show something of the game to others, in a conversation that they choose. Somebody who is alone has no use for the button.
 /// </summary>
 public sealed class ShareButtonComponent : ButtonComponent
 {

@@ -6,7 +6,9 @@ using VL2.UI.Prompts;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Letters to press, for who holds a gamepad and has no keys to write with. What is written goes to the field that asked for it.</summary>
+/// <summary>
+/// Letters to press, for players who hold a gamepad and have no keys to write with. What is written goes to the field that asked for it.
+/// </summary>
 public sealed partial class LettersScreen : Container
 {
     private const string Signs = "1234567890 -_.,:;!?'\" @#&/()+*=%";
@@ -49,7 +51,7 @@ public sealed partial class LettersScreen : Container
         Show(0, isCapital: false);
     }
 
-    /// <summary>Keeps what was written, so that who leaves in another way can still go on with it.</summary>
+    /// <summary>Keeps what was written, so that somebody who leaves in another way can still go on with it.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();

@@ -9,7 +9,7 @@ using Stage.Windows.Modules;
 namespace VL2.UI.Prompts;
 
 /// <summary>
-/// A bar below a screen that says which buttons of a gamepad do something there now. It is only there for who plays with one, and finds out
+/// A bar below a screen that says which buttons of a gamepad do something there now. It is only there for players who use one, and finds out
 /// by itself what the screen and the selected part of it hear.
 /// </summary>
 internal sealed class ConsoleKeys : WindowModule
@@ -27,7 +27,7 @@ internal sealed class ConsoleKeys : WindowModule
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (window is not { activeState: ActiveState.Active }) return; // who looks through another window sees what was there
+        if (window is not { activeState: ActiveState.Active }) return; // whoever looks through another window sees what was there
         prompts.Clear();
         if (WindowInput.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
         else if (WindowInput.Selected is { } selected) prompts.Add(new(NameOf(selected), PadButton.South));

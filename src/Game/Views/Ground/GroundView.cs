@@ -28,7 +28,8 @@ public sealed class GroundView : Node
     private static readonly PictureId windmill = "nature/windmill", lilies = "nature/lilies", drift = "nature/snow-drift";
 
     /// <summary>
-    /// Plants take their time to find their places. As long as somebody has the scenery they keep them, and who comes while they look waits for them.
+    /// Plants take their time to find their places. As long as somebody has the scenery they keep them, and whoever comes while they look waits for
+    /// them.
     /// </summary>
     private static readonly ConditionalWeakTable<MapScenery, Lazy<GroundDrawing>> drawn = [];
 

@@ -8,7 +8,7 @@ using VL2.Views.Ground.Layers;
 namespace VL2.Views;
 
 /// <summary>The land around a village, painted as that of battles is, but seen from lower: there is a sky above it.</summary>
-/// <param name="level">The level of the player: who has no house yet has no yard.</param>
+/// <param name="level">The level of the player: without a house there is no yard yet.</param>
 /// <param name="clearing">The part without trees, as <see cref="Countryside.clearing"/> says.</param>
 /// <param name="isPlain">Whether all is left out that takes long to paint.</param>
 internal sealed record VillageGround(SeasonLand land, int level, (float from, float to) clearing, bool isPlain = false) : IDrawing

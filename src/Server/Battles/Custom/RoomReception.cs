@@ -122,7 +122,7 @@ internal sealed class RoomReception(MatchServer server)
         if (reason != null) mate.Dismiss(reason);
         room.Leave(mate);
         room.Tell();
-        // only whom the others see with them may watch them without a delay, whichever of their games does so
+        // only those whom the others see with them may watch them without a delay, whichever of their games does so
         server.matches.Find(room.matchId)?.OnAudience(audience => audience.SendAway(person));
         if (room.people.Length > 0) return;
         rooms.TryRemove(room.id, out _);

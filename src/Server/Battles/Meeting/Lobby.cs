@@ -100,7 +100,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
             returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.Patience + TimeToGather) };
     }
 
-    /// <summary>Ends an encounter that has taken too long. Who hasn't answered is gone.</summary>
+    /// <summary>Ends an encounter that has taken too long. People who haven't answered are gone.</summary>
     private void GiveUp(Encounter encounter)
     {
         var silent = encounter.people.Select(person => person.person).Except(encounter.ready).ToArray();

@@ -101,8 +101,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     }
 
     /// <summary>
-    /// People get to know the maps one after the other, from the simplest on, and who knows more goes along with them. After that it is up to chance.
-    /// Nobody plays on the same map twice in a row, or else as few as possible.
+    /// People get to know the maps one after the other, from the simplest on, and those who know more go along with them. After that it is up to
+    /// chance. Nobody plays on the same map twice in a row, or else as few as possible.
     /// </summary>
     private MapHeader ChooseMap(Seeker[] people)
     {

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Tells everybody whose line is poor, who is lost and who has come back. Who stays away for too long has lost the match.</summary>
+/// <summary>Tells everybody whose line is poor, who is lost and who has come back. Whoever stays away for too long has lost the match.</summary>
 internal sealed class Absences(Matching.Result match, Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
 {
     // How many ticks of delay make a line poor, and with how many it is good again. A client tells once a second where it is.
@@ -34,12 +34,13 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         }
     }
 
-    /// <summary>In how many milliseconds the member loses by their absence. Null for who isn't away, or doesn't play any more.</summary>
+    /// <summary>In how many milliseconds the member loses by their absence. Null for members who aren't away, or don't play any more.</summary>
     public long? GetTimeToReturn(Member member)
         => member.isOver ? null : connections[member].timeOfDefeat - clock.now;
 
     /// <summary>
-    /// The member is on the way back, and doesn't lose the match because that takes a while. Who sets out again and again, and never arrives, does.
+    /// The member is on the way back, and doesn't lose the match because that takes a while. One who sets out again and again, and never arrives,
+    /// does.
     /// </summary>
     public void OnReturned(Member member)
     {

@@ -16,7 +16,7 @@ internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick s
     /// <summary>After how many ticks clients are asked. Every client keeps its states at such ones, and some also between them.</summary>
     public const int Period = 60;
 
-    /// <summary>For how many ticks the server waits. Who hasn't answered by then has nothing to say.</summary>
+    /// <summary>For how many ticks the server waits. Members who haven't answered by then have nothing to say.</summary>
     private const int Patience = 90;
 
     /// <summary>What the clients have told, or nothing for those who know only about other ticks.</summary>

@@ -61,7 +61,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         foreach (var spectator in spectators) spectator.client.Send(news);
     }
 
-    /// <summary>Nobody plays any more, so there is no secret left: who watches hears all the rest, and sees it in their own time.</summary>
+    /// <summary>Nobody plays any more, so there is no secret left: the spectators hear all the rest, and see it in their own time.</summary>
     public void Close()
     {
         isClosed = true;

@@ -25,7 +25,9 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     /// <summary>When the referee has seen the end.</summary>
     private long? endTime;
 
-    /// <summary>How many milliseconds those have who say nothing when the match is over. Who is away can still come back to see the end.</summary>
+    /// <summary>
+    /// How many milliseconds those have who say nothing when the match is over. Somebody who is away can still come back to see the end.
+    /// </summary>
     private static long timeToAsk => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
 
     /// <summary>Whether every person has got what is theirs.</summary>

@@ -39,7 +39,7 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
         Update();
     }
 
-    /// <summary>Looks who is still there, and whether it can begin. Computer players without a client hold up nobody.</summary>
+    /// <summary>Finds out who is still there, and whether it can begin. Computer players without a client hold up nobody.</summary>
     public void Update()
     {
         if (begin == null || hasFailed || clock.isSet) return;

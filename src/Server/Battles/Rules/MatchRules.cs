@@ -28,7 +28,7 @@ internal sealed class MatchRules
     /// </summary>
     private const int CharactersPerWord = 128;
 
-    /// <summary>How many words it costs to come back, since who does so is told all that has happened.</summary>
+    /// <summary>How many words it costs to come back, since a member who does so is told all that has happened.</summary>
     private const int CostOfReturn = 25;
 
     private readonly Matching.Result match;
@@ -182,7 +182,8 @@ internal sealed class MatchRules
     }
 
     /// <summary>
-    /// Whether there is time for a message. Who comes back too often has to go: they would wait for the answer, and a new line lets them ask again.
+    /// Whether there is time for a message. A member who comes back too often has to go: they would wait for the answer, and a new line lets them ask
+    /// again.
     /// </summary>
     private bool MayTalk(Member member, Message message)
     {

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Who plays with nobody but computer players can stop the time, and these wait until the person has gone for good.</summary>
+/// <summary>Somebody who plays with nobody but computer players can stop the time, and these wait until that person has gone for good.</summary>
 internal sealed class Pause(Matching.Result match, Member[] members, MatchClock clock)
 {
     private readonly Member? alone = match.isShared ? null : Array.Find(members, member => member.isPerson);

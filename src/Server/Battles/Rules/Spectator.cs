@@ -31,7 +31,7 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     public readonly long person = person;
     public readonly IClient client = client;
 
-    /// <summary>Tells what they may know by now. Who comes while the time stands still waits until it goes on.</summary>
+    /// <summary>Tells what they may know by now. A spectator who comes while the time stands still waits until it goes on.</summary>
     public void Follow(Commands commands)
     {
         if (!clock.isSet || (told == null && clock.isResting)) return;

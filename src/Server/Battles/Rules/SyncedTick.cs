@@ -2,7 +2,7 @@ namespace Server.Battles.Rules;
 
 /// <summary>
 /// Finds out up to which tick all commands are known: nothing changes there any more. A client at some tick gives commands only for those
-/// after it. Who can't keep up, or isn't there, holds up nobody.
+/// after it. One that can't keep up, or isn't there, holds up nobody.
 /// </summary>
 internal sealed class SyncedTick(Member[] members, MatchClock clock)
 {

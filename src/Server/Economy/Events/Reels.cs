@@ -39,7 +39,7 @@ public sealed class Reels
         /// <summary>What these reels show. None if it doesn't matter.</summary>
         public RollDataType symbol;
 
-        /// <summary>Whether it brings a piece of the prize. Then only who has all prizes gets its reward.</summary>
+        /// <summary>Whether it brings a piece of the prize. Then only players who have all prizes get its reward.</summary>
         public bool isPiece;
         public required Reward reward;
 

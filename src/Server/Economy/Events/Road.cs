@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Steps to which points lead, each with something for everybody and something for who has the pass.</summary>
+/// <summary>Steps to which points lead, each with something for everybody and something for those who have the pass.</summary>
 public sealed class Road
 {
     [NeverNone] public required Step[] steps;

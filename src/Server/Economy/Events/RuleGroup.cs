@@ -2,7 +2,7 @@ namespace Server.Economy;
 
 /// <summary>
 /// Sets of rules for the battle of an event. Somebody plays by one after the other, and each first victory brings something. What comes with the last
-/// of these is for who has won with all.
+/// of these is for players who have won with all.
 /// </summary>
 public sealed class RuleGroup
 {
@@ -14,7 +14,7 @@ public sealed class RuleGroup
     /// <summary>The sets of rules. New ones come last: people's documents count them.</summary>
     [NeverNone] public required Challenge[] challenges;
 
-    /// <summary>What there is for who has won with all of them.</summary>
+    /// <summary>What there is for players who have won with all of them.</summary>
     public required Reward reward;
 
     /// <summary>How many lives somebody begins with. Each defeat on the way costs one. 0 if it doesn't matter how often somebody loses.</summary>

@@ -22,7 +22,7 @@ public sealed class Tournament
     /// <summary>The places of each day.</summary>
     public required Contest daily;
 
-    /// <summary>What a match brings somebody. Who was let win by somebody who has gone isn't fast.</summary>
+    /// <summary>What a match brings somebody. A victory over somebody who has left doesn't count as a fast one.</summary>
     internal int GetScore(HistoryItem match, HistoryItem.Player own)
     {
         if (!own.win) return defeat;

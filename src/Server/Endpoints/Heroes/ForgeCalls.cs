@@ -120,7 +120,7 @@ public static class LeftChestCalls
         work.chestReadyAt = turn.now + rules.hours * Calendar.Hour;
     }
 
-    /// <summary>Opens the better chest. Before its time only who says so pays for it.</summary>
+    /// <summary>Opens the better chest. Before its time only players who say so pay for it.</summary>
     public static DropItemResponseTO Open(Turn turn, OpenChestTO request)
     {
         if (!request.byGems && turn.person.forge.chestReadyAt > turn.now) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");

@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Friends, and how people find each other.</summary>
 public static class FriendCalls
 {
-    /// <summary>How many people a search finds. Who wants to see others writes more of the name.</summary>
+    /// <summary>How many people a search finds. Players who want to see others write more of the name.</summary>
     private const int MostFound = 20;
 
     /// <summary>How many people somebody can mute: so many can be told in one message.</summary>

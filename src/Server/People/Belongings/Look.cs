@@ -63,7 +63,7 @@ internal sealed record Look(GiftType type, int owner, int index)
     /// <summary>Whether nobody can have it yet but by the pass of its season.</summary>
     public bool IsToCome(Turn turn) => season >= turn.person.season.id && season > 0;
 
-    /// <summary>Whether somebody can get it. A copy is only for who comes after its season, and hasn't won the original.</summary>
+    /// <summary>Whether somebody can get it. A copy is only for people who come after its season, and haven't won the original.</summary>
     public bool IsFor(Turn turn)
         => substituteFor == 0 || (!IsToCome(turn) && !turn.person.wardrobe.Has(this with { index = substituteFor }));
 

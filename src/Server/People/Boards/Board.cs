@@ -29,8 +29,8 @@ public sealed class BoardEntry
     public Dictionary<int, int> looks = [];
 
     /// <summary>
-    /// How they have fought in this season and the last one, as far as they have won against others then. Who lives on another machine stands on the
-    /// boards there.
+    /// How they have fought in this season and the last one, as far as they have won against others then. People who live on another machine stand on
+    /// the boards there.
     /// </summary>
     public List<Result> results = [];
 

@@ -7,7 +7,7 @@ namespace Server.People;
 
 /// <summary>
 /// The places of all who have fought in this season or the last one. No documents are read to answer: whenever one is saved, what boards tell
-/// of its owner is noted here and kept in a file. So who has left is gone from all boards, too.
+/// of its owner is noted here and kept in a file. So people who have left are gone from all boards, too.
 /// </summary>
 public sealed class Boards : IDisposable
 {
@@ -48,7 +48,7 @@ public sealed class Boards : IDisposable
     /// <summary>One of the boards. Whoever asks waits only for a server that has just started.</summary>
     /// <param name="hero">0 for the ratings of all heroes together.</param>
     /// <param name="person">Whose own place and neighbours are wanted, too.</param>
-    /// <param name="from">Only who has such a rating stands on this board.</param>
+    /// <param name="from">Only people who have such a rating stand on this board.</param>
     public async Task<Board> Get(int season, long person, int hero = 0, int from = 0, int below = int.MaxValue)
     {
         await loading;
@@ -66,7 +66,7 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <summary>Somebody's place in the season that runs, and how many stand on its board; 0 for who has no place.</summary>
+    /// <summary>Somebody's place in the season that runs, and how many stand on its board; 0 if they have none.</summary>
     public (int place, int rating, int people) GetPlace(long person)
     {
         lock (access)
@@ -215,7 +215,7 @@ public sealed class Boards : IDisposable
         }
     }
 
-    /// <param name="text">None for who stands on no board.</param>
+    /// <param name="text">None for somebody who stands on no board.</param>
     /// <param name="version">The version of the person from whom it follows.</param>
     private sealed record SavedEntry(long person, byte[]? text, int version)
     {

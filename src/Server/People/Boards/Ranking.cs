@@ -6,7 +6,7 @@ namespace Server.People;
 /// </summary>
 internal sealed class Ranking
 {
-    /// <summary>The people with each rating. Who has reached it first stands first.</summary>
+    /// <summary>The people with each rating. Whoever has reached it first stands first.</summary>
     private readonly List<List<long>?> byRating = [];
 
     /// <summary>How many people there are.</summary>

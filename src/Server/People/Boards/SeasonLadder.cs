@@ -46,7 +46,7 @@ internal sealed class SeasonLadder(GameServer server)
             Array.FindAll(GetNeighbours(server.season, people), neighbour => neighbour.avatar == hero), ShareOfFavourite);
     }
 
-    /// <summary>Somebody's place in the season that runs; 0 for who has none.</summary>
+    /// <summary>Somebody's place in the season that runs; 0 if they have none.</summary>
     public int GetPlace(long person)
     {
         var (place, rating, people) = server.boards.GetPlace(person);

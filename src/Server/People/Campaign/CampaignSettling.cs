@@ -21,7 +21,7 @@ internal static class CampaignSettling
     private const long ShortestVictory = 60_000;
 
     /// <summary>
-    /// How long all battles of one call can have taken together, in milliseconds. Who has been away for longer hasn't fought all the time.
+    /// How long all battles of one call can have taken together, in milliseconds. Somebody who has been away for longer hasn't fought all the time.
     /// </summary>
     private const long LongestTime = CampaignGamesTO.Most * MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS;
 

@@ -81,7 +81,7 @@ public sealed class Trial
     public int games;
     public int wins;
 
-    /// <summary>How many victories have brought their points. Who begins anew gets none of them twice.</summary>
+    /// <summary>How many victories have brought their points. Players who begin anew get none of them twice.</summary>
     public int taken;
 
     /// <summary>How often the hero has begun anew.</summary>

@@ -29,7 +29,7 @@ internal static class HeroContest
         return details;
     }
 
-    /// <summary>Weeks that are over give their prizes, also to who was away.</summary>
+    /// <summary>Weeks that are over give their prizes, also to people who were away.</summary>
     public static void EndWeeks(Turn turn)
     {
         foreach (var hero in turn.person.heroes)

@@ -14,7 +14,7 @@ internal static class LeagueRecords
         return Show(turn, hero, [.. seats.Index().Select(seat => Show(turn, hero, seat.Item, seat.Index + 1))]);
     }
 
-    /// <summary>The hero's league without the others at the table, for who looks at many heroes at once.</summary>
+    /// <summary>The hero's league without the others at the table, for callers that look at many heroes at once.</summary>
     public static HeroLeagueTO OfOwn(Turn turn, OwnedHero hero) => Show(turn, hero, FindPlace(turn, hero) is { } place
         ? [new() { userId = turn.person.id, heroId = hero.clientId, tokens = place.tokens, position = place.position }]
         : []);

@@ -19,7 +19,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
         var isUnfought = isTooShort || (own.win && IsUnopposed(match));
         var noSpoils = isUnfought ? NoSpoils.TooLittle : FindReason(turn, match, own, isRepeat);
-        // who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
+        // somebody who goes at once or sleeps escapes no defeat, but nobody wins anything by it: else two could take turns at that
         var isDecided = own.win ? noSpoils == NoSpoils.Unknown : !isTooShort || HasLeft(own);
         var hasWonNothing = own.win && (isUnfought || noSpoils == NoSpoils.Gift);
         return new(noSpoils, isDecided, hasWonNothing && CountComfort(turn, match));
@@ -45,7 +45,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         return isRepeat && CountRepeat(turn) ? NoSpoils.Repeat : NoSpoils.Unknown;
     }
 
-    /// <summary>How often somebody has attacked, also buildings that belonged to nobody. Whom nobody has counted has fought.</summary>
+    /// <summary>How often somebody has attacked, also buildings that belonged to nobody. Somebody whom nobody has counted has fought.</summary>
     private static float CountAttacks(HistoryItem.Player player)
         => player.values is { Length: > (int)PlayerStatistic.Key.AttackCount } counts ? counts[(int)PlayerStatistic.Key.AttackCount] : float.MaxValue;
 
@@ -61,7 +61,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         => Array.Exists(match.players!, player => player is { win: false, userInfo.userId: <= 0, status: (int)DefeatStatus.Disconnect })
         && Array.TrueForAll(match.players!, player => !player.win || CountAttacks(player) == 0);
 
-    /// <summary>Some battles are lost early. But who gave up one after the other would earn more in that way than by playing.</summary>
+    /// <summary>Some battles are lost early. But people who gave up one after the other would earn more in that way than by playing.</summary>
     /// <returns>Whether this is one too many today.</returns>
     private static bool CountGivenUp(Turn turn, HistoryItem match, HistoryItem.Player own)
     {
@@ -82,7 +82,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
 
     /// <summary>
     /// A match is a gift when all who were beaten are people who have given up or hardly played. Between the same people a few of these count on a
-    /// day, for who wins and for who loses.
+    /// day, for the winner and for the loser.
     /// </summary>
     /// <returns>Whether this is a gift, and one too many today.</returns>
     private static bool CountGift(Turn turn, HistoryItem match, HistoryItem.Player own)
@@ -103,8 +103,8 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
         => player is { win: false, userInfo.userId: > 0 } && (HasLeft(player) || CountAttacks(player) < rules.fewestAttacks);
 
     /// <summary>
-    /// Others have left so early, or played so little, that there was nothing to win. Who has stayed isn't to blame, but each of them counts only
-    /// once a day: else two could take turns at leaving.
+    /// Others have left so early, or played so little, that there was nothing to win. Somebody who has stayed isn't to blame, but each of them counts
+    /// only once a day: else two could take turns at leaving.
     /// </summary>
     /// <returns>Whether the person gets a comfort.</returns>
     private static bool CountComfort(Turn turn, HistoryItem match)

@@ -54,7 +54,7 @@ internal static class SeasonEnd
     };
 
     /// <summary>Gives what the league and the place of somebody have won.</summary>
-    /// <param name="league">Below 0 for who was there and didn't fight.</param>
+    /// <param name="league">Below 0 for somebody who was there and didn't fight.</param>
     /// <param name="prize">What the place brings. Its chests wait at home: whoever wins one opens it.</param>
     private static CargoTO[] Credit(Turn turn, int league, Reward prize)
     {

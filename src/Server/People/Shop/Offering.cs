@@ -10,7 +10,7 @@ internal static class Offering
     /// <summary>How many days an offer waits for somebody to look at it.</summary>
     private const int Patience = 14;
 
-    /// <summary>Who comes back after more days than these has a reason to be welcomed.</summary>
+    /// <summary>There is a reason to welcome somebody who comes back after more days than these.</summary>
     private const int LongAway = 7;
 
     /// <summary>How many days before its end the last offer of an event comes.</summary>

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// What has happened by itself, and opens a window when the game hears of it. It is told until the game says that the player has seen it: who closes
-/// the game before its window opens hears it at the next start.
+/// What has happened by itself, and opens a window when the game hears of it. It is told until the game says that the player has seen it: a player
+/// who closes the game before its window opens hears it at the next start.
 /// </summary>
 public sealed class News
 {

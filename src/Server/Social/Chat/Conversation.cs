@@ -61,7 +61,8 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
         => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);
 
     /// <summary>
-    /// The team of somebody in a room. Null for who only watches, and where everybody fights for themselves: places have their teams there, too.
+    /// The team of somebody in a room. Null for somebody who only watches, and where everybody fights for themselves: places have their teams there,
+    /// too.
     /// </summary>
     public static int? FindTeam(CustomRoom room, long person)
         => room.rules.mode == Mode.COOP ? (int?)room.seats.Find(person)?.info.team : null;

@@ -35,7 +35,7 @@ internal sealed class Faces
         otherServers.Missed += Forget;
     }
 
-    /// <summary>Somebody's face; null for whom nobody knows.</summary>
+    /// <summary>Somebody's face; null if nobody knows them.</summary>
     public Face? Find(long id)
     {
         if (known.TryGetValue(id, out var face)) return face;

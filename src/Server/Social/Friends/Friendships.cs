@@ -117,7 +117,7 @@ public sealed class FriendRequest : Letter
 {
     public long from;
 
-    /// <summary>Whom they don't want to hear can't ask them either.</summary>
+    /// <summary>People whom they don't want to hear can't ask them either.</summary>
     public override void Open(Turn turn)
     {
         if (turn.person.muted.Contains(from)) return;
@@ -126,7 +126,7 @@ public sealed class FriendRequest : Letter
         else
         {
             var waiting = friends.FindAll(friend => friend.connection == FriendConnection.BtoA);
-            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(turn, waiting[0].id); // who asks now is rather still there
+            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(turn, waiting[0].id); // those who ask now are likelier to be there
             friends.Add(new() { id = from, connection = FriendConnection.BtoA });
         }
     }

@@ -145,6 +145,6 @@ internal sealed class NameIndex : IDisposable
         return order[~next - 1].person;
     }
 
-    /// <param name="name">Empty for who has none.</param>
+    /// <param name="name">Empty for somebody who has none.</param>
     private sealed record SavedName(long person, string name, int version);
 }

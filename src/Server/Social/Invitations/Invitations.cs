@@ -142,8 +142,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Whether somebody has just said no. Whoever doesn't want to come into a room isn't asked by the next one there. Who only doesn't want to watch
-    /// can still be asked to play.
+    /// Whether somebody has just said no. Whoever doesn't want to come into a room isn't asked by the next one there. Somebody who only doesn't want
+    /// to watch can still be asked to play.
     /// </summary>
     private bool WasJustDeclined(Invitation next)
     {

@@ -57,7 +57,7 @@ internal sealed class Whereabouts
     public bool IsHere(long person) => FindServers(person).Contains(otherServers.own);
 
     /// <summary>Notes that somebody does something else at this server.</summary>
-    /// <param name="change">Gets what they do, or null for who isn't there, and returns null for who leaves.</param>
+    /// <param name="change">Gets what they do, or null if they aren't there, and returns null if they leave.</param>
     public void Change(long person, Func<Doing?, Doing?> change)
     {
         bool isNews;
@@ -123,7 +123,7 @@ internal sealed class Whereabouts
     /// <param name="isLeaving">Whether the person isn't at that server any more, and nowhere else yet.</param>
     private sealed record Stay(int server, Doing doing, bool isLeaving = false);
 
-    /// <param name="doing">Null for who has left.</param>
+    /// <param name="doing">Null for somebody who has left.</param>
     private sealed record PersonDoes(long person, Doing? doing);
 
     private sealed record WhoIsThere;

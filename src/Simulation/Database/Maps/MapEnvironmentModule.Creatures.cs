@@ -40,7 +40,7 @@ public sealed partial class MapEnvironmentModule
         /// <summary>How long the toad eats nobody after it has burst.</summary>
         public float explosionDuration = 3;
 
-        /// <summary>The least speed of the tongue: who is far away is reached in time, too.</summary>
+        /// <summary>The least speed of the tongue: soldiers who are far away are reached in time, too.</summary>
         public float tongueVelocity = 500;
     }
 

@@ -27,7 +27,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public float killZoneWidth = 80;
     public float visionDistance = 200;
 
-    // The slime behind it, which slows down who steps into it.
+    // The slime behind it, which slows down everybody who steps into it.
     public float traceWidth = 80;
     public float traceEmitPeriod = 0.5f;
     public float traceDecayDuration = 2;

@@ -23,7 +23,8 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
         public ChallengeSeason[]? challengeSeasons;
 
         /// <summary>
-        /// The skin that this one stands in for: only who won that in its season wears it, and all who come later get this copy. 0 for all others.
+        /// The skin that this one stands in for: only people who won that in its season wear it, and all who come later get this copy. 0 for all
+        /// others.
         /// </summary>
         public int substituteFor;
     }

@@ -43,7 +43,9 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
             if (point.owner != battle.players.neutral && !IsPointInsideScreen(point.owner, point.position)) Abandon(point);
     }
 
-    /// <summary>The frame in which the player can see and act. Its position is its middle. It is empty for who has no place on the map.</summary>
+    /// <summary>
+    /// The frame in which the player can see and act. Its position is its middle. It is empty for a player who has no place on the map.
+    /// </summary>
     public Rect GetFrame(Player player) => frames[player.index];
 
     /// <summary>The frame in which the player will be able to act after so many more ticks.</summary>

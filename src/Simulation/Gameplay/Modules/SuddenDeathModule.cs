@@ -43,7 +43,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     public bool IsSuddenDeath() => battle.tick > startTick;
 
-    /// <summary>Whether this is the pause in which players are told what comes. Who watches a replay knows.</summary>
+    /// <summary>Whether this is the pause in which players are told what comes. People who watch a replay know it already.</summary>
     public bool IsSuddenDeathPreview() => GetCurrentPhase() == CounterPhaseType.None && !battle.HasMode(Battle.Mode.Replay);
 
     /// <summary>Whether the last seconds before a phase are counted aloud.</summary>

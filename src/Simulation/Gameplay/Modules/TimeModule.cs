@@ -59,7 +59,7 @@ public sealed class TimeScales(Battle battle)
 {
     private ref Values values => ref battle.values.timeScales;
 
-    /// <param name="seconds">How long it takes, by the clock of who watches.</param>
+    /// <param name="seconds">How long it takes, by the clock of whoever watches.</param>
     public void ChangeTo(ModuleGroup group, float scale, float seconds)
     {
         Of(ref values, group) = seconds > 0 ? new() { from = battle.time.GetTimeScale(group), to = scale, seconds = seconds } : default;

@@ -176,7 +176,7 @@ public sealed partial class Player : NetworkObject, IModifiable
     {
         status.defeatStatus = reason;
         if (!Fall()) return;
-        // who gives up keeps everything for another moment
+        // a player who gives up keeps everything for another moment
         if (reason == DefeatStatus.Surrender) values.surrenderTimer = battle.parameters.common.surrenderTimeout;
         if (values.surrenderTimer <= 0) LoseEverything();
         reports.OnDefeat(reason);

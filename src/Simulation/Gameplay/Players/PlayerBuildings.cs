@@ -44,7 +44,7 @@ public sealed class PlayerBuildings(Player player)
         _ => null,
     };
 
-    /// <summary>The house of the highest level, and among equals the first on the map; none for who has no house.</summary>
+    /// <summary>The house of the highest level, and among equals the first on the map; none for a player who has no house.</summary>
     public PointInfo? FindMain()
     {
         PointInfo? main = null;

@@ -13,7 +13,7 @@ public partial class InputFieldComponent
 
     public override bool OnKey(Key key, bool repeated)
     {
-        // Who has no keys writes elsewhere, and wants to go past the field.
+        // Players who have no keys write elsewhere, and want to go past the field.
         if (key is Key.Left or Key.Right && LastDevice.current == InputDevice.Gamepad && WindowInput.Selected == this) return false;
         var select = Keyboard.IsDown(Key.Shift);
         switch (key)

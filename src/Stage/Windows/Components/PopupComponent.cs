@@ -10,7 +10,7 @@ namespace Stage.Windows.Components;
 /// </summary>
 public sealed class PopupComponent : ModalComponent
 {
-    /// <summary>How small the content can get. Who has chosen a large interface can still read that without glasses.</summary>
+    /// <summary>How small the content can get. People who have chosen a large interface can still read that without glasses.</summary>
     private const float LeastScale = 0.75f;
 
     private readonly PanelComponent sheet;

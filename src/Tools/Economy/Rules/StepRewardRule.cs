@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Each step of a road is worth a victory at least, also to who can't use it any more and gets gold for it.</summary>
+/// <summary>Each step of a road is worth a victory at least, also to players who can't use it any more and get gold for it.</summary>
 internal sealed class StepRewardRule : EconomyRule
 {
     protected override void Check()

@@ -156,7 +156,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.Single(WindowSystem.Windows.OfType<CompletedMatchScreen>());
     }
 
-    /// <summary>Who is in a hurry doesn't wait for the end window. The server can have answered by then, or not.</summary>
+    /// <summary>Players in a hurry don't wait for the end window. The server can have answered by then, or not.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -12,7 +12,7 @@ internal sealed class Frames
     /// <summary>How many ticks the match has gone back at most.</summary>
     public long deepestReturn { get; private set; }
 
-    /// <summary>How many milliseconds the slowest frame took. Who comes back into a match plays all of it in one frame.</summary>
+    /// <summary>How many milliseconds the slowest frame took. A client that comes back into a match plays all of it in one frame.</summary>
     public double slowest { get; private set; }
 
     public void Play(Battle battle)

@@ -54,7 +54,8 @@ internal sealed class PlayingClient : IBattleProfile
     public long person => member.person;
 
     /// <summary>
-    /// The last tick up to which they know of everything. Who has seen their end, and then loses the line, doesn't come back for what others do.
+    /// The last tick up to which they know of everything. A player who has seen their end, and then loses the line, doesn't come back for what others
+    /// do.
     /// </summary>
     public long lastTick => endTick ?? battle!.tick;
 

@@ -83,7 +83,7 @@ public sealed class SeasonLadderTests
         bob.Change(person => Assert.Equal((int)person.chests[0], Assert.Single(end.chests!).chest!.id));
     }
 
-    /// <summary>A season brings half of the next level of the best hero, or of the last one for who has no next.</summary>
+    /// <summary>A season brings half of the next level of the best hero, or of the last one if there is no next.</summary>
     [Theory]
     [InlineData(1, 30)]
     [InlineData(10, 200)]

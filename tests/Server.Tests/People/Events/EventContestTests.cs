@@ -60,7 +60,7 @@ public sealed class EventContestTests
         var end = Assert.Single(challenges.raceResults!);
         Assert.Equal((1, 40), (end.position, end.topPlayers![0].progress));
 
-        // the prize waits for who comes back when the event is long over
+        // the prize waits for a player who comes back when the event is long over
         life.PassDays(20);
         Assert.Single(challenges.raceResults!);
         Assert.Equal(100, Life.Count(Assert.Single(Take()), Currency.Gems));
@@ -132,7 +132,7 @@ public sealed class EventContestTests
         Assert.Equal((2, 0, null), (tournament.day, tournament.scores!.Length, tournament.myScore));
         var yesterday = Assert.Single(challenges.raceResults!);
         Assert.Equal((1, 1), (yesterday.day, yesterday.position));
-        Fight(seconds: 100, letWin: true); // who is let win isn't fast
+        Fight(seconds: 100, letWin: true); // a victory over somebody who has left isn't fast
         Assert.Equal([100], tournament.scores!);
 
         // all days together, and beside them what every match brings

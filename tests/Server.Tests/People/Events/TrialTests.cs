@@ -73,7 +73,7 @@ public sealed class TrialTests
         Assert.Equal(0, points);
         Assert.True(CanFight(Hero));
         Fight(won: false);
-        life.Play(won: false, BattleType.Challenge, reason: DefeatStatus.Surrender, conditions: Number); // who leaves has lost, too
+        life.Play(won: false, BattleType.Challenge, reason: DefeatStatus.Surrender, conditions: Number); // a player who leaves has lost, too
         life.Play(); // another kind of match
         Assert.Equal(2, trial.games);
         Fight(won: false);
@@ -84,7 +84,7 @@ public sealed class TrialTests
         Assert.True(CanFight(Hero));
     }
 
-    /// <summary>Somebody with seven heroes, of whom three begin each day. Who joins meanwhile is the last one.</summary>
+    /// <summary>Somebody with seven heroes, of whom three begin each day. A hero who joins meanwhile is the last one.</summary>
     [Fact]
     public void HeroesBeginOneAfterTheOther()
     {

@@ -120,7 +120,7 @@ public sealed class WheelTests
         life.PassDays(3);
         PlayMuch();
         Assert.Empty(quests);
-        life.PassDays(2); // who has no tokens gets nothing for them
+        life.PassDays(2); // somebody without tokens gets nothing for them
         Assert.Null(fair);
     }
 

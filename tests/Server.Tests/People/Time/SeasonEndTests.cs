@@ -66,7 +66,7 @@ public sealed class SeasonEndTests
         Assert.Equal([10, 1], profile.stat!.seasons!.Select(season => season.total.gameCount));
     }
 
-    /// <summary>Each honour comes once. Who has only looked in gets what they could have taken, and no honours.</summary>
+    /// <summary>Each honour comes once. Somebody who has only looked in gets what they could have taken, and no honours.</summary>
     [Theory]
     [InlineData(0, 400)]
     [InlineData(1, 400, 16)]

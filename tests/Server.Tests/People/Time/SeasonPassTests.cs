@@ -40,7 +40,7 @@ public sealed class SeasonPassTests
     }
 
     /// <summary>
-    /// The next pass is there with the first day of its season, also for who has missed one, and doesn't count for the one after it.
+    /// The next pass is there with the first day of its season, also for players who have missed one, and doesn't count for the one after it.
     /// </summary>
     [Theory]
     [InlineData(0)]

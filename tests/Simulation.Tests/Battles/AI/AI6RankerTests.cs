@@ -133,7 +133,7 @@ public class AI6RankerTests
         Assert.Equal(plain + MathF.Abs(plain) * 1.2f, ranker.GetAttackRank(player, target)!.Value.rank, 0.01f);
     }
 
-    /// <summary>At the start both have 300 points to go, and who falls behind must not lose sight of the hill.</summary>
+    /// <summary>At the start both have 300 points to go, and a player who falls behind must not lose sight of the hill.</summary>
     [Theory]
     [InlineData(300, 300, 0)]
     [InlineData(300, 150, 7500)]
@@ -151,7 +151,9 @@ public class AI6RankerTests
         Assert.Equal(float.Max(plain, 0) + bonus, rank, 1f);
     }
 
-    /// <summary>Friends have as many points to go, and that is no reason to lose sight of the hill: it is longer than for who fights alone.</summary>
+    /// <summary>
+    /// Friends have as many points to go, and that is no reason to lose sight of the hill: it is longer than for somebody who fights alone.
+    /// </summary>
     [Fact]
     public void AFriendOnTheHillIsNoEnemy()
     {

@@ -26,7 +26,7 @@ public class OpeningTests
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "MoveUnits_RPC")));
     }
 
-    /// <summary>Who waits for a greater army doesn't march against a neighbour who could be beaten at once.</summary>
+    /// <summary>A computer player that waits for a greater army doesn't march against a neighbour who could be beaten at once.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(0.99f, false)]

@@ -38,7 +38,7 @@ public class NewsTests
         foreach (var client in clients) Assert.Equal(heard, client.heard.Order());
     }
 
-    /// <summary>Who was away doesn't hear the noise of all that time at once.</summary>
+    /// <summary>Players who were away don't hear the noise of all that time at once.</summary>
     [Fact]
     public void WhatIsOlderThanASecondIsNotTold()
     {

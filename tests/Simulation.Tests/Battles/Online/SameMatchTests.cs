@@ -95,7 +95,7 @@ public class SameMatchTests
     }
 
     /// <summary>
-    /// What the computer player wants at the end is not yet part of the match. Who changes the file by hand can put orders anywhere.
+    /// What the computer player wants at the end is not yet part of the match. Somebody who changes the file by hand can put orders anywhere.
     /// </summary>
     [Fact]
     public void AWrittenMatchHasTheOrdersBeforeItsFirstTickAndAfterItsLast()

@@ -144,7 +144,7 @@ public class BuildingRulesTests
         return battle.Point(Tower).garrison.value;
     }
 
-    /// <summary>Takes a building of the highest level, which loses one when it falls, as who attacks it is told beforehand.</summary>
+    /// <summary>Takes a building of the highest level, which loses one when it falls, as attackers are told beforehand.</summary>
     private static PointInfo TakeFree(Battle battle)
     {
         battle.Point(Free).baseModule.SetLevel(4);

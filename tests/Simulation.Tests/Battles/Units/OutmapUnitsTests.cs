@@ -49,7 +49,7 @@ public class OutmapUnitsTests
         Assert.Equal(150, GetArmies(battle).Sum(army => army.count));
     }
 
-    /// <summary>Who holds only places outside is in the match as long as armies come from there, or live.</summary>
+    /// <summary>A player who holds only places outside is in the match as long as armies come from there, or live.</summary>
     [Theory]
     [InlineData(-1)]
     [InlineData(10)]

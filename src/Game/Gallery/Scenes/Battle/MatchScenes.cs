@@ -110,7 +110,7 @@ internal static class MatchScenes
     private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person, int seat = 0)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        if (person == null) parameters.aiComplexity = AIComplexity.Hard; // who only watches wants to see something
+        if (person == null) parameters.aiComplexity = AIComplexity.Hard; // a spectator wants to see something
         var match = OwnSeat.Take(map, 1, parameters, person, seat);
         return ChosenWeather.ApplyTo(MatchMaker.Create(map, match, parameters));
     }

@@ -19,7 +19,7 @@ internal static class FinishedMatch
 
     private static readonly string[] names = ["Ann", "Ben the Unbeaten", "Констанция", "Wilhelmina-Charlotte"];
 
-    /// <param name="league">The hero's places in the league before the match, and with it; null for who has none.</param>
+    /// <param name="league">The hero's places in the league before the match, and with it; null if it has none.</param>
     /// <param name="tournament">The player's places in a tournament before the match, and with it.</param>
     /// <param name="hasRisen">Whether the match has lifted the hero into the next league.</param>
     public static MatchEnd Answer(

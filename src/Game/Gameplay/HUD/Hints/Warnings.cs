@@ -135,7 +135,7 @@ internal sealed class AllyWarning(HintComponent hints, Player actor) : IGameMode
 {
     private int persistentTextId;
 
-    /// <summary>An empty tower still helps, and so do the cards of who has one.</summary>
+    /// <summary>An empty tower still helps, and so do the cards of a player who has one.</summary>
     private bool hasBuildings => actor.battle.gameplay.points.Exists(point => point.owner == actor);
 
     public void Update()

@@ -11,7 +11,7 @@ using VL2.Gameplay.Modules.Tutorials;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The player's hero says what the lesson of the map has to say, at the upper edge of the screen. Who knows it all can leave the lesson.
+/// The player's hero says what the lesson of the map has to say, at the upper edge of the screen. A player who knows it all can leave the lesson.
 /// </summary>
 public sealed class LessonComponent : SpeechComponent
 {

@@ -95,7 +95,7 @@ internal sealed class PlayerSkillsComponent : PendantComponent
         skills = hasNoCards ? [] : [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
     }
 
-    /// <summary>Whether others need to see the pendant. Who plays sees the skills of their own hero elsewhere.</summary>
+    /// <summary>Whether others need to see the pendant. Players see the skills of their own hero elsewhere.</summary>
     public bool isNeeded => (hasNoCards || (skills.Length > 0 && ShownSkill.AreAllowed(player.battle)))
         && (!player.isLocalNotBot || player.battle.HasMode(Battle.Mode.Replay)) && !player.values.dead
         && !player.battle.ContainsFlag(BattleFlags.NoHeroes);

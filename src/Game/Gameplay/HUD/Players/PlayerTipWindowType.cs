@@ -45,7 +45,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.75f;
     }
 
-    /// <summary>The face of whoever plays, or that of who leads a computer's side, their hero, and the cards that are to be expected.</summary>
+    /// <summary>The face of whoever plays, or that of a computer's side, their hero, and the cards that are to be expected.</summary>
     private void Introduce(HeroInfo hero)
     {
         var look = FighterLook.Of(player.userInfo);

@@ -22,7 +22,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     private readonly ShownFrame frame;
     private readonly FaceComponent[] faces;
 
-    /// <summary>The side that was shown until it was out. Who goes back in time sees it again.</summary>
+    /// <summary>The side that was shown until it was out. Whoever goes back in time sees it again.</summary>
     private Player[]? beaten;
 
     public ReplayViewersComponent(Battle battle, ShownFrame frame)

@@ -5,7 +5,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Tells at the end of a watched match how that went. Who goes back in time sees it vanish.</summary>
+/// <summary>Tells at the end of a watched match how that went. It vanishes when somebody goes back in time.</summary>
 /// <param name="findEnd">Null while the match goes on.</param>
 internal sealed class WatchedEndComponent(Func<PlayedMatch?> findEnd) : WindowComponent
 {

@@ -16,8 +16,8 @@ using VL2.UI.Popups;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The time that is left until sudden death or the end of the match, what it is about, and the wind on maps that have any. Who plays with the fingers
-/// also finds here what others do by keys.
+/// The time that is left until sudden death or the end of the match, what it is about, and the wind on maps that have any. Players who use their
+/// fingers also find here what others do by keys.
 /// </summary>
 internal sealed class MatchBoard : HangingBoardComponent
 {
@@ -112,7 +112,7 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
     private CustomRulesInfo? rules => hud.gameplay.battle.suddenDeathModule is { areRulesInForce: true } module ? module.rules : null;
 
     /// <summary>
-    /// Shows the button as long as the rule counts, and says at once what it is: who has looked at the battle has missed the wheel.
+    /// Shows the button as long as the rule counts, and says at once what it is: whoever has looked at the battle has missed the wheel.
     /// </summary>
     public void Follow()
     {

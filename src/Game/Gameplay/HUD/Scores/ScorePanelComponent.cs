@@ -74,7 +74,7 @@ internal abstract class ScorePanelComponent : PanelComponent
     }
 }
 
-/// <summary>The number of one side beside its emblem. Who leads is larger.</summary>
+/// <summary>The number of one side beside its emblem. That of the leading side is larger.</summary>
 internal sealed class ScoreComponent : WindowComponent
 {
     private const float LeaderScale = 1.2f;

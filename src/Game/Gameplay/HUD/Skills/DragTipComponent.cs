@@ -10,7 +10,8 @@ using VL2.Managers;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// While the player has a skill in hand: what it is for, and how to be rid of it. Who has cast it knows that, and is told again only on request.
+/// While the player has a skill in hand: what it is for, and how to be rid of it. Players who have cast it know that, and are told again only on
+/// request.
 /// </summary>
 internal sealed class DragTipComponent : PanelComponent
 {

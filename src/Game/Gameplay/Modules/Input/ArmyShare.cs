@@ -88,8 +88,8 @@ public sealed class ArmyShare
 }
 
 /// <summary>
-/// Finds out which share of a garrison the player means to send, in later matches too: one with which several orders in a row were given. Who has
-/// pressed a wrong key notices before.
+/// Finds out which share of a garrison the player means to send, in later matches too: one with which several orders in a row were given. Somebody
+/// who has pressed a wrong key notices it sooner.
 /// </summary>
 internal sealed class ShareHabit
 {

@@ -9,7 +9,7 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// A key of the keyboard that does the same as a press on what it lies on, or a button for who plays with a gamepad. Fingers need neither. Where
+/// A key of the keyboard that does the same as a press on what it lies on, or a button for players with a gamepad. Fingers need neither. Where
 /// another button has to be held first it comes when that is held: <see cref="HeldPrompt"/> shows that one.
 /// </summary>
 internal sealed class KeyPrompt : WindowComponent

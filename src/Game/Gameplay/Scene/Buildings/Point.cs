@@ -47,7 +47,7 @@ public sealed class Point : Node
 
     protected override void Update(float elapsed)
     {
-        // Whoever has found the building once needs no more help, an alarm leads there as well, and who shall cast has to look elsewhere.
+        // Whoever has found the building once needs no more help, an alarm leads there as well, and a player who is to cast has to look elsewhere.
         wasFound |= visual.isSelected || hud.isAlarmed || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
         var speaks = EmotionWatch.Find(info.owner) != null; // and is seen there, so signs would lie on that face

@@ -108,7 +108,7 @@ internal sealed class WallDust(Node air)
     }
 }
 
-/// <summary>Marks the buildings that hold a wall, as soon as anybody here can go to one: who has all of them brings it down.</summary>
+/// <summary>Marks the buildings that hold a wall, as soon as anybody here can go to one: whoever has all of them brings it down.</summary>
 internal sealed class KeySigns : Node
 {
     private readonly GameplayComponent root;

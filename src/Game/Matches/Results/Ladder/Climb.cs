@@ -31,7 +31,7 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     public int missing => to == 0 ? 0 : people[to - 1].tokens - me.tokens + 1;
 
     /// <summary>Finds the climb that is told. A battle of a tournament is fought for its places, so they are told in place of the hero's.</summary>
-    /// <returns>The climb; null for who has no place.</returns>
+    /// <returns>The climb; null for somebody who has no place.</returns>
     public static Climb? Find(BattleDropTO drop) => drop.tournament is { } tournament ? Find(tournament) : FindOfHero(drop);
 
     /// <summary>The higher league in which the hero goes on, whatever the battle was about; null if they stay.</summary>
@@ -62,7 +62,7 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
         return Find(people, tournament.placeBefore, tournament.pointsBefore) is { } climb ? climb with { score = tournament.score } : null;
     }
 
-    /// <param name="placeBefore">The place before the match, from 1 on; 0 for who had none, and comes from below.</param>
+    /// <param name="placeBefore">The place before the match, from 1 on; 0 for somebody who had none, and comes from below.</param>
     private static Climb? Find(IEnumerable<ParticipantUserInfoTO>? all, int placeBefore, int tokensBefore)
     {
         var people = (all ?? []).Where(person => person.position > 0).OrderBy(person => person.position).ToArray();

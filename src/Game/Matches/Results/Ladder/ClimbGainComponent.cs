@@ -43,7 +43,9 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
 {
     private const float LineHeight = 42, Bleed = 16;
 
-    /// <summary>How many lines are seen at a time, and how many are passed at most: who comes from far below is seen only from there on.</summary>
+    /// <summary>
+    /// How many lines are seen at a time, and how many are passed at most: a player who comes from far below is seen only from there on.
+    /// </summary>
     private const int Seen = 3, MostPassed = 6;
 
     /// <summary>Seconds until the climb begins, so that the player sees the tokens come; the least that it takes, and more for each place.</summary>

@@ -62,7 +62,7 @@ internal sealed class Pilot
     private static bool isHolding
         => Pointers.IsMouseDown() || Pointers.touches.Count > 0 || Keyboard.IsDown(Key.Space) || Pad.any.IsDown(PadButton.South);
 
-    /// <summary>Whether the player throws something now. Who holds the button throws again and again.</summary>
+    /// <summary>Whether the player throws something now. As long as the button is held they throw again and again.</summary>
     public bool Throws(float elapsed)
     {
         rest -= elapsed;

@@ -5,7 +5,7 @@ public sealed class EventTokens() : Numbered(GiftType.ChallengeToken, person => 
 {
     internal override int CountUseful(Turn turn, OwnedHero? hero) => turn.FindEvent(id) == null ? 0 : count;
 
-    /// <summary>Who has some takes part: when the event is over, the rest becomes gold.</summary>
+    /// <summary>Whoever has some takes part: when the event is over, the rest becomes gold.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         if (loot.turn.FindEvent(id) is { } days) loot.turn.person.GetProgress(days);

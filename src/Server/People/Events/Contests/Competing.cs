@@ -6,7 +6,8 @@ namespace Server.People;
 internal static class Competing
 {
     /// <summary>
-    /// Places are given as soon as nobody can get points any more, also to who is away. Each day of a tournament comes before all of them together.
+    /// Places are given as soon as nobody can get points any more, also to people who are away. Each day of a tournament comes before all of them
+    /// together.
     /// </summary>
     public static void EndContests(this Turn turn)
     {

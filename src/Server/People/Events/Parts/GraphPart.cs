@@ -39,7 +39,7 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         return turn.Grant(place.node.reward);
     }
 
-    /// <summary>Who hasn't chosen in time gets all that their points are enough for, from the beginning on.</summary>
+    /// <summary>Whoever hasn't chosen in time gets all that their points are enough for, from the beginning on.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         while (places.FirstOrDefault(CanTake) is { } place)

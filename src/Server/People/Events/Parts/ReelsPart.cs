@@ -13,7 +13,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
 
     private bool hasAll => gathered >= rules.pieces * rules.prizes.Length;
 
-    /// <summary>What the next pieces belong to. Who has all prizes sees the last one.</summary>
+    /// <summary>What the next pieces belong to. Players who have all prizes see the last one.</summary>
     private Reward prize => rules.prizes[Math.Min(gathered / rules.pieces, rules.prizes.Length - 1)];
 
     /// <summary>How many pieces of the next prize the person has.</summary>

@@ -19,7 +19,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     /// <summary>The map of the person's next battle; 0 for any.</summary>
     public int nextMap => next < rules.challenges.Length ? rules.challenges[next].map : 0;
 
-    /// <summary>What there is for who has won with all rules.</summary>
+    /// <summary>What there is for players who have won with all rules.</summary>
     private Reward reward => [.. rules.reward, new Gold { count = rules.lifeGold * livesLeft }];
 
     private int livesLeft => int.Max(0, rules.lives - seen.livesLost);

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// What is sold once a day. Some of it is something else each day, with another number: who still looks at yesterday's doesn't get today's.
+/// What is sold once a day. Some of it is something else each day, with another number: players who still look at yesterday's don't get today's.
 /// </summary>
 internal sealed class DailyShelf() : Shelf(300, ShopPlace.Today)
 {

@@ -26,7 +26,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
             .Select(walls => walls.Length > 0 ? walls : null)];
     }
 
-    /// <summary>What closes a way, if anything does. Who flies doesn't mind.</summary>
+    /// <summary>What closes a way, if anything does. Flyers don't mind.</summary>
     public DestructibleObjectInfo? FindBlocker(Route route)
     {
         if (route.isFlying || blockers[route.index] is not { } walls) return null;

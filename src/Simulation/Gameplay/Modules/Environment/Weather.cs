@@ -22,7 +22,7 @@ public sealed class Weather(Battle battle)
 
     /// <summary>
     /// Chooses the weather of the first moment. Where it never rains the water is always deep. No match begins in a snowstorm: nobody could know
-    /// yet that it kills who marches.
+    /// yet that it kills soldiers on the march.
     /// </summary>
     internal void SetStartWeather()
     {

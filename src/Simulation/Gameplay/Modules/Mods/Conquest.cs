@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>Who has nothing left is out.</summary>
+/// <summary>Whoever has nothing left is out.</summary>
 internal sealed class Conquest(Module control) : ModBase(control)
 {
     public override void AdvanceTick(float deltaTime)

@@ -24,7 +24,7 @@ internal sealed class Domination(Module control) : ModBase(control)
             if (point.goal.values.dominationTimer > 0) return 0;
             var owner = point.owner;
             if (!battle.multiscreen.IsPointInsideScreen(owner, point)) continue;
-            // who gives up keeps everything for a moment, but no longer for the match
+            // a player who gives up keeps everything for a moment, but no longer for the match
             if (owner == battle.players.neutral || owner.values.dead) return 0;
             first ??= owner;
             if (!isFreeForAll && !battle.players.InAlliance(first, owner)) return 0;

@@ -14,7 +14,7 @@ internal sealed class KingOfTheHill : ModBase
         Player? king = null;
         foreach (var player in players)
         {
-            // who gives up stays on the hill for a moment
+            // a player who gives up stays on the hill for a moment
             if (player.values.dead) continue;
             var score = player.kingOfTheHillScore;
             if (score <= 0 && (king == null || score < king.kingOfTheHillScore)) king = player;

@@ -85,7 +85,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    /// <summary>Defeats a player by a rule of winning. Who plays alone may be above the rules.</summary>
+    /// <summary>Defeats a player by a rule of winning. Somebody who plays alone may be above the rules.</summary>
     internal void Defeat(Player player)
     {
         if (IsIn(player) && !(isFreeForAll && player.values.isInvincible)) SetDefeat(player, DefeatStatus.Lose);
@@ -95,7 +95,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     {
         SetIn(player, false);
         CheckWinners();
-        // who plays in a team falls with it
+        // members of a team fall with it
         if (isFreeForAll) player.Defeat(reason);
     }
 

@@ -33,7 +33,7 @@ internal sealed class TimeMod : ModBase
     private void EndMatch()
     {
         var most = players.Max(CountPoints);
-        // who comes close enough to the first denies them the victory
+        // a player who comes close enough to the first denies them the victory
         var lead = battle.parameters.common.timeModLead;
         var first = players.Where(player => CountPoints(player) == most || lead * CountPoints(player) > most).ToList();
         if (first.Exists(player => !battle.players.InAlliance(player, first[0]))) control.ForceDraw();

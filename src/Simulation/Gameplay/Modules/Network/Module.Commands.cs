@@ -53,7 +53,7 @@ public sealed partial class Module
         battle.guard?.Remember();
     }
 
-    /// <summary>Whether a late command can wait: who is away gets all that was missed when coming back.</summary>
+    /// <summary>Whether a late command can wait: a player who is away gets all that was missed when coming back.</summary>
     private bool IsOutOfReach(long tick)
         => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();
 

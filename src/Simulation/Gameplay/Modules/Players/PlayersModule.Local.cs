@@ -43,7 +43,7 @@ public sealed partial class PlayersModule
     public bool CompareMyRelationsToAnyLocal(Player? playerTo, PlayersFilter filter)
         => Array.Exists(localPlayers, local => CompareMyRelations(local, playerTo, filter));
 
-    /// <summary>Whether something of this owner is to be seen or heard here. Who only watches is in the owner's place.</summary>
+    /// <summary>Whether something of this owner is to be seen or heard here. Somebody who only watches is in the owner's place.</summary>
     public bool IsShownHere(PlayersFilter filter, Player owner)
         => firstLocalPlayerNotBot == null ? CompareMyRelations(owner, owner, filter) : CompareMyRelationsToAnyLocal(owner, filter);
 

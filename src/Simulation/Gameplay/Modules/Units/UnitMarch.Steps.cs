@@ -43,7 +43,7 @@ internal readonly ref partial struct UnitMarch
         return speed;
     }
 
-    /// <summary>Leads the unit through grass and snow. Who is in the air only comes to sight again.</summary>
+    /// <summary>Leads the unit through grass and snow. One in the air only comes to sight again.</summary>
     /// <returns>False for a unit that has burned.</returns>
     private bool Wade(int slot, Ground ground, ref float speed)
     {

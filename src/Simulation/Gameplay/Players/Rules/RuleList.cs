@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay;
 
-/// <summary>Rules of one player. Who goes through them meets only those that count at this moment.</summary>
+/// <summary>Rules of one player. A loop through them meets only those that count at this moment.</summary>
 /// <param name="late">The rules that follow when the match has lasted too long.</param>
 public readonly struct RuleList(Player player, CustomRule[] rules, CustomRule[] late)
 {

@@ -40,7 +40,7 @@ public class DecidingBuildingTests
         Assert.True(battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
     }
 
-    /// <summary>Who gives up leaves all buildings to the neutral side.</summary>
+    /// <summary>A player who gives up leaves all buildings to the neutral side.</summary>
     [Fact]
     public void TheNeutralSideWinsNothing()
     {

@@ -112,7 +112,7 @@ public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISk
     }
 
     private static bool IsHeldWithHelp(AI6MapState.PointState state) => state.attackValueOnTheWay >= state.defenseValue && state.fullDefense >= 0
-        && state.minTimeToIncomeDefense > state.minTimeToIncomeAttack; // who comes in time needn't hurry
+        && state.minTimeToIncomeDefense > state.minTimeToIncomeAttack; // helpers who come in time needn't hurry
 
     private static bool IsTakenBeforeHelp(AI6MapState.PointState state)
         => state.attackValueOnTheWay >= state.fullDefense && state.minTimeToIncomeAttack >= state.minTimeToIncomeDefense;

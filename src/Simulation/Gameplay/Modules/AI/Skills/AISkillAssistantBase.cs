@@ -40,7 +40,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     protected Battle battle => ai.battle;
 
     /// <summary>
-    /// How many units a cast has to concern. Otherwise the energy had better be kept for another one. Who plays better is more careful with it.
+    /// How many units a cast has to concern. Otherwise the energy had better be kept for another one. Better players are more careful with it.
     /// </summary>
     protected float leastUnits => skill.GetSkillEnergy() * (player.aiComplexityInfo?.unitsPerEnergy ?? 0);
 

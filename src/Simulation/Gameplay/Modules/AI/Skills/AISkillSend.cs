@@ -48,7 +48,8 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
 }
 
 /// <summary>
-/// Lets the largest army that can leave a building attack the strongest building that it takes. Who flies rather goes where the road is long.
+/// Lets the largest army that can leave a building attack the strongest building that it takes. An army that flies rather goes where the road is
+/// long.
 /// </summary>
 public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {

@@ -152,7 +152,7 @@ public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssist
 
     private bool IsAttack(UnitGroup group) => group.owner == player && !group.isFake && IsEnemy(group.toPoint.owner);
 
-    /// <summary>Whether a group is about to help the building. Who has left already can't be held any more.</summary>
+    /// <summary>Whether a group is about to help the building. Those who have left already can't be held any more.</summary>
     private bool IsHelpFor(PointInfo target, UnitGroup group)
         => group.toPoint == target && !group.closed && battle.players.InAlliance(group.owner, target.owner);
 

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Sits at its pond and catches who walks by. When it is full it bursts, and all splendid buildings are small ones again.</summary>
+/// <summary>Sits at its pond and catches whoever walks by. When it is full it bursts, and all splendid buildings are small ones again.</summary>
 public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : BossBase(module)
 {
     /// <summary>How many units the toad can choose from: in a larger crowd these are the first of them.</summary>

@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// Where the stick of a gamepad points on the map. A flick means the next building on that side. Who holds the stick leads the cursor over the land,
-/// and where they let go it comes to rest on the nearest building.
+/// Where the stick of a gamepad points on the map. A flick means the next building on that side. Whoever holds the stick leads the cursor over the
+/// land, and where they let go it comes to rest on the nearest building.
 /// </summary>
 internal sealed class PadCursor(Battle battle)
 {

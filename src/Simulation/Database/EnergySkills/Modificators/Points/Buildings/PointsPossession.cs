@@ -49,7 +49,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
         public override void OnBeforeCaught(PointInfo point) => Leave(point);
 
         /// <summary>
-        /// Does nothing: the effect's own change of the owner doesn't end it, and who takes the building by force has ended it before.
+        /// Does nothing: the effect's own change of the owner doesn't end it, and whoever takes the building by force has ended it before.
         /// </summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) { }
 

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An order to send units raises a wall instead, from the building to where they would have gone. Who touches it dies.</summary>
+/// <summary>An order to send units raises a wall instead, from the building to where they would have gone. Whoever touches it dies.</summary>
 public sealed class PointsBarrier : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     /// <summary>The distance from the wall at which units die.</summary>

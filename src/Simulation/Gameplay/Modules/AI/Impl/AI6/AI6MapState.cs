@@ -15,7 +15,7 @@ public sealed class AI6MapState
     private readonly Player player;
     private readonly PointState[] pointStates;
 
-    /// <summary>The units promised for later orders, by the index of their building. Only who has promised them can let them go.</summary>
+    /// <summary>The units promised for later orders, by the index of their building. Only whoever has promised them can let them go.</summary>
     private readonly int[] reservedUnits;
 
     public AI6MapState(Player player)

@@ -61,7 +61,7 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
         return count <= 0 ? 0 : int.Max(0, count - AIBase.GetTowersDamageOnRoute(approach.route, count, from.point.owner));
     }
 
-    /// <summary>A building that nobody owns is judged from the player's side: who else wants it defends it.</summary>
+    /// <summary>A building that nobody owns is judged from the player's side: anybody else who wants it defends it.</summary>
     private bool IsDefender(PointData from, Player owner)
         => owner.info.isNeutral ? !board.IsFriendly(from) : owner.battle.players.InAlliance(from.point.owner, owner);
 

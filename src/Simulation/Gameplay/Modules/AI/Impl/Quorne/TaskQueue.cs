@@ -79,7 +79,7 @@ public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> s
     }
 }
 
-/// <summary>An attack from several buildings. Who has the longest way leaves first, so that all arrive together.</summary>
+/// <summary>An attack from several buildings. Those who have the longest way leave first, so that all arrive together.</summary>
 public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
     : TaskBase(bot, sends.Select(send => new SourceTimer(send, sends.Max(other => other.timeToIncome) - send.timeToIncome)))
 {

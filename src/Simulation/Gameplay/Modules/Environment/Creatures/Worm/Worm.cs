@@ -6,7 +6,7 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Crawls along the paths of the map, eats who comes before its head, and digs itself in again. Every second time it only looks out of the
+/// Crawls along the paths of the map, eats everybody who comes before its head, and digs itself in again. Every second time it only looks out of the
 /// ground, and brings an army. The ground shakes before either.
 /// </summary>
 public sealed class Worm : BossBase

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>The slime that the worm leaves behind it. Who steps into it comes on slowly.</summary>
+/// <summary>The slime that the worm leaves behind it. Soldiers who step into it come on slowly.</summary>
 public sealed class WormSlime(Worm worm)
 {
     private ref Worm.Values values => ref worm.values;
@@ -25,7 +25,7 @@ public sealed class WormSlime(Worm worm)
         SlowDown(lowest, highest);
     }
 
-    /// <summary>Slows down who is in the slime. Mostly nobody is even near it, so a look at the area around all pieces comes first.</summary>
+    /// <summary>Slows down everybody in the slime. Mostly nobody is even near it, so a look at the area around all pieces comes first.</summary>
     private void SlowDown(Vector2 lowest, Vector2 highest)
     {
         var width = worm.info.traceWidth / 2;
