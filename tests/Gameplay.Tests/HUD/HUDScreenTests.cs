@@ -132,6 +132,27 @@ public class HUDScreenTests
         else Assert.DoesNotContain("beds are taken", seen);
     }
 
+    /// <summary>A burrow usually has no menu. This one can become a village.</summary>
+    [Fact]
+    public void TheMenuSaysNothingOfRecruitsWhereNoneAreRaised()
+    {
+        var burrow = match.me.buildings.GetBuildingInfo(PointInfo.Type.Cave, 1)!.parameters!;
+        OpenMenu();
+        Assert.Contains("/min\"", match.driver.Dump());
+        burrow.upgrades = [match.points[Home].parameters];
+        try
+        {
+            match.points[Home].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Cave, 1));
+            match.driver.Run();
+            Assert.Contains("\"110\"", match.driver.Dump()); // how well it is protected
+            Assert.DoesNotContain("/min\"", match.driver.Dump());
+        }
+        finally
+        {
+            burrow.upgrades = null;
+        }
+    }
+
     [Fact]
     public void TheMenuSaysWhatTheMatchForbids()
     {

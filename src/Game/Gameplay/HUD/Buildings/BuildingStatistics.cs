@@ -30,12 +30,18 @@ internal static class BuildingStatistics
             new("icon/sword", Percentage.Of(owner.smithies.weapons?.damageGlobalPercent ?? 1)),
             new("icon/shield", Percentage.Of(owner.smithies.weapons?.shieldGlobalPercent ?? 1)),
         ],
-        _ =>
+        _ when RaisesRecruits(owner, building.type) =>
         [
             new("icon/shield", Percentage.Of(building.shieldCoefficient)),
             new("icon/speed", GetRecruitsPerMinute(building), "Building|PerMinute"),
         ],
+        _ => [new("icon/shield", Percentage.Of(building.shieldCoefficient))],
     };
+
+    /// <summary>Whether recruits come to this kind of building, if only on one of its levels.</summary>
+    private static bool RaisesRecruits(Player owner, PointInfo.Type kind)
+        => Enumerable.Range(1, owner.buildings.GetMaxBuildingLevel(kind))
+            .Any(level => owner.buildings.GetBuildingInfo(kind, level)!.parameters!.increaseTime > 0);
 }
 
 /// <summary>Why fewer recruits come to a village now than it could raise.</summary>
