@@ -23,6 +23,8 @@ public class DataCheckTests
         "There is no record \"castle\"")]
     [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "increaseTime": 0, "skinsInfo": { "header": { "id": 4, "data": {} } } }""", "takes no time")]
     [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "type": "Smithy", "damageGlobalPercent": 1.1, "shieldGlobalPercent": 1.1, "skinsInfo": { "header": { "id": 4, "data": {} } } }""", "the range of a forge")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "type": "Special2", "skinsInfo": null }""", "No article of the library names a Special2")]
+    [InlineData("""{ "class": "RaceInfo", "id": 3, "buildingsFilter": [{ "buildings": [{ "id": 4, "parameters": { "id": 5, "type": "House", "upgrade": "house" } }] }] }""", "can become house, which must stand here too")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "zones": { "list": [{ "points": [[0, 0], [50, 0], [10, 10], [0, 50]] }] } } }""", "none of them points inwards")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 700] }] } } }""",
         "Points lie between")]
@@ -81,7 +83,7 @@ public class DataCheckTests
     {
         (string,
             string)[] sound = [("data/house", House), ("data/database", """{ "class": "DatabaseMap" }"""),
-                ("data/use", """{ "class": "BuildingInfo", "id": 9, "parameters": "house" }""")];
+                ("data/use", """{ "class": "ArticleInfo", "id": 9, "about": ["house"] }""")];
         using var content = new RecordFolder([.. sound, .. planted.Select(record => ("data/" + record.name, record.text))]);
         return [.. DataCheck.Run(content.path).faults];
     }

@@ -24,6 +24,7 @@ public sealed class DataCheck
         var check = new DataCheck(Path.Combine(content, "data"));
         check.found.AddRange(IdCheck.Run(check.loader));
         check.found.AddRange(TreeCheck.Run(check.loader));
+        check.found.AddRange(BuildingKindCheck.Run(check.loader));
         check.CheckReferences(content);
         check.CheckUse();
         check.CheckRules();

@@ -7,7 +7,9 @@ namespace VL2.Library;
 /// <summary>An article of the library. Texts lead to it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>, as in "library://12".</summary>
 public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
 {
-    /// <summary>Records from which the text takes numbers. Of a map these are the areas on which soldiers are slower or faster.</summary>
+    /// <summary>
+    /// What the article tells of: the text takes numbers from these records. Of a map these are the areas on which soldiers are slower or faster.
+    /// </summary>
     public DataAsset[] about = [];
 
     /// <summary>What is seen beside the text; null for the picture of the article.</summary>

@@ -1,0 +1,34 @@
+using KX.Content.Data;
+using VL2.Database;
+using VL2.Library;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
+
+namespace VL2.Content;
+
+/// <summary>Looks for what a new kind of building still lacks once its own records are sound.</summary>
+internal static class BuildingKindCheck
+{
+    public static IEnumerable<DataFault> Run(RecordLoader loader)
+        => loader.Faults.Count > 0 ? [] : FindUntold(loader).Concat(FindMissingLevels(loader)); // what can't be read may be all that lacks
+
+    /// <summary>Kinds that no article of the library is about.</summary>
+    private static IEnumerable<DataFault> FindUntold(RecordLoader loader)
+    {
+        var told = loader.Origins.Keys.OfType<ArticleInfo>().SelectMany(article => article.about).OfType<BuildingParametersInfo>()
+            .Select(building => building.type).Append(PointType.None).ToHashSet(); // a building of no kind is a fault of its own
+        return from building in loader.Origins.Keys.OfType<BuildingParametersInfo>()
+               where !told.Contains(building.type)
+               group building by building.type into kind
+               select new DataFault(loader.Origins[kind.MinBy(building => building.level)!],
+                   $"No article of the library names a {kind.Key} in its \"about\", so players can't read what it is good for");
+    }
+
+    /// <summary>Levels that a people lacks, though the level below can be built up to them.</summary>
+    private static IEnumerable<DataFault> FindMissingLevels(RecordLoader loader)
+        => from race in loader.Origins.Keys.OfType<RaceInfo>()
+           from filter in race.buildingsFilter ?? []
+           from building in filter.buildings ?? []
+           let next = building.parameters?.upgrade
+           where next != null && !Array.Exists(filter.buildings!, other => other.parameters == next)
+           select new DataFault(loader.Origins[building], $"{building.parameters!.name} can become {next.name}, which must stand here too");
+}
