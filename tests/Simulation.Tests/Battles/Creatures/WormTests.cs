@@ -9,6 +9,7 @@ using VL2.Gameplay.Modules.Units;
 using VL2.Gameplay.Scripts;
 using static Simulation.Tests.Battles.TestMarch;
 using static VL2.Database.Map.AutoSkills.SkillSpline;
+using static VL2.Database.RaceInfo;
 
 namespace Simulation.Tests.Battles.Creatures;
 
@@ -60,6 +61,25 @@ public class WormTests
             point => Assert.True(Vector2.Distance(point.position, worm.values.army.position) >= worm.info.minDistanceToBuilding));
         battle.RunUntil(() => army.values.count == 0);
         battle.RunUntil(() => worm.values.currentState == WormState.OnTheGroundNoUnits);
+    }
+
+    /// <summary>The buildings 0 and 2 belong to the first player and are too near to each other, 1 belongs to the second, and 3 to nobody.</summary>
+    [Theory]
+    [InlineData(null, false, "0-1 0-3 1-2 1-3 2-3")]
+    [InlineData(null, true, "0-3 1-2 1-3 2-3")]
+    [InlineData(PlayerColor.Player1, false, "0-1 0-3 1-2 2-3")]
+    [InlineData(PlayerColor.Player2, false, "0-1 1-2 1-3")]
+    public void ItsArmiesComeOnEachOpenRoadToWhomTheyWant(PlayerColor? wanted, bool hasWall, string roads)
+    {
+        var match = Build(new(), crawling: 8).Add(0, -500, 0, 5);
+        if (hasWall) match.AddWall(0, 0, hp: 10);
+        var config = match.map.environment.worms!.wormConfigs[0];
+        config.wormInfo!.minDistanceToBuilding = 220;
+        config.targetPlayers = wanted is { } color ? [new() { color = color }] : null;
+        var worm = match.Load().environment.worm!;
+        var army = new WormArmy(worm);
+        var found = Enumerable.Range(0, 200).Select(_ => army.FindExit() ? worm.battle.routes.GetByIndex(worm.values.army.route) : null);
+        Assert.Equal(roads, string.Join(' ', found.Select(road => $"{road?.fromPoint.index}-{road?.toPoint.index}").Distinct().Order()));
     }
 
     /// <summary>An army turns back also where the worm only looks out of the ground to let its own army go.</summary>

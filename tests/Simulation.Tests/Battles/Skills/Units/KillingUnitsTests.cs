@@ -1,6 +1,8 @@
 using KX;
+using VL2.Database;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay;
 using static Simulation.Tests.Battles.Skills.TestSkill;
 using static Simulation.Tests.Battles.TestMarch;
 using static VL2.Gameplay.PlayerStatistic.Key;
@@ -52,6 +54,28 @@ public class KillingUnitsTests
         var players = battle.players.players;
         Assert.Equal((expected, expected), (players[0].stats.Get(UnitsDeadBySkills), players[1].stats.Get(UnitsKilledByPlayerSkills)));
         Assert.Equal(expected, players[1].stats.Get(SkillSlot1AffectedUnits));
+    }
+
+    /// <summary>All have the same two cards, but the caster has changed their places.</summary>
+    [Fact]
+    public void KillsCountForTheSlotInWhichTheCasterHasTheCard()
+    {
+        var (deadly, other) = (Card(new SkillUnitsFilter(), 1, new UnitsKill { maxKills = 3 }), Card(new SkillUnitsFilter(), 1));
+        var setup = new TestMatch { skills = [deadly, other] }.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).CreateSetup();
+        setup.mapHeader.players![1].skillReplacement.replacementItems =
+        [
+            new() { slotType = SkillSlotType.Slot1, skill = new() { levels = [new() { level = 1, skill = other }] } },
+            new() { slotType = SkillSlotType.Slot2, skill = new() { levels = [new() { level = 1, skill = deadly }] } },
+        ];
+        var battle = new Battle(setup);
+        battle.Load();
+        battle.Start();
+        Send(battle, 20);
+        Advance(battle, 4);
+        var caster = battle.players.players[1];
+        Cast(caster, default, slot: 1);
+        Advance(battle, 1);
+        Assert.Equal((0, 3), (caster.stats.Get(SkillSlot1AffectedUnits), caster.stats.Get(SkillSlot2AffectedUnits)));
     }
 
     [Fact]
