@@ -41,7 +41,7 @@ internal static class BuildingStatistics
     /// <summary>Whether recruits come to this kind of building, if only on one of its levels.</summary>
     private static bool RaisesRecruits(Player owner, PointInfo.Type kind)
         => Enumerable.Range(1, owner.buildings.GetMaxBuildingLevel(kind))
-            .Any(level => owner.buildings.GetBuildingInfo(kind, level)!.parameters!.increaseTime > 0);
+            .Any(level => owner.buildings.GetBuildingInfo(kind, level)?.parameters?.increaseTime > 0);
 }
 
 /// <summary>Why fewer recruits come to a village now than it could raise.</summary>
