@@ -43,23 +43,6 @@ public class UnitGroupTests
         Assert.Equal(4, sent.Count);
     }
 
-    [Theory]
-    [InlineData("nobody", true)]
-    [InlineData("an army", false)]
-    [InlineData("a garrison", false)]
-    public void DoublesBecomeRealOnceNobodyElseIsLeft(string others, bool areReal)
-    {
-        var battle = Create();
-        if (others == "an army") Send(battle, 5, from: 2);
-        var doubles = Send(battle, 5);
-        Advance(battle, 1);
-        doubles.SetFlag(GroupFlags.ContainsClones, true);
-        battle.Take(0, 1);
-        if (others != "a garrison") battle.Take(2, 1);
-        battle.Run(1);
-        Assert.Equal(areReal, !doubles.HasFlag(GroupFlags.ContainsClones));
-    }
-
     /// <summary>The rest of a group stays, unless somebody else than the holder of the building has sent for them.</summary>
     [Theory]
     [InlineData(false, 8)]

@@ -133,13 +133,14 @@ public sealed class Module : ModuleBase
     }
 
     /// <summary>The group for units that leave another one: somebody's who goes there in the same manner, or a new one.</summary>
-    public UnitGroup FindGroupWithSameRoute(UnitGroup origin, Route route, bool direction, Player owner)
+    /// <param name="news">What the units are from now on, beside what they were.</param>
+    public UnitGroup FindGroupWithSameRoute(UnitGroup origin, Route route, bool direction, Player owner, UnitGroup.GroupFlags news = 0)
     {
         foreach (var group in groups)
             if (group.route == route && group.direction == direction && group.owner == owner
-                && group.closed && group.IsLike(origin)) return group;
+                && group.closed && group.IsLike(origin, news)) return group;
         var created = AddGroup();
-        created.Init(++lists.lastGroupUniqueId, origin, route, direction, owner);
+        created.Init(++lists.lastGroupUniqueId, origin, route, direction, owner, news);
         return created;
     }
 

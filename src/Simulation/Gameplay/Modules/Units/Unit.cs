@@ -183,6 +183,13 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         module.FindGroupWithSameRoute(from, from.route, from.direction, player).InsertUnit(this);
     }
 
+    /// <summary>Lets the unit go on among doubles: until nobody else is left, it takes no other soldier's place.</summary>
+    internal void JoinClones()
+    {
+        var from = group;
+        module.FindGroupWithSameRoute(from, from.route, from.direction, from.owner, UnitGroup.GroupFlags.ContainsClones).InsertUnit(this);
+    }
+
     /// <summary>Lets the unit turn round and walk back.</summary>
     internal void Reverse()
     {

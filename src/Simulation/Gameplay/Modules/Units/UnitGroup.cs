@@ -137,7 +137,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     }
 
     /// <summary>A group like another one, for units that are on their way already.</summary>
-    internal void Init(int uniqueId, UnitGroup origin, Route route, bool direction, Player owner)
+    internal void Init(int uniqueId, UnitGroup origin, Route route, bool direction, Player owner, GroupFlags news)
     {
         values = origin.values with
         {
@@ -150,17 +150,17 @@ public sealed partial class UnitGroup(Module module, int slot)
             count = 0,
             deadCount = 0,
             initPosition = 0,
-            groupFlags = (origin.values.groupFlags & Nature) | GroupFlags.Closed | GroupFlags.FirstInside,
+            groupFlags = (origin.values.groupFlags & Nature) | news | GroupFlags.Closed | GroupFlags.FirstInside,
         };
         SetFlag(GroupFlags.Direction, direction);
         battle.environment.OnGroupStarted(this);
     }
 
-    internal bool IsLike(UnitGroup other)
+    internal bool IsLike(UnitGroup other, GroupFlags news)
     {
         ref var values = ref this.values;
         ref var others = ref other.values;
-        return ((values.groupFlags ^ others.groupFlags) & Nature) == 0 && values.stunDuration == others.stunDuration
+        return ((values.groupFlags ^ (others.groupFlags | news)) & Nature) == 0 && values.stunDuration == others.stunDuration
             && (values.groupSpeedCoefficient, values.groupAttackCoefficient) == (others.groupSpeedCoefficient, others.groupAttackCoefficient);
     }
 

@@ -44,11 +44,33 @@ public class HiddenUnitsTests
     {
         var meeting = new TestMeeting(new UnitsDeposit { detectorDistance = 60, detectedOwner = detected, chanceToCloneUnit = 1 },
             duration: duration);
-        Assert.Equal(10, Units(meeting.own).Count);
+        var ambush = Units(Assert.Single(Groups(meeting.battle), group => group.owner == meeting.player));
+        Assert.Equal(10, ambush.Count);
         Advance(meeting.battle, asleep);
-        Assert.All(Units(meeting.own), unit => Assert.Equal((0, true), (unit.pace.GetSpeed(), unit.visibility.invisible)));
+        Assert.All(ambush, unit => Assert.Equal((0, true), (unit.pace.GetSpeed(), unit.visibility.invisible)));
         Advance(meeting.battle, awake - asleep);
-        Assert.All(Units(meeting.own), unit => Assert.Equal((90, false), (MathF.Round(unit.pace.GetSpeed()), unit.visibility.invisible)));
+        Assert.All(ambush, unit => Assert.Equal((90, false), (MathF.Round(unit.pace.GetSpeed()), unit.visibility.invisible)));
         Assert.Empty(meeting.battle.skills.FindEffects<UnitsDeposit.Modificator>());
+    }
+    [Theory]
+    [InlineData("nobody", true)]
+    [InlineData("an army", false)]
+    [InlineData("a garrison", false)]
+    public void AnAmbushRisesAtOnceWhenItsPlayerHasNobodyElse(string others, bool rises)
+    {
+        var filter = new SkillUnitsFilter { inRange = 100, ownerFilter = PlayersModule.PlayersFilter.Me };
+        var ambush = new UnitsDeposit { detectorDistance = 60, detectedOwner = PlayersModule.PlayersFilter.Enemies };
+        var battle = Create(setUp: match => match.skills = [Card(filter, 20, ambush)]);
+        var army = Send(battle, 1);
+        if (others == "an army") Send(battle, 5, from: 2);
+        Advance(battle, 3);
+        var unit = Units(army)[0];
+        Cast(unit.owner, unit.position);
+        Advance(battle, 1);
+        Assert.Equal(0, unit.pace.GetSpeed());
+        battle.Take(0, 1);
+        if (others != "a garrison") battle.Take(2, 1);
+        Advance(battle, 1);
+        Assert.Equal(rises, unit.pace.GetSpeed() > 0);
     }
 }

@@ -4,7 +4,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units lie down where they are, and nobody sees them. They go on as soon as others come near, or when the skill ends.</summary>
+/// <summary>
+/// Units lie down where they are, and nobody sees them. They go on as soon as others come near, when the skill ends, or when their player has nobody
+/// else.
+/// </summary>
 public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>The time of those who lie in wait: they never get up by themselves.</summary>
@@ -43,6 +46,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
 
         protected override void Apply(Unit unit)
         {
+            unit.JoinClones();
             LieDown(unit);
             if (!battle.random.GetBool(info.chanceToCloneUnit)) return;
             ref var values = ref unit.values;
@@ -57,7 +61,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
             var areAllUp = true;
             foreach (var unit in battle.skills.units.GetUnitsOf(this))
                 if (!IsLying(unit)) continue;
-                else if (HasCompany(unit)) GetUp(unit);
+                else if (!unit.group.HasFlag(UnitGroup.GroupFlags.ContainsClones) || HasCompany(unit)) GetUp(unit);
                 else areAllUp = false;
             if (areAllUp) skillElement.Deactivate(this);
         }
@@ -79,9 +83,12 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
         private bool HasCompany(Unit unit)
         {
             foreach (var other in new UnitsAround(unit.owner, info.detectedOwner, unit.position, info.detectorDistance))
-                if (other.values.group != unit.values.group && !IsLying(other)) return true;
+                if (!IsOfSameArmy(unit.group, other.group) && !IsLying(other)) return true;
             return false;
         }
+
+        private static bool IsOfSameArmy(UnitGroup one, UnitGroup other)
+            => (one.owner, one.route, one.direction) == (other.owner, other.route, other.direction);
 
         private void GetUp(Unit unit)
         {
