@@ -54,10 +54,10 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     /// <summary>Reads a map without looking for faults: one that is still being made has some.</summary>
     public MapHeader ReadUnfinished(MapPack pack, string name)
     {
-        var map = new RecordLoader(game, name, GetText(pack), name).Find(name) as MapHeader
-            ?? throw new InvalidDataException("It is no map");
+        var map = ReadHeader(pack, name);
         map.pack = pack;
-        return ShareLand(map);
+        if (map.mapData is { } build) map.mapData = BuildAnew(pack, name, build()?.frontObjectSource);
+        return map;
     }
 
     /// <inheritdoc cref="RecordLoader.ReadValue"/>
@@ -109,20 +109,19 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     private static float GetExtent(KX.Vector2[] corners) => corners.Length == 0 ? 0
         : (corners.Max(corner => corner.x) - corners.Min(corner => corner.x)) * (corners.Max(corner => corner.y) - corners.Min(corner => corner.y));
 
+    private MapHeader ReadHeader(MapPack pack, string name)
+        => new RecordLoader(game, name, GetText(pack), name).Find(name) as MapHeader ?? throw new InvalidDataException("It is no map");
+
     /// <summary>
-    /// Gives all copies of the map one and the same land, so that it is painted only once. The map is built anew for each match and picture.
+    /// The map is built anew for each match and picture, and its text is read again for that: what was read takes far more memory than the text, and
+    /// players can have many maps. All copies get one and the same land, so that it is painted only once.
     /// </summary>
-    private static MapHeader ShareLand(MapHeader map)
+    private Func<MapData?> BuildAnew(MapPack pack, string name, DataAsset? land) => () =>
     {
-        if (map.mapData is not { } build || build()?.frontObjectSource is not { } land) return map;
-        map.mapData = () =>
-        {
-            var data = build();
-            data?.frontObjectSource = land;
-            return data;
-        };
-        return map;
-    }
+        var data = ReadHeader(pack, name).mapData?.Invoke();
+        data?.frontObjectSource = land;
+        return data;
+    };
 
     private static void Fail(int line, string message) => throw new InvalidDataException($"line {line}: {message}");
 

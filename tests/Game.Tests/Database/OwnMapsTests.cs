@@ -83,6 +83,21 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Equal((land.pack!.mark, land.title), (found.pack!.mark, found.title));
     }
 
+    /// <summary>A battle changes what it plays on, and by then the file can have gone.</summary>
+    [Fact]
+    public void EachMatchGetsTheMapAsItWasRead()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.name, map.id, map.mapId) = ("maps/mine", 100001, 100001);
+        OwnMaps.Save(map, RecordWriter.Write(map));
+        var found = Load().matches.FindMap(100001)!;
+        OwnMaps.Delete(found);
+        var first = MatchRecords.Load(found);
+        first.points.list.Clear();
+        Assert.Same(first.frontObjectSource, MatchRecords.Load(found).frontObjectSource); // it is painted only once
+        Assert.Equal(found.pack!.text, RecordWriter.Write(found));
+    }
+
     /// <summary>The maker of such a map finishes it another day.</summary>
     [Fact]
     public void AMapToWhoseBuildingsNoRoadLeadsIsThereAndSaysSo()
