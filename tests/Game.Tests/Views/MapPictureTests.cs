@@ -35,6 +35,7 @@ public class MapPictureTests
             new() { startType = PointType.House, startLevel = 1, startOwner = seats[0].player },
             new() { startType = PointType.House, startLevel = 1, startOwner = seats[1].player },
         ];
+        map.routes.list.Clear(); // they led to the buildings that stood there before
         PictureId usual = "building/valefolk/house-1";
         Assert.Equal([usual, usual], Show());
         map.points.list.Add(new() { startType = PointType.Special1, startLevel = 1, startOwner = seats[0].player });

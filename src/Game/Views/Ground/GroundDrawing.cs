@@ -1,13 +1,12 @@
 using KX;
 using SkiaSharp;
 using Stage.Drawing;
-using VL2.Database;
 using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
 /// <summary>Everything on a map that lies flat, painted from the bottom to the top.</summary>
-internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land, MapScenery.Thing[] plants) : IDrawing
+internal sealed record GroundDrawing(MapScenery scenery, Ways ways, Rect land, MapScenery.Thing[] plants) : IDrawing
 {
     /// <summary>The width of land over which one country fades into the other where two meet.</summary>
     private const float Border = 60;
@@ -83,7 +82,7 @@ internal sealed record GroundDrawing(MapScenery scenery, MapData map, Rect land,
         PaintPatches(paved: false);
         using var water = new Water(scenery, random);
         water.PaintShore(canvas);
-        Paths.Paint(canvas, scenery.style, map, random);
+        Paths.Paint(canvas, scenery.style, ways, random);
         PaintPatches(paved: true);
         water.Paint(canvas, area);
         foreach (var bridge in scenery.bridges) Bridges.Paint(canvas, bridge, random);

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database;
 using VL2.Database.Map;
 
@@ -44,4 +45,12 @@ internal static class RoadNetwork
 
     private static float LengthOf(MapRoutesModule.SplineRouteInfo route)
         => route.points.Zip(route.points.Skip(1), (from, to) => (to.position - from.position).magnitude).Sum();
+}
+
+/// <summary>Where people walk on a map. Its picture keeps no more of it, since the routes of all armies take far more memory.</summary>
+internal sealed record Ways(Vector2[][] roads, Vector2[] buildings)
+{
+    public static Ways Of(MapData map) => new(
+        [.. RoadNetwork.Choose(map).Select(road => road.points.Select(point => point.position).ToArray())],
+        [.. map.pointsOnMap.Select(point => point.position)]);
 }

@@ -1,6 +1,5 @@
 using KX;
 using SkiaSharp;
-using VL2.Database;
 
 namespace VL2.Views.Ground.Layers;
 
@@ -10,10 +9,10 @@ internal static class Paths
     private const float Width = 50;
     private const float YardRadius = 128;
 
-    public static void Paint(SKCanvas canvas, GroundStyle style, MapData map, Random random)
+    public static void Paint(SKCanvas canvas, GroundStyle style, Ways ways, Random random)
     {
-        var roads = RoadNetwork.Choose(map).Select(road => Bend([.. road.points.Select(point => point.position)], random)).ToArray();
-        using var bare = Join(roads, map, random);
+        var roads = Array.ConvertAll(ways.roads, road => Bend(road, random));
+        using var bare = Join(roads, ways.buildings, random);
         Paint(canvas, bare, roads, style, random);
         foreach (var road in roads) road.Dispose();
     }
@@ -48,12 +47,12 @@ internal static class Paths
     }
 
     /// <summary>Joins all that is trodden bare to one area with an uneven edge.</summary>
-    private static SKPath Join(SKPath[] roads, MapData map, Random random)
+    private static SKPath Join(SKPath[] roads, Vector2[] buildings, Random random)
     {
         using var lines = new SKPathBuilder();
         foreach (var road in roads) lines.AddPath(road);
         using var yards = new SKPathBuilder();
-        foreach (var point in map.pointsOnMap) Hand.AddBlot(yards, GroundFrame.ToPicture(point.position), YardRadius, random);
+        foreach (var building in buildings) Hand.AddBlot(yards, GroundFrame.ToPicture(building), YardRadius, random);
         using var line = lines.Detach();
         using var pen = Hand.Pen(Color.white, Width);
         using var area = pen.GetFillPath(line);
