@@ -7,6 +7,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Links;
 using VL2.Managers;
+using VL2.MapEditor;
 using VL2.Matches;
 using VL2.Online;
 using VL2.Starter;
@@ -151,10 +152,10 @@ public sealed unsafe class GameLoop : IDisposable
 
     private void Close() => mustEnd = true;
 
-    /// <summary>In the next frame nothing holds the battle any more.</summary>
+    /// <summary>In the next frame nothing holds the land any more on which somebody has fought, or which they have made.</summary>
     private static void OnClosed(LayoutWindow window)
     {
-        if (window is GameplayScreen) Coroutines.RunNextFrame(MemoryManager.ForgetBattle);
+        if (window is GameplayScreen or EditorHUDScreen) Coroutines.RunNextFrame(MemoryManager.ForgetLand);
     }
 
     /// <summary>The player has started the game once more, perhaps by a link, and now looks there.</summary>

@@ -29,10 +29,10 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     }
 
     /// <summary>
-    /// Gives memory back after a battle, which leaves its objects, and between the pictures that stay many small gaps. Nobody waits for it: after a
-    /// long evening both would be a good part of what the program holds.
+    /// Gives memory back after a battle or the making of a land. They leave their objects, and between the pictures that stay many small gaps. Nobody
+    /// waits for it: after a long evening both would be a good part of what the program holds.
     /// </summary>
-    public static void ForgetBattle() => Task.Run(() =>
+    public static void ForgetLand() => Task.Run(() =>
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         GiveBack();
