@@ -24,7 +24,7 @@ internal sealed class ManyMatches : IDisposable
         server = new(new SqliteStore(folder));
         server.matches.Prepare();
         door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new Crowd(most: 100_000)); // all come from this machine
-        calls = new() { BaseAddress = new Uri($"http://localhost:{door.port}/") };
+        calls = new() { BaseAddress = new Uri($"http://127.0.0.1:{door.port}/") };
         players = new(calls);
     }
 

@@ -20,7 +20,7 @@ internal static class BoardsBench
         {
             await Fill(folder);
             using var server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
-            using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
+            using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.port}/") };
             await Measure($"a board of {People:N0} people",
                 i => Caller.Do(client, Calls.Leagues.GetSeasonBoard, new LeaderboardSeasonRequestTO { seasonId = FindSeason() }, GetToken(i)));
             await Measure("to find a name among them",

@@ -31,7 +31,7 @@ internal static class ServerBench
             var options = new ServerOptions { folder = folder, port = 0 };
             using var server = RunningServer.TryStart(options)!;
             Figure.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
-            using var client = new HttpClient { BaseAddress = new Uri($"http://localhost:{server.port}/") };
+            using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.port}/") };
             // opens the connections, whose memory belongs to nobody
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Caller.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);

@@ -23,7 +23,7 @@ internal sealed class ServerProcess : IDisposable
         process.BeginErrorReadLine();
         var greeting = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server doesn't start");
         port = int.Parse(Regex.Match(greeting, @"port (\d+)").Groups[1].Value, CultureInfo.InvariantCulture);
-        client = new HttpClient { BaseAddress = new Uri($"http://localhost:{port}/") };
+        client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{port}/") };
     }
 
     public int port { get; }

@@ -174,7 +174,7 @@ public sealed class HomeServer : IDisposable
         using var question = new StringContent(request, Encoding.UTF8, "application/json");
         try
         {
-            using var answer = await client.PostAsync($"http://localhost:{port}/v/checkServer", question, end.Token);
+            using var answer = await client.PostAsync($"http://127.0.0.1:{port}/v/checkServer", question, end.Token);
             var text = await answer.Content.ReadAsStringAsync(end.Token);
             if (JSON.Deserialize<ResponseData<CheckServerResponseTO>>(text) is not { error: null, data: not null }) return;
             options = options with { port = port };

@@ -28,7 +28,7 @@ public sealed class StatisticsTests : IDisposable
         using var client = new HttpClient();
         await heart.people.Admit("somebody", Key.OfToken("token"));
 
-        using var request = new HttpRequestMessage(HttpMethod.Put, $"http://localhost:{web.port}/");
+        using var request = new HttpRequestMessage(HttpMethod.Put, $"http://127.0.0.1:{web.port}/");
         request.Content = new StringContent($"{Write(0, "session_start")}\nnonsense\n");
         request.Headers.Add("Tracora-Access-Token", token);
         using var answer = await client.SendAsync(request);

@@ -34,7 +34,7 @@ public sealed class HomeServerTests
         using var first = new HomeServer(folder.path, port: 0);
         var port = await first.port.WaitAsync(Patience.Longest);
         using var second = new HomeServer(folder.path, port: 0);
-        var (owner, friend) = (new Guest("localhost", port), new Guest("127.0.0.2", port));
+        var (owner, friend) = (new Guest("127.0.0.1", port), new Guest("127.0.0.2", port));
         await owner.SignIn();
         await Assert.ThrowsAsync<HttpRequestException>(friend.SignIn);
 
@@ -56,7 +56,7 @@ public sealed class HomeServerTests
         ErrorCode? reason = null;
         using (var server = RunningServer.TryStart(new ServerOptions { folder = folder.path, port = 0 })!)
         {
-            var guest = new Guest("localhost", server.port);
+            var guest = new Guest("127.0.0.1", server.port);
             await guest.SignIn();
             line.Connect(MatchAddress.Of(await guest.Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }))!);
             Wait(() => line.isWelcome);
@@ -140,7 +140,7 @@ public sealed class HomeServerTests
         await server.port.WaitAsync(Patience.Longest);
     }
 
-    private static Task<long> SignIn(int port) => Repeat(new Guest("localhost", port, "0123456789abcdef0123456789abcdef").SignIn);
+    private static Task<long> SignIn(int port) => Repeat(new Guest("127.0.0.1", port, "0123456789abcdef0123456789abcdef").SignIn);
 
     /// <summary>Repeats a call until the server is there.</summary>
     private static async Task<long> Repeat(Func<Task<long>> call)

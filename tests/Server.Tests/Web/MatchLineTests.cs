@@ -22,7 +22,7 @@ public sealed class MatchLineTests : IDisposable
     [Fact]
     public async Task WhoIsAloneMeetsComputerPlayersAtOnce()
     {
-        var ann = new Guest("localhost", web.port);
+        var ann = new Guest("127.0.0.1", web.port);
         await ann.Search();
         Assert.True(SpinWait.SpinUntil(ann.HasBegun, Patience.Longest));
         Assert.Single(ann.match!.connectedPlayers, player => !player.isBot);
@@ -39,7 +39,7 @@ public sealed class MatchLineTests : IDisposable
     public async Task WhoMeansNoGoodLosesTheLineAndDisturbsNobody(string text, int times = 1)
     {
         using var line = new Socket(SocketType.Stream, ProtocolType.Tcp);
-        await line.ConnectAsync("localhost", web.port);
+        await line.ConnectAsync("127.0.0.1", web.port);
         var bytes = Encoding.Latin1.GetBytes(string.Concat(Enumerable.Repeat(text, times)));
         try
         {
@@ -47,6 +47,6 @@ public sealed class MatchLineTests : IDisposable
             while (await line.ReceiveAsync(bytes).WaitAsync(Patience.Longest) > 0) { }
         }
         catch (SocketException) { } // closed in the middle of a word
-        Assert.NotEqual(0, await new Guest("localhost", web.port).SignIn());
+        Assert.NotEqual(0, await new Guest("127.0.0.1", web.port).SignIn());
     }
 }

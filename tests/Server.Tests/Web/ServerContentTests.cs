@@ -163,11 +163,11 @@ public sealed class ServerContentTests : IDisposable
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel" }""");
         Write("economy/quests.json", """{ "daily.rewards.0.gold": 40 }""");
         using var server = RunningServer.TryStart(new() { folder = folder.path, port = 0 })!;
-        var guest = new Guest("localhost", server.port);
+        var guest = new Guest("127.0.0.1", server.port);
         var entry = await guest.Call(Calls.SignIn.Enter, new EntryPointTO());
         var pack = (await guest.Call(Calls.SignIn.GetContent, new ModelTO())).pack;
         var content = ServerContent.Read(Convert.FromBase64String(pack!), "pack");
-        Assert.Equal(($"http://localhost:{server.port}", content.mark), (entry.dataHost, entry.dataMark));
+        Assert.Equal(($"http://127.0.0.1:{server.port}", content.mark), (entry.dataHost, entry.dataMark));
         Assert.Equal(["en"], content.FindIn("texts"));
         Assert.Empty(content.FindIn("economy"));
         await guest.Search(); // other words are no other rules

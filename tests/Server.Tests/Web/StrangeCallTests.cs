@@ -98,7 +98,7 @@ public sealed class StrangeCallTests : IDisposable
     [InlineData("127.0.0.1:99999999999", "421")]
     public async Task APlaceThatCannotBeIsNotAnswered(string host, string status)
     {
-        using var caller = new TcpClient("localhost", web.port);
+        using var caller = new TcpClient("127.0.0.1", web.port);
         using var line = new StreamReader(caller.GetStream());
         string[] call =
         [
@@ -130,7 +130,7 @@ public sealed class StrangeCallTests : IDisposable
     /// <param name="length">The length of the whole text, which may come later.</param>
     private async Task Send(TcpClient caller, string call, string header, int length, string text)
     {
-        await caller.ConnectAsync("localhost", web.port);
+        await caller.ConnectAsync("127.0.0.1", web.port);
         string[] lines = [$"{call} HTTP/1.1", "Host: localhost", "Content-Type: application/json", header, $"Content-Length: {length}", "", text];
         await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(string.Join("\r\n", lines)));
     }
@@ -143,7 +143,7 @@ public sealed class StrangeCallTests : IDisposable
 
     private async Task<HttpResponseMessage> Post(Call call, string token, string text)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"http://localhost:{web.port}/{call.path}");
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{web.port}/{call.path}");
         request.Content = new StringContent(text, Encoding.UTF8, "application/json");
         request.Headers.Add("token", token);
         return await client.SendAsync(request);

@@ -31,7 +31,7 @@ public sealed class WebServerTests : IDisposable
     public async Task OnlyTheGameIsAnswered(HttpStatusCode expected, string path = "/v/checkServer", string method = "POST",
         string type = "application/json", string header = "Accept", string value = "application/json")
     {
-        using var request = new HttpRequestMessage(new HttpMethod(method), $"http://localhost:{web.port}{path}");
+        using var request = new HttpRequestMessage(new HttpMethod(method), $"http://127.0.0.1:{web.port}{path}");
         if (method == "POST") request.Content = new StringContent("""{"i":-1,"data":null}""", Encoding.UTF8, type);
         request.Headers.Add(header, value);
         using var answer = await client.SendAsync(request);
@@ -52,7 +52,7 @@ public sealed class WebServerTests : IDisposable
 
         async Task<(string text, string? tag)> Ask(Call call, string? known)
         {
-            using var request = new HttpRequestMessage(HttpMethod.Post, $"http://localhost:{web.port}/{call.path}");
+            using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{web.port}/{call.path}");
             request.Content = new StringContent("""{"i":-1,"data":null}""", Encoding.UTF8, "application/json");
             request.Headers.Add("token", token);
             if (known != null) request.Headers.Add("E-Tag", known);
