@@ -15,6 +15,11 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
 
     public static readonly RecordRules rules = new(typeof(RecordRule).Assembly, typeof(DatabaseMap).Assembly);
 
+    /// <summary>
+    /// The records of tools and tests, which begin anew again and again: they read them once. That is enough, since nobody changes a record.
+    /// </summary>
+    public static readonly Lazy<RecordLoader> shared = new(() => Read(ContentFolder.Of("data")));
+
     private RecordIndex? index;
     private DatabaseMap? database;
 
@@ -48,19 +53,30 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     public static void LoadIfNeeded()
     {
         Register(false);
-        if (instance.database == null) instance.Load(ContentFolder.Of("data"));
+        if (instance.database != null) return;
+        if (ServerContent.inGame == null) instance.Take(shared.Value);
+        else instance.Load(ContentFolder.Of("data"));
     }
 
     /// <summary>
     /// Reads all files of a folder. Faults are logged and leave out as little as possible; without the root record the game can't go on.
     /// </summary>
-    public void Load(string folder)
+    public void Load(string folder) => Take(Read(folder));
+
+    private static RecordLoader Read(string folder)
     {
         var watch = Stopwatch.StartNew();
         var loader = new RecordLoader(folder, classes, server: ServerContent.inGame);
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
-        database = loader.Find("database") as DatabaseMap
-            ?? throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
+        if (loader.Find("database") is not DatabaseMap)
+            throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
+        Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
+        return loader;
+    }
+
+    private void Take(RecordLoader loader)
+    {
+        database = (DatabaseMap)loader.Find("database")!;
         records = [.. loader.Origins.Keys.OfType<DatabaseItemBase>()];
         var reader = new PackReader(loader, rules);
         mapFiles = new(reader);
@@ -68,7 +84,6 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         packs = new(reader, ownMaps.Find);
         SortRecords();
         sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true), packs: packs);
-        Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
     }
 
     /// <summary>Sorts all records anew, since the player's own maps have changed.</summary>
