@@ -1,4 +1,3 @@
-using Game.Tests;
 using Game.Tests.Database;
 using VL2.Content;
 
@@ -61,7 +60,6 @@ public class DataCheckTests
     [Fact]
     public void TheExampleOfALessonInTheMenusHasNoFault()
     {
-        GameContent.LoadTexts();
         var guide = File.ReadAllText(Path.Combine(ProjectFiles.root, "content/data/menu-lessons/README.md"));
         Assert.Empty(Check(("lesson", guide.Split("```json")[1].Split("```")[0])));
     }

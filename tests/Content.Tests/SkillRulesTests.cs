@@ -1,4 +1,3 @@
-using Game.Tests;
 using System.Text.Json.Nodes;
 
 namespace Content.Tests;
@@ -19,8 +18,6 @@ public class SkillRulesTests
         """;
 
     private const string Element = "skillDescription.skillResource.items.0", Filter = $"{Element}.filter", Effect = $"{Element}.modificators.0";
-
-    public SkillRulesTests() => GameContent.LoadTexts();
 
     [Theory]
     [InlineData("skillDescription.skillResource.excludeSkillsTypes", """["Freeze"]""", "Only a skill with a \"botSkill\"")]

@@ -9,6 +9,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Managers;
+using VL2.Online;
 
 namespace Gallery.Tests;
 
@@ -21,6 +22,8 @@ public class SceneTests
     private static readonly string[] fading = ["battle/gorvak-falls", "battle/gorvak-tumbles"];
 
     private readonly Pictures pictures = GameContent.Load();
+
+    public SceneTests() => HttpSender.Use(new SilentServer());
 
     [Fact]
     public void ScenesAreFoundSortedAndEachOnce()
@@ -86,6 +89,13 @@ public class SceneTests
         driver.Resize(640, 360, 1);
         driver.Settle();
         return driver.FindPaleWriting(pictures);
+    }
+
+    /// <summary>Never answers. Scenes that save something would otherwise leave the news that they can't.</summary>
+    private sealed class SilentServer : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+            => new TaskCompletionSource<HttpResponseMessage>().Task.WaitAsync(cancellation);
     }
 }
 

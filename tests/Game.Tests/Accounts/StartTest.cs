@@ -1,5 +1,3 @@
-using Game.Tests.Online;
-using KX;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -7,7 +5,6 @@ using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Starter;
-using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Accounts;
 
@@ -23,9 +20,6 @@ public abstract class StartTest : IDisposable
     protected StartTest()
     {
         server = new() { words = new(forgotten) };
-        GameContent.LoadTexts();
-        PlayerPrefs.DeleteAll();
-        Registry.instance.Destroy();
         HttpSender.Use(server);
         HttpSender.clock = new DriverClock();
     }
@@ -34,11 +28,6 @@ public abstract class StartTest : IDisposable
 
     public virtual void Dispose()
     {
-        NoNetwork.Use();
-        HttpSender.clock = TimeProvider.System;
-        driver.stage.root.DestroyNow();
-        Registry.instance.Destroy();
-        PlayerPrefs.DeleteAll();
         FirstName.wish = null;
         File.Delete(forgotten);
     }

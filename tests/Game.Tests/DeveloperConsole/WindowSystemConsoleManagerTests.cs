@@ -20,11 +20,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
 {
     private readonly Driver driver = new();
 
-    public WindowSystemConsoleManagerTests()
-    {
-        GameContent.LoadTexts();
-        Application.isDeveloper = true;
-    }
+    public WindowSystemConsoleManagerTests() => Application.isDeveloper = true;
 
     private static string file => Path.Combine(DataFolder.Path, "binds.xml");
 
@@ -34,7 +30,6 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
 
     public void Dispose()
     {
-        Registry.instance.Destroy();
         Application.isDeveloper = false;
         Frame.TimeScale = 1;
         File.Delete(file);
@@ -100,7 +95,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         File.WriteAllText(file, File.ReadAllText(file).Replace("</commands>", "<string>bind play FAST</string></commands>"));
         Frame.TimeScale = 1;
 
-        Registry.instance.Destroy();
+        RunningGame.Kill();
         Open();
         Assert.Equal(3, Frame.TimeScale);
         Assert.Contains("is being played already", driver.Dump());
@@ -108,7 +103,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         File.Move(file, localFile);
         File.WriteAllText(file, "<Data><items>");
         Frame.TimeScale = 1;
-        Registry.instance.Destroy();
+        RunningGame.Kill();
         Open();
         Assert.Contains("These are no commands", driver.Dump());
         Assert.Equal(3, Frame.TimeScale);

@@ -7,8 +7,6 @@ namespace Game.Tests.Managers;
 
 public sealed class SettingsTests
 {
-    public SettingsTests() => GameContent.LoadTexts();
-
     [Fact]
     public void SettingsComeBackFromTheirTextAndKeepDefaultsForWhatItDoesNotSay()
     {

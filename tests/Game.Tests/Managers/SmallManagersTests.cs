@@ -4,17 +4,14 @@ using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Managers;
 
-public sealed class SmallManagersTests : IDisposable
+public sealed class SmallManagersTests
 {
-    public void Dispose() => Registry.instance.Destroy();
-
     [Theory]
     [InlineData("2024-05-17 08:05", "08:05")]
     [InlineData("2024-05-16 23:59", "16\u00a0May, 23:59")]
     [InlineData("2023-05-17 08:05", "17\u00a0May 2023, 08:05")]
     public void AMomentIsToldAsBrieflyAsTodayAllows(string moment, string expected)
     {
-        GameContent.LoadTexts();
         var now = new DateTime(2024, 5, 17, 0, 30, 0, DateTimeKind.Local); // in some places still yesterday by UTC
         Assert.Equal(expected, TimeManager.DateTimeToText(DateTime.SpecifyKind(DateTime.Parse(moment), DateTimeKind.Local), now));
     }

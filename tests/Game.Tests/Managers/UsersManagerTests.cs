@@ -1,4 +1,3 @@
-using KX;
 using KX.Engine;
 using Stage.Texts;
 using VL2.Managers;
@@ -13,20 +12,15 @@ public sealed class UsersManagerTests : IDisposable
 
     public UsersManagerTests()
     {
-        PlayerPrefs.DeleteAll();
-        GameContent.LoadTexts();
-        Registry.instance.Destroy(); // the last test may have left its own
         Registry.Register(false);
         UsersManager.Register(false);
     }
 
     public void Dispose()
     {
-        Registry.instance.Destroy();
         File.Delete(LocalProperties);
         Application.isDeveloper = false;
         UsersManager.LoadLocalProperties();
-        new Settings { fullscreen = false, resolutionIndex = 2 }.ApplyToScreen();
     }
 
     [Fact]

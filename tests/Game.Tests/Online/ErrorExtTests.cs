@@ -9,7 +9,6 @@ public sealed class ErrorExtTests
     [Fact]
     public void EveryErrorHasWordsForThePlayer()
     {
-        GameContent.LoadTexts();
         Assert.All(Enum.GetValues<ErrorCode>(), code => Assert.True(Localization.Has(new Error { code = code }.GetLocalizationKey())));
         Assert.Equal("Errors|UNKNOWN", new Error { code = (ErrorCode)200 }.GetLocalizationKey());
     }
@@ -18,8 +17,5 @@ public sealed class ErrorExtTests
     [InlineData("MAINTENANCE", "Errors|MAINTENANCE")]
     [InlineData("of.a.newer.server", "Errors|BANNED")]
     public void AServerCanChooseTheWords(string key, string text)
-    {
-        GameContent.LoadTexts();
-        Assert.Equal(text, new Error { code = ErrorCode.BANNED, key = key }.GetLocalizationKey());
-    }
+        => Assert.Equal(text, new Error { code = ErrorCode.BANNED, key = key }.GetLocalizationKey());
 }

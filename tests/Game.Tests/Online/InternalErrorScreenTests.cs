@@ -12,8 +12,6 @@ public class InternalErrorScreenTests
     private readonly Driver driver = new();
     private int? way;
 
-    public InternalErrorScreenTests() => GameContent.LoadTexts();
-
     [Theory]
     [InlineData("Try again", Way.TryAgain)]
     [InlineData("Play offline", Way.PlayOn)]

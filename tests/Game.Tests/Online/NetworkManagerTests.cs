@@ -8,8 +8,6 @@ namespace Game.Tests.Online;
 
 public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
 {
-    public NetworkManagerTests() => GameContent.LoadTexts();
-
     [Fact]
     public void TheServerCountsSlotsFromOne()
     {

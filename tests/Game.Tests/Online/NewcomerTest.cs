@@ -1,5 +1,4 @@
 using Server.Economy;
-using Stage.Drawing;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.Profiles;
@@ -10,14 +9,11 @@ namespace Game.Tests.Online;
 /// <summary>For tests of what somebody finds who has just come to the real game server for the first time.</summary>
 public abstract class NewcomerTest : OnlineTest<OwnGameServer>
 {
-    protected readonly Pictures pictures;
-
     /// <summary>Gets the server's end of each line that the game opens.</summary>
     protected Action<LocalClient> accept;
 
     protected NewcomerTest()
     {
-        pictures = GameContent.Load();
         accept = server.Accept;
         LineManager.OpenLine = () => new LinePair(client => accept(client), TcpConnector.GetCurrentMilliseconds);
         server.LetIn(driver);

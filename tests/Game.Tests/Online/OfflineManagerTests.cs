@@ -60,7 +60,6 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhoeverIsThereWhenTheServerClosesLeavesItAfterTheirMatch()
     {
-        GameContent.LoadTexts(); // it says why in each language
         var restarts = 0;
         Action count = () => restarts++;
         GameManager.onStop += count;

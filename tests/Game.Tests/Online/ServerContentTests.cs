@@ -27,12 +27,9 @@ public sealed class ServerContentTests : StartTest
 
     public override void Dispose()
     {
-        LineManager.OpenLine = () => new TcpConnector();
-        ServerContent.inGame = null;
         base.Dispose();
         Directory.Delete(folder, recursive: true);
         Directory.Delete(kept, recursive: true); // or the next test that comes to a server of this name begins with it, and then anew
-        GameContent.LoadTexts();
     }
 
     [Fact]

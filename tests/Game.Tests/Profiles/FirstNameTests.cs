@@ -9,7 +9,6 @@ public class FirstNameTests
     [Fact]
     public void BothWordsHaveTheSameGender()
     {
-        GameContent.LoadTexts();
         Localization.SetLanguage("ru");
         GlobalRandom.Seed(1);
         var names = Enumerable.Range(0, 200).Select(_ => FirstName.Make().Split(' ')).ToArray();

@@ -1,5 +1,4 @@
 using System.Collections;
-using Game.Tests.Online;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -23,13 +22,7 @@ public sealed class SplashLoaderTests : IDisposable
         driver.stage.root.Add(new SplashLoader(server, () => WindowSystem.Show<FirstScreen>()));
     }
 
-    public void Dispose()
-    {
-        NoNetwork.Use();
-        log.Dispose();
-        driver.stage.root.DestroyNow();
-        Registry.instance.Destroy();
-    }
+    public void Dispose() => log.Dispose();
 
     [Fact]
     public void TheGameStartsThroughAllPhasesToItsFirstScreen()

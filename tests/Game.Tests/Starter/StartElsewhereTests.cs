@@ -3,9 +3,7 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Online;
-using VL2.Starter;
 using VL2.UI.Popups;
-using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Starter;
 
@@ -61,9 +59,7 @@ public sealed class StartElsewhereTests : StartTest
     {
         Start();
         driver.Run(1);
-        driver.stage.root.Children.OfType<SplashLoader>().Single().DestroyNow();
-        GameContent.LoadTexts();
-        Registry.instance.Destroy();
+        RunningGame.Kill();
         castle.heard.Clear();
 
         Start();

@@ -5,7 +5,7 @@ namespace VL2.Views.Ground;
 /// <summary>
 /// Paints land before somebody looks at it, one after the other on a thread of its own: on those of the system the player's own server answers.
 /// </summary>
-internal static class LandPainter
+public static class LandPainter
 {
     private static readonly BlockingQueue<Task> orders = new();
 

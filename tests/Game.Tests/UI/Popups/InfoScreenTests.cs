@@ -14,8 +14,6 @@ public class InfoScreenTests
     private readonly Driver driver = new();
     private readonly List<int> exits = [];
 
-    public InfoScreenTests() => GameContent.LoadTexts();
-
     public static TheoryData<string, Action<InfoScreen>, string[]> ParameterLists => new()
     {
         { "key", box => box.OnParametersPass(key, 24), ["text \"24 swordsmen", "button \"OK\""] },

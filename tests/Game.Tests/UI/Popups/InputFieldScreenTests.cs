@@ -13,7 +13,6 @@ public class InputFieldScreenTests
 
     public InputFieldScreenTests()
     {
-        GameContent.LoadTexts();
         prompt = WindowSystem.Show<InputFieldScreen>(prompt => prompt.OnParametersPass("Who are you?", "Name"), exits.Add)!;
         driver.Settle();
     }

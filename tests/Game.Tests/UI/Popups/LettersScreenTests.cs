@@ -13,7 +13,6 @@ public class LettersScreenTests
 
     public LettersScreenTests()
     {
-        GameContent.LoadTexts();
         driver.TakePad();
         WindowSystem.Show<InputFieldScreen>(prompt => prompt.OnParametersPass("Which map?", "", written: "Old name"))!
             .SetCallback((text, accept) =>

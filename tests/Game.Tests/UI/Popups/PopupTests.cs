@@ -13,8 +13,6 @@ public class PopupTests
     private readonly Driver driver = new();
     private readonly List<string> answers = [];
 
-    public PopupTests() => GameContent.LoadTexts();
-
     [Theory]
     [InlineData("Take it", true, "yes")]
     [InlineData("Later", true, "no")]

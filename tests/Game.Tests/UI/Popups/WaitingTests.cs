@@ -10,8 +10,6 @@ public class WaitingTests
     private readonly Driver driver = new();
     private readonly List<int> exits = [];
 
-    public WaitingTests() => GameContent.LoadTexts();
-
     [Theory]
     [InlineData(null, "The connection was lost")]
     [InlineData("Start|Gallery", "Gallery")]

@@ -1,7 +1,6 @@
-using System.Runtime.CompilerServices;
 using VL2.Online;
 
-namespace Game.Tests.Online;
+namespace Game.Tests;
 
 /// <summary>
 /// The network of tests that don't bring a server: every call fails at once. A real network would answer at some later moment, maybe in the middle
@@ -9,7 +8,6 @@ namespace Game.Tests.Online;
 /// </summary>
 internal sealed class NoNetwork : HttpMessageHandler
 {
-    [ModuleInitializer]
     public static void Use() => HttpSender.Use(new NoNetwork());
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
