@@ -1,5 +1,4 @@
 using Game.Tests;
-using KX;
 using Playthrough;
 using Stage.Input;
 using Stage.Testing;
@@ -19,8 +18,6 @@ public class GamepadMatchTests
     private const int Longest = 15;
 
     private readonly Driver driver = new();
-
-    public GamepadMatchTests() => PlayerPrefs.DeleteAll(); // how others like to play
 
     private static GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
 

@@ -15,7 +15,6 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
-using VL2.Profiles;
 
 namespace Gameplay.Tests;
 
@@ -26,11 +25,7 @@ public class MatchFlowTests
 
     private readonly Driver driver = new();
 
-    public MatchFlowTests()
-    {
-        PlayerPrefs.DeleteAll(); // how others like to play
-        WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
-    }
+    public MatchFlowTests() => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
 
@@ -76,9 +71,6 @@ public class MatchFlowTests
     [Fact]
     public void AVictoryMarksTheMapAndLeadsToTheNext()
     {
-        LocalSocialManager.instance.Destroy(); // nobody has played yet
-        MatchesManager.instance.wonMaps = new(new());
-        WindowSystem.Find<MapListScreen>()!.OnWindowActive();
         Assert.Contains("Start here", driver.Dump());
         OpenMap();
         driver.Click("Play");

@@ -107,7 +107,7 @@ public sealed class AccountTests : StartTest
 
     private void FightAndLeave()
     {
-        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.pictures);
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()!.gameplay.battle.tick > 0);
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         driver.Settle();

@@ -23,11 +23,7 @@ public sealed class GuestsManagerTests : NewcomerTest
 
     public override void Dispose()
     {
-        ChosenServer.own = null;
-        ChosenServer.address = null;
         Application.Quitting -= Count;
-        GuestsManager.instance.Destroy();
-        NotificationsManager.instance.Destroy();
         base.Dispose();
     }
 

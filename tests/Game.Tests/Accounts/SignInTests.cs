@@ -241,7 +241,7 @@ public sealed class SignInTests : StartTest
     {
         EnterCastle();
         server.Change(profile.serverUserId, person => person.restoredFrom = 5);
-        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.pictures);
         profile.Refresh(ProfileRequestMask.Resources);
         driver.Run(1);
         Assert.False(WindowSystem.IsOpen<InfoScreen>());
@@ -308,7 +308,7 @@ public sealed class SignInTests : StartTest
     {
         EnterCastle();
         ChosenServer.access = NetworkManager.instance.connector.token = "run out";
-        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
+        VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.pictures);
         NetworkManager.GetMinesData();
         driver.Run(1);
         Assert.True(WindowSystem.IsOpen<GameplayScreen>());

@@ -28,12 +28,6 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
 
-    public override void Dispose()
-    {
-        Guidance.isWanted = true;
-        base.Dispose();
-    }
-
     [Fact]
     public void AVictoryBringsStarsAndOpensTheLandAroundIt()
     {
@@ -64,7 +58,6 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Click("Begin it again");
         driver.Run(2 * Countdown);
         Assert.Equal((valley.maps[0].mapInfo!.mapId, AIComplexity.Normal), (battle.mapHeader.mapId, battle.setup.matchingParameters.aiComplexity));
-        ReturnManager.instance.Destroy();
     }
 
     /// <summary>The first battle of all begins anew by itself.</summary>
@@ -76,7 +69,6 @@ public sealed class CampaignBattleTests : NewcomerTest
         ReturnManager.instance.UpdateTick(0);
         ComeHome();
         Assert.DoesNotContain("Your battle was interrupted", driver.Dump());
-        ReturnManager.instance.Destroy();
     }
 
     [Fact]

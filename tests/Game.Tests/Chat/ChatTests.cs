@@ -45,7 +45,6 @@ public sealed class ChatTests : NewcomerTest
     public override void Dispose()
     {
         Speech.device = null;
-        NotificationsManager.instance.Destroy();
         base.Dispose();
     }
 

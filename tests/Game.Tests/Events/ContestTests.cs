@@ -31,12 +31,6 @@ public sealed class ContestTests : NewcomerTest
         Pass(days: 0);
     }
 
-    public override void Dispose()
-    {
-        ContestEndManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void ThePageShowsTheDayAndEachEndBringsItsPrizeOnce()
     {

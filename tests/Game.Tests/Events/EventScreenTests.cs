@@ -36,14 +36,6 @@ public sealed class EventScreenTests : NewcomerTest
         Pass(days: 0);
     }
 
-    public override void Dispose()
-    {
-        EventNews.instance.Destroy();
-        EventEndManager.instance.Destroy();
-        NotificationsManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void AnOpenWindowFollowsThePhasesAndClosesWhenTheEventIsGone()
     {

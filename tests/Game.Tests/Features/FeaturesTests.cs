@@ -14,15 +14,8 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
 {
     public FeaturesTests()
     {
-        GameContent.Load();
         FeaturesManager.instance.InitializeAfterAuth(null);
         Open(matchesLeft: 2);
-    }
-
-    public override void Dispose()
-    {
-        FeaturesManager.instance.Destroy();
-        base.Dispose();
     }
 
     [Fact]
@@ -32,7 +25,7 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         driver.Run(1);
         FeaturesManager.instance.Destroy(); // the game was closed meanwhile
         FeaturesManager.instance.InitializeAfterAuth(null);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Assert.IsType<NewFeatureScreen>(WindowSystem.Current);
         driver.Click("Have a look");
@@ -47,7 +40,7 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         Open(matchesLeft: 0);
         driver.Run(1);
         FeaturesManager.NoteUse(FeatureId.Quests);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }

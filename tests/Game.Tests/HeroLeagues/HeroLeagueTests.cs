@@ -13,12 +13,6 @@ namespace Game.Tests.HeroLeagues;
 /// <summary>The week of the heroes, as players see it.</summary>
 public sealed class HeroLeagueTests : NewcomerTest
 {
-    public override void Dispose()
-    {
-        LeagueWeekManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void AnEndedWeekBringsItsPrizesOnce()
     {

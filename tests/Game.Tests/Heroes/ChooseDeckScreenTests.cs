@@ -29,12 +29,6 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     private static int taken => new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[0]!.clientId;
 
-    public override void Dispose()
-    {
-        Guidance.isWanted = true;
-        base.Dispose();
-    }
-
     /// <summary>The hero's details say the same as the deck.</summary>
     [Fact]
     public void WhoHasLearnedToRestLessReadsItInTheDeck()

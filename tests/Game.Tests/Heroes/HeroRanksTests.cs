@@ -9,12 +9,6 @@ namespace Game.Tests.Heroes;
 /// <summary>A hero's new rank is told at home, once.</summary>
 public sealed class HeroRanksTests : NewcomerTest
 {
-    public override void Dispose()
-    {
-        HeroRanksManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void ANewRankIsToldOnceAndLeadsToTheHero()
     {

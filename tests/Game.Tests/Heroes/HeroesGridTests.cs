@@ -13,7 +13,7 @@ public sealed class HeroesGridTests : NewcomerTest
     {
         var leader = HeroesManager.instance.leader;
         HeroInfo allowed = HeroesManager.GetItems().First(hero => HeroesManager.HasJoined(hero) && hero != leader);
-        var grid = new HeroesGridComponent(GameContent.Load(), faceSize: 60, hasWords: true);
+        var grid = new HeroesGridComponent(pictures, faceSize: 60, hasWords: true);
         grid.SetInfo(offered: null, available: [allowed]);
         Assert.Equal((allowed, leader), (grid.leader, HeroesManager.instance.leader));
         grid.SetInfo(offered: null, available: null);

@@ -9,12 +9,6 @@ namespace Game.Tests.Heroes;
 
 public sealed class LearntCardsTests : NewcomerTest
 {
-    public override void Dispose()
-    {
-        ChosenServer.own = null;
-        base.Dispose();
-    }
-
     /// <summary>A card lies there even before the player presses "Play", which introduces it.</summary>
     [Fact]
     public void WhatAVictoryHasEarnedLiesInItsSlotAtOnce()

@@ -13,7 +13,6 @@ public sealed class UnheardHeroTests : OnlineTest<PlayedServer>
     [Fact]
     public void TheirPagesTellOnlyWhatIsKnown()
     {
-        var pictures = GameContent.Load();
         OfflineManager.SetOfflineMode(true);
         NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!), ProfileRequestMask.Full);
         driver.Run(1);

@@ -24,12 +24,6 @@ public sealed class WardrobeTests : NewcomerTest
 
     private static ProfileHero marshal => player.GetHeroItem(Marshal)!;
 
-    public override void Dispose()
-    {
-        NewSkinsManager.instance.Destroy();
-        base.Dispose();
-    }
-
     /// <summary>Only the last press counts, however often somebody changes their mind.</summary>
     [Fact]
     public void WhatWasPressedLastIsWornWithOneCall()

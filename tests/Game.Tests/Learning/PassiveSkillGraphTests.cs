@@ -6,7 +6,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Learning;
 
 /// <summary>What opens when, and what counts as complete. In all trees here the first two skills lead to the third.</summary>
-public sealed class PassiveSkillGraphTests : IDisposable
+public sealed class PassiveSkillGraphTests
 {
     private const int Hero = 1, First = 1, Second = 5, Third = 7, Unknown = 9999;
 
@@ -23,8 +23,6 @@ public sealed class PassiveSkillGraphTests : IDisposable
             heroes = [new() { heroId = Hero, skillTree = new() { skills = priced, graphs = [Describe(1, "")] } }],
         };
     }
-
-    public void Dispose() => ServerTables.instance.Destroy();
 
     [Theory]
     [InlineData(0, 0, 0, "oo-", "---")]

@@ -145,6 +145,5 @@ public sealed class LibraryTests : NewcomerTest
         driver.Settle();
         Assert.Equal("Closed ways", shown);
         Assert.Single(WindowSystem.Windows.OfType<LibraryPopupScreen>());
-        LibraryLinks.instance.Destroy();
     }
 }

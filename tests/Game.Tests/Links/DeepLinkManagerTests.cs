@@ -21,9 +21,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
 
     public override void Dispose()
     {
-        ChosenServer.own = null;
         DeepLinkManager.OnDeepLink("");
-        DeepLinkManager.instance.Destroy();
         base.Dispose();
     }
 

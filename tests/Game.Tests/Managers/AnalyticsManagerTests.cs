@@ -10,7 +10,6 @@ public sealed class AnalyticsManagerTests : IDisposable
 
     public AnalyticsManagerTests()
     {
-        Registry.instance.Destroy(); // the last test may have left a battle
         Registry.Register(false);
         UsersManager.Register(false);
         AnalyticsManager.Register(false);
@@ -18,11 +17,7 @@ public sealed class AnalyticsManagerTests : IDisposable
 
     private string[] events => [.. log.texts.Where(text => text.StartsWith("[Analytics]"))];
 
-    public void Dispose()
-    {
-        log.Dispose();
-        Registry.instance.Destroy();
-    }
+    public void Dispose() => log.Dispose();
 
     [Fact]
     public void MenuAndBattleAreReportedInTurnAfterAMinuteEach()

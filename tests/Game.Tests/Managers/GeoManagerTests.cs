@@ -5,13 +5,9 @@ using VL2.Managers;
 
 namespace Game.Tests.Managers;
 
-public sealed class GeoManagerTests : IDisposable
+public sealed class GeoManagerTests
 {
     private readonly Server server = new();
-
-    public GeoManagerTests() => PlayerPrefs.DeleteAll();
-
-    public void Dispose() => PlayerPrefs.DeleteAll();
 
     [Theory]
     [InlineData(0, 1)]

@@ -13,17 +13,12 @@ public sealed class ManagersTests : IDisposable
 
     public ManagersTests()
     {
-        Registry.instance.Destroy();
         Registry.Register(false);
         events.Clear();
         log = new();
     }
 
-    public void Dispose()
-    {
-        log.Dispose();
-        Registry.instance.Destroy();
-    }
+    public void Dispose() => log.Dispose();
 
     [Fact]
     public void PhasesVisitManagersInOrderAndTellTheirProgress()

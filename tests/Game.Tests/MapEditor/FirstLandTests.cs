@@ -16,7 +16,6 @@ public sealed class FirstLandTests : NewcomerTest
         Application.Quit(); // whatever is still being kept
         foreach (var own in DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
         Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
-        MenuLessons.instance.Destroy();
         base.Dispose();
     }
 

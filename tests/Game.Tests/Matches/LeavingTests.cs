@@ -23,7 +23,6 @@ public sealed class LeavingTests : IDisposable
     public void Dispose()
     {
         Application.Quitting -= Count;
-        ChosenServer.address = null;
         SetSpoilsAfter(0);
     }
 

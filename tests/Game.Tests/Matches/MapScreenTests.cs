@@ -1,4 +1,3 @@
-using KX;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -13,14 +12,9 @@ using VL2.Matches;
 
 namespace Game.Tests.Matches;
 
-public sealed class MapScreenTests : IDisposable
+public sealed class MapScreenTests
 {
     private readonly Driver driver = new();
-
-    public MapScreenTests() => PlayerPrefs.DeleteAll();
-
-    /// <summary>What players choose is remembered.</summary>
-    public void Dispose() => PlayerPrefs.DeleteAll();
 
     [Fact]
     public void EvenALargeInterfaceShowsAtOnceWhoPlaysAndTheWayIntoTheBattle()

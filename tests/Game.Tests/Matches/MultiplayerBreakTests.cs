@@ -1,4 +1,3 @@
-using KX;
 using VL2.Matches;
 
 namespace Game.Tests.Matches;
@@ -7,17 +6,9 @@ public sealed class MultiplayerBreakTests : TimeProvider, IDisposable
 {
     private TimeSpan passed;
 
-    public MultiplayerBreakTests()
-    {
-        PlayerPrefs.DeleteAll();
-        MultiplayerBreak.clock = this;
-    }
+    public MultiplayerBreakTests() => MultiplayerBreak.clock = this;
 
-    public void Dispose()
-    {
-        MultiplayerBreak.clock = System;
-        PlayerPrefs.DeleteAll();
-    }
+    public void Dispose() => MultiplayerBreak.clock = System;
 
     public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 5, 1, 12, 0, 0, TimeSpan.Zero) + passed;
 

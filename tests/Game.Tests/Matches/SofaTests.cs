@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
@@ -16,23 +15,14 @@ using VL2.Profiles;
 namespace Game.Tests.Matches;
 
 /// <summary>Two people at one machine, each with a gamepad: the first leads the windows, too.</summary>
-public sealed class SofaTests : IDisposable
+public sealed class SofaTests
 {
     private const int First = 0, Friend = 1;
 
     private readonly Driver driver = new();
     private readonly Pictures pictures = GameContent.Load();
 
-    public SofaTests()
-    {
-        PlayerPrefs.DeleteAll(); // how others like to play
-        HeroesManager.instance.chosen = HeroesManager.GetItems()[0];
-    }
-
-    public void Dispose()
-    {
-        foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
-    }
+    public SofaTests() => HeroesManager.instance.chosen = HeroesManager.GetItems()[0];
 
     private string[] seats
         => [.. WindowSystem.Current!.FindAllDown<SeatComponent>()

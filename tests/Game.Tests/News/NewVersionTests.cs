@@ -13,13 +13,6 @@ public sealed class NewVersionTests : NewcomerTest
 {
     private const string News = "There is a newer version of the game: 9.0.1";
 
-    public override void Dispose()
-    {
-        NewVersion.instance.Destroy();
-        NotificationsManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void ThePlayerHearsOnceOfANewerVersionAndFindsItInTheSettings()
     {

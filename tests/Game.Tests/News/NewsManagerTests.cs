@@ -27,8 +27,6 @@ public sealed class NewsManagerTests : NewcomerTest
     public override void Dispose()
     {
         Application.PageWanted -= pages.Add;
-        NewsManager.instance.Destroy();
-        NotificationsManager.instance.Destroy();
         base.Dispose();
     }
 

@@ -8,19 +8,10 @@ namespace Game.Tests.Notifications;
 
 public sealed class FriendNoticesTests : NewcomerTest
 {
-    public override void Dispose()
-    {
-        NotificationsManager.instance.Destroy();
-        FriendsManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void AQuestionStandsThereOnceAlsoAfterTheServerHasBeenAway()
     {
-        _ = FriendNotices.instance;
-        FriendsManager.instance.Destroy(); // whoever has listened until now
-        FriendNotices.instance.OnCreate();
+        FriendNotices.Register(auto: false);
         var ann = server.Invite();
         server.Change(ann, person => person.friends.Add(new() { id = player.serverUserId, connection = FriendConnection.AtoB }));
         server.Send(player.serverUserId, new FriendRequest { from = ann });

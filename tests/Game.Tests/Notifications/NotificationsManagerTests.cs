@@ -10,7 +10,7 @@ using VL2.UI.Popups;
 namespace Game.Tests.Notifications;
 
 /// <summary>What comes at any moment, to somebody who is at home or in a battle.</summary>
-public sealed class NotificationsManagerTests : IDisposable
+public sealed class NotificationsManagerTests
 {
     private readonly Driver driver = new();
 
@@ -21,8 +21,6 @@ public sealed class NotificationsManagerTests : IDisposable
     }
 
     private static NotificationScreen? notice => WindowSystem.Find<NotificationScreen>();
-
-    public void Dispose() => NotificationsManager.instance.Destroy();
 
     [Fact]
     public void AQuestionWaitsUntilItIsAnswered()

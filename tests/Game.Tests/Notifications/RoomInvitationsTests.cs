@@ -22,7 +22,6 @@ public sealed class RoomInvitationsTests : NewcomerTest
     public RoomInvitationsTests()
     {
         LineManager.OpenLine = () => new LinePair(Accept, TcpConnector.GetCurrentMilliseconds);
-        RoomInvitations.instance.Destroy();
         RoomInvitations.Register(auto: false);
         Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -35,9 +34,6 @@ public sealed class RoomInvitationsTests : NewcomerTest
     public override void Dispose()
     {
         friend.Disconnect();
-        RoomInvitations.instance.Destroy();
-        NotificationsManager.instance.Destroy();
-        CustomGameManager.instance.Destroy();
         base.Dispose();
     }
 

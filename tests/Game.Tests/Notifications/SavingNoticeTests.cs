@@ -15,7 +15,7 @@ public sealed class SavingNoticeTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhoPlaysHearsThatNothingCanBeSaved()
     {
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         PlayerPrefs.SaveAndWait(); // what an earlier test has changed can be underway
         var obstacle = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "CacheDataV2", "manifest_lock")); // a file belongs there

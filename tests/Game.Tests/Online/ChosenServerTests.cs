@@ -2,11 +2,9 @@ using VL2.Online;
 
 namespace Game.Tests.Online;
 
-public sealed class ChosenServerTests : IDisposable
+public sealed class ChosenServerTests
 {
     public ChosenServerTests() => ChosenServer.address = new("https://tower.org");
-
-    public void Dispose() => ChosenServer.address = null;
 
     [Theory]
     [InlineData("192.0.2.2", "http://192.0.2.2:4670/")]

@@ -32,13 +32,6 @@ public sealed class FriendsScreenTests : NewcomerTest
         });
     }
 
-    public override void Dispose()
-    {
-        ChosenServer.own = null;
-        FriendsManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void WhoIsFoundByAPartOfTheirNameCanBeAsked()
     {

@@ -1,4 +1,3 @@
-using KX;
 using Stage.Testing;
 using VL2.Database.Managers;
 using VL2.Managers;
@@ -8,18 +7,12 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace Game.Tests.Profiles;
 
-public sealed class LocalProfileTests : IDisposable
+public sealed class LocalProfileTests
 {
     private readonly Driver driver = new();
     private readonly LocalProfile profile = new();
 
-    public LocalProfileTests()
-    {
-        PlayerPrefs.DeleteAll();
-        DatabaseManager.LoadIfNeeded();
-    }
-
-    public void Dispose() => PlayerPrefs.DeleteAll();
+    public LocalProfileTests() => DatabaseManager.LoadIfNeeded();
 
     [Fact]
     public void OnlyTheSectionsThatWereAskedForChange()

@@ -5,7 +5,7 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace Game.Tests.Profiles;
 
-public sealed class ProfileHeroTests : IDisposable
+public sealed class ProfileHeroTests
 {
     private readonly LocalProfile profile = new();
 
@@ -33,8 +33,6 @@ public sealed class ProfileHeroTests : IDisposable
     }
 
     private static CurrencyTO Coins(int count) => new() { clientId = 1, count = count };
-
-    public void Dispose() => ServerTables.instance.Destroy();
 
     [Theory]
     [InlineData(1, 1, 10, 60, true)]

@@ -12,7 +12,7 @@ using VL2.UI.Popups;
 namespace Game.Tests.Quests;
 
 /// <summary>Short notes of quests that have moved, on a home with some of them.</summary>
-public sealed class QuestNoticesTests : IDisposable
+public sealed class QuestNoticesTests
 {
     private readonly Driver driver = new();
 
@@ -27,12 +27,6 @@ public sealed class QuestNoticesTests : IDisposable
     }
 
     private static NotificationScreen? notice => WindowSystem.Windows.OfType<NotificationScreen>().FirstOrDefault();
-
-    public void Dispose()
-    {
-        QuestNotices.instance.Destroy();
-        NotificationsManager.instance.Destroy();
-    }
 
     [Fact]
     public void EachQuestThatHasMovedIsCountedUpOnceAndOneAfterTheOther()

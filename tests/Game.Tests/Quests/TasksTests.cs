@@ -18,7 +18,6 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     public void WhatIsReachedIsTakenWithOnePress()
     {
         UsersManager.LoadContext(new(OwnGameServer.Address));
-        GameContent.Load();
         var tasks = new MetaQuestsTO
         {
             dailyQuests = [],
@@ -28,7 +27,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         };
         server.answer = path =>
             Task.FromResult(PlayedServer.Say($$"""{"data":{{(path == "v/profile/meta-quest" ? JSON.Serialize(tasks) : "{}")}}}"""));
-        var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!;
+        var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         page.menu.Select(HomeScreen.Quests);
         driver.Settle();
         driver.Click(page.FindAllDown<QuestTaskItemComponent>().First());
@@ -49,7 +48,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     {
         UsersManager.LoadContext(new(OwnGameServer.Address));
         server.answer = _ => Task.FromResult(PlayedServer.Say("""{"error":{"code":2}}"""));
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()))!.menu.Select(HomeScreen.Quests);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!.menu.Select(HomeScreen.Quests);
         driver.Run(1);
         Assert.Contains("Try again", driver.Dump());
         SocialUtils.player.SetQuests(new());

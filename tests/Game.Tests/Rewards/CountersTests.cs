@@ -31,15 +31,6 @@ public sealed class CountersTests : NewcomerTest
         driver.Run(1);
     }
 
-    public override void Dispose()
-    {
-        AwardsManager.instance.Destroy();
-        WelcomeManager.instance.Destroy();
-        ForgottenRewardsManager.instance.Destroy();
-        FeaturesManager.instance.Destroy();
-        base.Dispose();
-    }
-
     /// <summary>Matches bring something, rewards are taken, windows close in the middle, and answers get lost.</summary>
     [Fact]
     public void WhateverIsPressedClosedOrLostTheyTellTheTruthInTheEnd()

@@ -19,12 +19,6 @@ public sealed class FinderTests : NewcomerTest
     /// <summary>Lets the player know all pages already.</summary>
     public FinderTests() => Guidance.isWanted = false;
 
-    public override void Dispose()
-    {
-        Guidance.isWanted = true;
-        base.Dispose();
-    }
-
     /// <summary>Nobody has to leave the page on which they wanted something.</summary>
     [Theory]
     [InlineData("To level 2")]

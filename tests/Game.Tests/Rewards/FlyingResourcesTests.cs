@@ -13,7 +13,6 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
 
     public FlyingResourcesTests()
     {
-        GameContent.Load();
         Own(gold: 100);
     }
 

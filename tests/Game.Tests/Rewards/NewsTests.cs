@@ -30,16 +30,6 @@ public sealed class NewsTests : NewcomerTest
     private static int countedGold
         => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
 
-    public override void Dispose()
-    {
-        AwardsManager.instance.Destroy();
-        WelcomeManager.instance.Destroy();
-        ForgottenRewardsManager.instance.Destroy();
-        ParcelsManager.instance.Destroy();
-        CustomGameManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void WhoeverLeavesTheGiftsOfTheDayByKeyHasThemAllTheSame()
     {

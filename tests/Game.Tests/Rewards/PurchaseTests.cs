@@ -18,7 +18,6 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
 
     public PurchaseTests()
     {
-        GameContent.Load();
         SetGold(300);
         WindowSystem.Show<Shop>(shop => shop.ends = ends);
         driver.Settle();

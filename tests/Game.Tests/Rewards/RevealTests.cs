@@ -40,8 +40,6 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
 
     private int ended;
 
-    public RevealTests() => GameContent.Load();
-
     [Fact]
     public void EachPressLeadsOnUntilTheSumIsTaken()
     {
@@ -112,7 +110,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
             updateMask = (long)(ProfileRequestMask.Skills | ProfileRequestMask.Resources), currencies = [new(Currency.Gold, 500)],
             skills = [new() { id = 1, clientId = 1, level = 1, cards = 12 }],
         });
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Open(chest: 0, Make(Currency.Gold, 7), Make(GiftType.Card, 1, 3));
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
@@ -135,7 +133,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         match.driver.Run(1);
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         match.driver.Run(1);
         Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
         Assert.Equal(0, ended);

@@ -11,8 +11,6 @@ namespace Game.Tests.Rewards;
 
 public sealed class RewardItemTests : OnlineTest<PlayedServer>
 {
-    public RewardItemTests() => GameContent.Load();
-
     [Theory]
     [InlineData(GiftType.Gold, 0, 2500, "Gold", "2,500")]
     [InlineData(GiftType.Soul, 0, 3, "Souls", "x3")] // chance will choose the hero

@@ -9,7 +9,7 @@ public sealed class RoadTests : OnlineTest<PlayedServer>
 {
     public RoadTests()
     {
-        Scene.Find("components/road")!.Open(driver.stage, GameContent.Load());
+        Scene.Find("components/road")!.Open(driver.stage, pictures);
         driver.Settle();
     }
 

@@ -15,7 +15,6 @@ public sealed class WaitTests : OnlineTest<PlayedServer>
 
     public WaitTests()
     {
-        GameContent.Load();
         SocialUtils.player.SetShop(new() { hoursPerGem = 3 });
     }
 

@@ -25,13 +25,6 @@ public sealed class SeasonEndTests : NewcomerTest
         => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First(counter => counter.isActiveInTree).label.text
             .Replace(",", ""));
 
-    public override void Dispose()
-    {
-        SeasonEndManager.instance.Destroy();
-        LeaguesManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void ASeasonsEndWaitsForTheEndOfAMatchAndIsToldOnce()
     {

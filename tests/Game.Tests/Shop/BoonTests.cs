@@ -19,13 +19,6 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
         ? Task.FromResult(PlayedServer.Say(JSON.Serialize(new ResponseData<MineClaimResponseTO>(new()))))
         : new TaskCompletionSource<HttpResponseMessage>().Task;
 
-    public override void Dispose()
-    {
-        PremiumEnd.instance.Destroy();
-        NotificationsManager.instance.Destroy();
-        base.Dispose();
-    }
-
     /// <summary>Premium ends before the player's eyes: the window stays, and the same can be bought again.</summary>
     [Fact]
     public void PremiumEndsWhileItsWindowIsOpen()
@@ -91,7 +84,7 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
 
     private void Open(string scene)
     {
-        Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        Scene.Find(scene)!.Open(driver.stage, pictures);
         driver.Settle();
     }
 

@@ -20,12 +20,6 @@ public sealed class BuyingTests : NewcomerTest
     /// <summary>Lets the player know all pages already.</summary>
     public BuyingTests() => Guidance.isWanted = false;
 
-    public override void Dispose()
-    {
-        Guidance.isWanted = true;
-        base.Dispose();
-    }
-
     [Fact]
     public void AfterALostAnswerTheNextPressBringsWhatIsPaidAlready()
     {

@@ -23,12 +23,6 @@ public sealed class OfferTests : NewcomerTest
 
     private static OffersListScreen? window => WindowSystem.Find<OffersListScreen>();
 
-    public override void Dispose()
-    {
-        OffersManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void OneOpensByItselfADayButNotAfterADefeat()
     {

@@ -18,7 +18,6 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
 
     public ProductTests()
     {
-        GameContent.Load();
         part = WindowSystem.Show<Window>()!.Get<ProductComponent>()!;
     }
 

@@ -21,7 +21,7 @@ public sealed class BadServerTests : StartTest
 {
     private const string WayHome = "Play at my place";
 
-    private readonly Pictures pictures = GameContent.Load();
+    private readonly Pictures pictures = GameContent.pictures;
     private readonly OwnGameServer castle = new();
 
     public BadServerTests()
@@ -34,7 +34,6 @@ public sealed class BadServerTests : StartTest
 
     public override void Dispose()
     {
-        LineManager.OpenLine = () => new TcpConnector();
         base.Dispose();
         castle.Dispose();
     }

@@ -29,12 +29,6 @@ public sealed class FirstBattleTests : NewcomerTest
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
 
-    public override void Dispose()
-    {
-        FirstStartManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void TheFirstStartLeadsIntoALessonAndFromThereToTheCampaign()
     {

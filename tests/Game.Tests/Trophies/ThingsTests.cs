@@ -19,12 +19,6 @@ public sealed class ThingsTests : NewcomerTest
         ThingsManager.instance.InitializeAfterAuth(null);
     }
 
-    public override void Dispose()
-    {
-        ThingsManager.instance.Destroy();
-        base.Dispose();
-    }
-
     /// <summary>A trophy isn't told again after another start, nor one that somebody has taken out of a chest.</summary>
     [Fact]
     public void EachNewTrophyHasItsMomentOnce()

@@ -23,12 +23,6 @@ public sealed class MarketLessonTests : NewcomerTest
         Fight(battles);
     }
 
-    public override void Dispose()
-    {
-        MenuLessons.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void AHandLeadsToWhatIsFreeUntilThePlayerHasTakenSomething()
     {

@@ -26,12 +26,6 @@ public sealed class MenuLessonTests : NewcomerTest
 
     private static int level => player.GetHeroItem(HeroesManager.instance.leader.clientId)!.level;
 
-    public override void Dispose()
-    {
-        MenuLessons.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void AHandLeadsToTheFirstLevelOnce()
     {

@@ -13,7 +13,7 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
 {
     public PopupQueueTests()
     {
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.Load()));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
     }
 

@@ -16,7 +16,6 @@ public sealed class SettingsScreenTests : IDisposable
 {
     private readonly Driver driver = new();
     private readonly List<SoundId> heard = [];
-    private readonly Settings before = new(settings);
 
     public SettingsScreenTests()
     {
@@ -28,13 +27,7 @@ public sealed class SettingsScreenTests : IDisposable
 
     private static Settings settings => UsersManager.instance.settings;
 
-    public void Dispose()
-    {
-        Sound.Played -= Hear;
-        settings.CopyFrom(before);
-        UsersManager.instance.Save();
-        new Settings { fullscreen = false, resolutionIndex = 2 }.ApplyToScreen();
-    }
+    public void Dispose() => Sound.Played -= Hear;
 
     /// <summary>Where texts are large the button below begins farther left, but it doesn't lie there.</summary>
     [Theory]

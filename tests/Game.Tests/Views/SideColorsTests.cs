@@ -1,29 +1,19 @@
 using KX;
-using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
-using VL2.Matches;
 using VL2.Views;
-using Registry = VL2.Managers.Managers;
 
 namespace Game.Tests.Views;
 
-public sealed class SideColorsTests : IDisposable
+public sealed class SideColorsTests
 {
     public SideColorsTests()
     {
-        Registry.instance.Destroy(); // the last test may have left its own
-        Registry.Register(false);
-        DatabaseManager.Register(false);
-        UsersManager.Register(false);
-        MatchesManager.Register(false);
-        DatabaseManager.instance.Load(ContentFolder.Of("data"));
+        GameContent.Load();
     }
-
-    public void Dispose() => Registry.instance.Destroy();
 
     [Fact]
     public void TheOwnSideAlwaysLooksTheSameAndChangesPlacesWithWhoeverLooksSo()

@@ -25,7 +25,6 @@ public class ClearViewTests
     [InlineData("harvest-moon", 960)]
     public void TheGoalAndTheNoteOfACardInHandHideNoBuildingAndNoPlayer(string scene, int width)
     {
-        PlayerPrefs.DeleteAll(); // whoever has cast a card gets no note
         var driver = new Driver(width, 720);
         VL2.Gallery.Scene.Find($"battle/intro/{scene}")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);
@@ -90,7 +89,6 @@ public class ClearViewTests
         match.driver.Resize(1280, 720, 1.4f); // large texts need much room
         match.driver.Key(Key.Tab); // the lesson hides both
         match.driver.Run(1);
-        KnowHow.Forget(match.battle.mapHeader); // other tests want it again
         match.driver.Click(FindButton("Sign|Goal"));
         match.driver.Click(FindButton("Sign|Strength"));
         match.driver.Run(1);

@@ -6,17 +6,11 @@ using VL2.ServerApi;
 
 namespace Gameplay.Tests.HUD;
 
-public sealed class DeedNewsTests : IDisposable
+public sealed class DeedNewsTests
 {
     private readonly PlayedMatch match = new();
 
     public DeedNewsTests() => DeedNews.Register(auto: false);
-
-    public void Dispose()
-    {
-        DeedNews.instance.Destroy();
-        SocialUtils.player.SetMetaQuests(new());
-    }
 
     /// <summary>The deed needs 20 towers, and 17 were counted before. Those of battles in which nothing is counted don't help.</summary>
     [Theory]

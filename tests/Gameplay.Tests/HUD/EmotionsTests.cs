@@ -22,12 +22,7 @@ public sealed class EmotionsTests : IDisposable
 
     public EmotionsTests() => Sound.Played += Hear;
 
-    public void Dispose()
-    {
-        Sound.Played -= Hear;
-        UsersManager.instance.settings.showEmotions = true;
-        LocalSocialManager.instance.Destroy(); // another player comes next
-    }
+    public void Dispose() => Sound.Played -= Hear;
 
     private Player enemy => match.battle.players.players[1];
 

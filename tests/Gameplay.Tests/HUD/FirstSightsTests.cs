@@ -11,21 +11,12 @@ namespace Gameplay.Tests.HUD;
 
 public sealed class FirstSightsTests : IDisposable
 {
-    private const string Known = "Battle.Knows.Blizzard", KnownFord = "Battle.Knows.Ford";
-
-    public FirstSightsTests() => PlayerPrefs.DeleteAll(); // lessons leave somebody who has never seen anything
-
-    public void Dispose()
-    {
-        ChosenWeather.Choose("");
-        PlayerPrefs.SetBool(Known, true);
-        PlayerPrefs.SetBool(KnownFord, true);
-    }
+    public void Dispose() => ChosenWeather.Choose("");
 
     [Fact]
     public void ADangerIsExplainedWhenItComesForTheFirstTime()
     {
-        PlayerPrefs.SetBool(Known, false);
+        PlayerPrefs.SetBool("Battle.Knows.Blizzard", false);
         ChosenWeather.Choose("blizzard");
         Assert.True(IsExplained());
         Assert.False(IsExplained());
@@ -44,7 +35,7 @@ public sealed class FirstSightsTests : IDisposable
     [InlineData("snow", false)]
     public void AFordSaysHowSlowOneIsThereAsSoonAsAnArmyComesToIt(string weather, bool isDeep)
     {
-        PlayerPrefs.SetBool(KnownFord, false);
+        PlayerPrefs.SetBool("Battle.Knows.Ford", false);
         ChosenWeather.Choose(weather);
         var match = new PlayedMatch();
         match.driver.Run(5);

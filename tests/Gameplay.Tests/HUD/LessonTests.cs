@@ -10,17 +10,11 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace Gameplay.Tests.HUD;
 
-public sealed class LessonTests : IDisposable
+public sealed class LessonTests
 {
     private const int MostSentences = 8;
 
     private Beginner beginner = new("battle/lesson/send");
-
-    public void Dispose()
-    {
-        KnowHow.Forget(beginner.battle.mapHeader);
-        foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: true);
-    }
 
     /// <param name="hesitation">How many seconds the beginner needs before each order.</param>
     [Theory]

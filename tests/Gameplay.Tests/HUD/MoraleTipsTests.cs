@@ -5,13 +5,11 @@ using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace Gameplay.Tests.HUD;
 
-public sealed class MoraleTipsTests : IDisposable
+public sealed class MoraleTipsTests
 {
     private readonly PlayedMatch match = new();
 
     public MoraleTipsTests() => UsersManager.instance.settings.drawTipsMorale = true;
-
-    public void Dispose() => UsersManager.instance.settings.drawTipsMorale = false;
 
     [Fact]
     public void AStarRisesOrFallsWhereALevelWasWonOrLost()

@@ -2,22 +2,16 @@ using Game.Tests;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD;
 using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
 
 /// <summary>The lessons behind articles of the library, as somebody plays them who only does what the screen says.</summary>
-public sealed class ShortLessonTests : IDisposable
+public sealed class ShortLessonTests
 {
     /// <summary>How many seconds of the match a lesson may take. Whoever reads slowly needs two or three times as long.</summary>
     private const float Longest = 75;
-
-    public void Dispose()
-    {
-        foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: true);
-    }
 
     [Theory]
     [InlineData("half")]

@@ -69,7 +69,6 @@ public class SkillBarTests
     [Fact]
     public void WhatSaysWhyACardHitsNobodyDoesNotHideHowItIsUsed()
     {
-        PlayerPrefs.DeleteAll();
         var match = new PlayedMatch("battle/skills");
         match.driver.Resize(1024, 768, 1.6f);
         match.driver.Settle();
@@ -102,7 +101,6 @@ public class SkillBarTests
     [Fact]
     public void WhoeverHasCastACardKnowsItInLaterBattles()
     {
-        PlayerPrefs.DeleteAll();
         var match = new PlayedMatch("battle/skills");
         var hand = match.gameplay.controls!.skills;
         match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);

@@ -1,4 +1,3 @@
-using KX;
 using KX.Engine;
 using VL2.Database;
 using VL2.Gameplay;
@@ -12,18 +11,12 @@ public sealed class DeviceModulesTests : IDisposable
 {
     public DeviceModulesTests()
     {
-        PlayerPrefs.DeleteAll();
-        Registry.instance.Destroy(); // another test may have changed the settings, or left a match that was drawn coarser
-        Screen.detail = 1;
+        Screen.detail = 1; // another test may have left a match that was drawn coarser
         Registry.Register(false);
         UsersManager.Register(false);
     }
 
-    public void Dispose()
-    {
-        Registry.instance.Destroy();
-        (Screen.dpi, Screen.neverSleeps, Screen.isFullScreen, Application.targetFrameRate) = (96, false, false, 0);
-    }
+    public void Dispose() => (Screen.dpi, Screen.neverSleeps, Screen.isFullScreen, Application.targetFrameRate) = (96, false, false, 0);
 
     [Theory]
     [InlineData(60, 60, 96, 1, 1)]

@@ -3,7 +3,7 @@ using VL2.Managers;
 
 namespace Gameplay.Tests.Modules;
 
-public sealed class ZonesTests : IDisposable
+public sealed class ZonesTests
 {
     private PlayedMatch match = new();
 
@@ -41,8 +41,6 @@ public sealed class ZonesTests : IDisposable
         match.points.ForEach(point => point.SetOwner(match.me));
         Assert.Equal(1, CountBorders());
     }
-
-    public void Dispose() => UsersManager.instance.settings.drawTerritories = false;
 
     /// <summary>How many borders there are once the buildings have changed and the old ones have faded.</summary>
     private int CountBorders()

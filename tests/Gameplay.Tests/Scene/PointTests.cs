@@ -9,14 +9,11 @@ using VL2.Managers;
 
 namespace Gameplay.Tests.Scene;
 
-public class PointTests : IDisposable
+public class PointTests
 {
     private readonly PlayedMatch match = new();
 
     private Player enemy => match.battle.players.players[1];
-
-    /// <summary>Lets the players of other tests see colours.</summary>
-    public void Dispose() => UsersManager.instance.settings.colorblind = new();
 
     [Theory]
     [InlineData(1, 0)]

@@ -41,7 +41,6 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
             "v/history/game" => GameHistoryTO.Of(recorded.Value.matchingResult, recorded.Value.ticks, recorded.Value.commands),
             _ => new ModelTO(),
         })}}}"""));
-        var pictures = GameContent.Load();
         WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
         driver.Run(1);
     }
@@ -62,7 +61,6 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
         const int Bob = 123_456_789;
         var loser = match.players!.First(player => !player.win);
         (loser.userInfo, loser.heroScore) = (new() { userId = Bob, name = "Bob" }, -8);
-        var pictures = GameContent.Load();
         ReplaysScreen.Open(pictures, Bob, "Bob");
         driver.Run(1);
         Assert.Contains("\"−8\"", driver.Dump());
@@ -78,7 +76,6 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
     {
         var whole = server.answer;
         server.Answer("""{"error":{"code":"NOT_AVAILABLE"}}""");
-        var pictures = GameContent.Load();
         WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
         driver.Run(1);
         Assert.DoesNotContain("No battles yet", driver.Dump());

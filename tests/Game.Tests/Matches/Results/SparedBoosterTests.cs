@@ -12,7 +12,7 @@ public sealed class SparedBoosterTests : OnlineTest<PlayedServer>
     {
         server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/market/video"
             ? """{"data":{"boostersBurn":{"protectedSlot":0,"burntSlots":[]}}}""" : $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes}}}}}"));
-        Scene.Find("screens/result/server/boosters")!.Open(driver.stage, GameContent.Load());
+        Scene.Find("screens/result/server/boosters")!.Open(driver.stage, pictures);
         driver.Run(2.5f);
         Assert.Contains("Who still has some room?", driver.Dump());
         driver.Run(4);

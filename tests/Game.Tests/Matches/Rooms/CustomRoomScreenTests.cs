@@ -43,14 +43,6 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Settle();
     }
 
-    public override void Dispose()
-    {
-        ChosenServer.own = null;
-        CustomGameManager.instance.Destroy();
-        ReturnManager.instance.Destroy();
-        base.Dispose();
-    }
-
     private static Room room => CustomGameManager.GetRoom()!;
 
     private static ButtonComponent secondSeat

@@ -12,7 +12,6 @@ using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
-using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Popups;
 
@@ -37,9 +36,6 @@ public sealed class WaitingScreenTests : NewcomerTest
     public override void Dispose()
     {
         MultiplayerBreak.clock = TimeProvider.System;
-        FirstStartManager.instance.Destroy();
-        ReturnManager.instance.Destroy();
-        CustomGameManager.instance.Destroy();
         base.Dispose();
     }
 

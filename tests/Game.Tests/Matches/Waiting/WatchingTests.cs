@@ -29,12 +29,6 @@ public sealed class WatchingTests : NewcomerTest
 
     private static Battle? battle => WindowSystem.Find<GameplayScreen>()?.gameplay.battle;
 
-    public override void Dispose()
-    {
-        CustomGameManager.instance.Destroy();
-        base.Dispose();
-    }
-
     [Fact]
     public void WhoWatchesSeesTheEndAndIsBackWhereTheyWere()
     {

@@ -28,9 +28,6 @@ public class SkillTests
 
     private SkillItem skill => match.battle.skills.FindItemBySlotIndex(match.me, 0)!;
 
-    /// <summary>Forgets what the player has cast in earlier battles.</summary>
-    public SkillTests() => PlayerPrefs.DeleteAll();
-
     [Theory]
     [InlineData("clicks")]
     [InlineData("drag")]

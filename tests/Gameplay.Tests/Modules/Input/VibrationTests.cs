@@ -1,4 +1,3 @@
-using KX;
 using KX.Taptic;
 using Stage.Input;
 using Stage.Windows;
@@ -25,11 +24,7 @@ public sealed class VibrationTests : IRumble, IDisposable
 
     void IRumble.Rumble(float strength, float seconds) => times++;
 
-    public void Dispose()
-    {
-        PlayerPrefs.DeleteKey(UsersManager.VibrationChosenKey);
-        UsersManager.instance.Load();
-    }
+    public void Dispose() => Pad.isMuted = false;
 
     [Fact]
     public void AGamepadThatComesLaterIsFeltToo()
