@@ -68,7 +68,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
 
     private static bool CanHave(RaceInfo race, MapPointsModule.PointInfo point, ModType way, MapData data)
     {
-        var levels = (race.buildings ?? []).Concat(race.GetAdditionalBuildings(way, data.points.Has))
+        var levels = race.GetBuildings(way, data.points.Has)
             .Where(building => building.parameters?.type == point.startType).Select(building => building.parameters!.level).ToArray();
         // a race without any house is at fault itself
         return levels.Length > 0 ? point.startLevel <= levels.Max() : RaceRule.kinds.Contains(point.startType);

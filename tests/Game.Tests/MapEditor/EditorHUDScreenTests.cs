@@ -136,6 +136,28 @@ public sealed class EditorHUDScreenTests : IDisposable
             .Select(button => button.icon.picture.ToString()!)];
     }
 
+    /// <summary>Peoples have some levels only for maps on which such a building stands.</summary>
+    [Fact]
+    public void ABuildingIsOfferedWithAllItsLevels()
+    {
+        var builders = editor.edited.state.header.neutralRace!;
+        var usual = builders.buildingsFilter;
+        try
+        {
+            var larger = new BuildingInfo { parameters = new() { type = PointType.Cave, level = 2 } };
+            builders.buildingsFilter = [new() { buildingType = PointType.Cave, buildings = [larger] }];
+            map.points.list[1].startType = PointType.Cave;
+            open.Press(map.points.list[1].position);
+            var levels = WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.isActiveInTree);
+            levels.MoveRight();
+            Assert.Equal(2, map.points.list[1].startLevel);
+        }
+        finally
+        {
+            builders.buildingsFilter = usual;
+        }
+    }
+
     [Fact]
     public void OtherPlayersBeginAsStrongAsTheFirstAndLeaveAlone()
     {

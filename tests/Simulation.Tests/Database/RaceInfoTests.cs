@@ -19,8 +19,8 @@ public class RaceInfoTests
                 new() { buildings = [Building(PointType.House, 1)] },
             ],
         };
-        Assert.Equal([forMode], race.GetAdditionalBuildings(ModType.Domination, type => false));
-        Assert.Equal([forMap], race.GetAdditionalBuildings(ModType.Conquest, type => type == PointType.Cave));
+        Assert.Equal([forMode], race.GetBuildings(ModType.Domination, type => false));
+        Assert.Equal([forMap], race.GetBuildings(ModType.Conquest, type => type == PointType.Cave));
     }
 
     private static BuildingInfo Building(PointType type, int level) => new() { parameters = new() { type = type, level = level } };

@@ -48,7 +48,8 @@ internal sealed class GarrisonComponent : WindowComponent
     public void Show(MapPointsModule.PointInfo point, MapHeader map)
     {
         for (var i = 0; i < owners.Length; i++) flags[i].SetIcon(owners[i] == point.startOwner ? "icon/check" : default);
-        var highest = (map.neutralRace!.buildings ?? []).Where(building => building.parameters!.type == point.startType)
+        var highest = map.neutralRace!.GetBuildings(ModType.None, type => type == point.startType)
+            .Where(building => building.parameters!.type == point.startType)
             .Select(building => building.parameters!.level).DefaultIfEmpty(1).Max();
         level.active = highest > 1;
         level.SetItems([.. Enumerable.Range(1, highest).Select(number => Localization.Get("Editor|Level", number))]);

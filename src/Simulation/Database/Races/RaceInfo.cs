@@ -54,11 +54,13 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
     /// <summary>How skills show on its units.</summary>
     public SkillEffectInfo? skillEffect => skinsInfo!.header!.data!.skillEffect;
 
-    /// <summary>The buildings that a battle needs in addition: for the way it is won, or for what stands on its map.</summary>
-    public IEnumerable<BuildingInfo> GetAdditionalBuildings(ModType winModes, Func<PointType, bool> isOnMap)
-        => (buildingsFilter ?? [])
+    /// <summary>
+    /// All buildings of a battle: first the usual ones, then those that it needs for the way it is won, or for what stands on its map.
+    /// </summary>
+    public IEnumerable<BuildingInfo> GetBuildings(ModType winModes, Func<PointType, bool> isOnMap)
+        => (buildings ?? []).Concat((buildingsFilter ?? [])
             .Where(filter => (filter.modType & winModes) != 0 || (filter.buildingType != PointType.None && isOnMap(filter.buildingType)))
-            .SelectMany(filter => filter.buildings ?? []);
+            .SelectMany(filter => filter.buildings ?? []));
 
     /// <summary>The key by which a palette knows the colours of a race.</summary>
     [Flags]

@@ -18,7 +18,7 @@ public sealed class BuildingCatalog
 
     public BuildingCatalog(IEnumerable<RaceInfo> races, ModType winModes, Func<PointType, bool> isOnMap)
     {
-        foreach (var race in races.Distinct()) Add(race, race.GetAdditionalBuildings(winModes, isOnMap));
+        foreach (var race in races.Distinct()) Add(race, race.GetBuildings(winModes, isOnMap));
     }
 
     public BuildingInfo? this[int id] => buildings[id];
@@ -44,10 +44,10 @@ public sealed class BuildingCatalog
 
     public int GetMaxLevel(RaceInfo race, PointType type) => GetLevels(race, type)?.Length ?? 0;
 
-    /// <summary>Adds the buildings of a race. An additional one takes the place of the race's own of the same level.</summary>
-    private void Add(RaceInfo race, IEnumerable<BuildingInfo> additional)
+    /// <summary>Adds the buildings of a race. Of two of the same level the later one counts, which only some battles have.</summary>
+    private void Add(RaceInfo race, IEnumerable<BuildingInfo> all)
     {
-        foreach (var kind in (race.buildings ?? []).Concat(additional).GroupBy(building => building.parameters!.type))
+        foreach (var kind in all.GroupBy(building => building.parameters!.type))
         {
             var levels = kind.GroupBy(building => building.parameters!.level).Select(level => level.Last())
                 .OrderBy(building => building.parameters!.level).ToList();
