@@ -43,7 +43,7 @@ public sealed class IdCheck
 
     private void ReportMissing(IEnumerable<DataAsset> records)
     {
-        foreach (var record in records) Report(record, $"A {record.GetType().Name} needs an \"id\"; {FindFree(record)} is free");
+        foreach (var record in records) Report(record, $"This {record.GetType().Name} needs an \"id\"; {FindFree(record)} is free");
     }
 
     private void ReportSecond(DataAsset record, DataAsset first)

@@ -141,7 +141,7 @@ public sealed class RecordLoader : IDataSource
         if (files.IsBroken(node.text)) gaps.Add((node.file, node.line)); // the file's own fault is enough
         else if (unread.Contains(node.text)) return null;
         else if (found == null) Report(new(node, $"There is no record {node}"));
-        else if (!type.IsInstanceOfType(found)) Report(new(node, $"{node} is a {found.GetType().Name}, and a {type.Name} belongs here"));
+        else if (!type.IsInstanceOfType(found)) Report(new(node, $"{node} has the class {found.GetType().Name}, and {type.Name} belongs here"));
         else return found;
         return null;
     }

@@ -6,12 +6,12 @@ namespace Content.Tests;
 public class DataCheckTests
 {
     private const string House =
-        """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "maxValue": 20, "increaseTime": 1, "skinsInfo": { "header": { "id": 2, "data": {} } } }""";
+        """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "cost": 5, "maxValue": 20, "increaseTime": 1, "skinsInfo": { "header": { "id": 2, "data": {} } } }""";
 
     [Theory]
-    [InlineData("""{ "class": "HeroRankInfo" }""", "A HeroRankInfo needs an \"id\"")]
+    [InlineData("""{ "class": "HeroRankInfo" }""", "This HeroRankInfo needs an \"id\"")]
     [InlineData("""{ "class": "HeroRankInfo", "id": 2 }""", "content/data/house.json(1) has the id 2 too; 3 is free")]
-    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house" }""", "A BuildingParametersInfo needs an \"id\"")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "like": "house" }""", "This BuildingParametersInfo needs an \"id\"")]
     [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3 }""", "\"skinsInfo\" is copied from content/data/house.json")]
     [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "skinsInfo": null }""", "No other record names this one")]
     [InlineData("""{ "class": "CustomIconInfo", "id": 3, "iconResource": "no/picture" }""", "There is no picture \"no/picture\"")]
@@ -24,6 +24,9 @@ public class DataCheckTests
     [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "type": "Smithy", "damageGlobalPercent": 1.1, "shieldGlobalPercent": 1.1, "skinsInfo": { "header": { "id": 4, "data": {} } } }""", "the range of a forge")]
     [InlineData("""{ "class": "BuildingParametersInfo", "like": "house", "id": 3, "type": "Special2", "skinsInfo": null }""", "No article of the library names a Special2")]
     [InlineData("""{ "class": "RaceInfo", "id": 3, "buildingsFilter": [{ "buildings": [{ "id": 4, "parameters": { "id": 5, "type": "House", "upgrade": "house" } }] }] }""", "can become house, which must stand here too")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "neutralRace": { "id": 4, "buildings": [{ "id": 5, "parameters": "house" }] }, "players": [{ "race": { "id": 6 } }] }""", "has no House, which other peoples have")]
+    [InlineData("""{ "class": "BuildingParametersInfo", "id": 3, "downgrade": { "id": 4, "upgrade": "planted" } }""", "How many soldiers does it \"cost\"")]
+    [InlineData("""{ "class": "ArticleInfo", "id": 3 }""", "An article needs a \"clientId\" above 0, by which texts lead to it; ")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "zones": { "list": [{ "points": [[0, 0], [50, 0], [10, 10], [0, 50]] }] } } }""", "none of them points inwards")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 700] }] } } }""",
         "Points lie between")]
@@ -31,7 +34,7 @@ public class DataCheckTests
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "position": [0, 0] }, { "position": [900, 0] }] } } }""", "No route joins the points 0 and 1")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "gameMode": "Domination", "mapData": { "points": { "list": [{ "position": [0, 0] }] } } }""", "Which points are the beacons?")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "neutralRace": { "id": 4 }, "mapData": { "points": { "list": [{ "startType": "Cave", "startLevel": 1 }] } } }""", "has no Cave of level 1")]
-    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "gameMode": "Conquest, Domination", "neutralRace": { "id": 4, "buildingsFilter": [{ "modType": "Domination", "buildings": [{ "id": 5, "parameters": { "id": 6, "type": "Domination", "level": 1 } }] }] }, "mapData": { "points": { "list": [{ "startType": "Domination", "startLevel": 1 }] } } }""", "has no Domination of level 1 in a match of Conquest")]
+    [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "gameMode": "Conquest, Domination", "neutralRace": { "id": 4, "buildingsFilter": [{ "modType": "Domination", "buildings": [{ "id": 5, "parameters": { "id": 6, "type": "Domination", "level": 1 } }] }] }, "mapData": { "points": { "list": [{ "startType": "Domination", "startLevel": 1 }] } } }""", "has no Domination of level 1 in a match of Conquest: its \"buildingsFilter\" or")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "points": { "list": [{ "values": [-30000, 1, 1, 1] }] } } }""", "\"startValue\" is at least 0")]
     [InlineData("""{ "class": "GroundStyle", "trees": ["a"], "undergrowth": ["a"] }""", "Which patches lie on the ground?")]
     [InlineData("""{ "class": "MapHeader", "id": 3, "mapId": 1, "mapData": { "frontObjectSource": { "class": "MapScenery", "water": [{ "points": [[0, -50], [0, 50]], "width": 90 }] }, "routes": { "list": [{ "points": [[-300, 0], [300, 0]] }] } } }""", "Armies walk through water")]
@@ -81,7 +84,7 @@ public class DataCheckTests
     {
         (string,
             string)[] sound = [("data/house", House), ("data/database", """{ "class": "DatabaseMap" }"""),
-                ("data/use", """{ "class": "ArticleInfo", "id": 9, "about": ["house"] }""")];
+                ("data/use", """{ "class": "ArticleInfo", "id": 9, "clientId": 1, "about": ["house"] }""")];
         using var content = new RecordFolder([.. sound, .. planted.Select(record => ("data/" + record.name, record.text))]);
         return [.. DataCheck.Run(content.path).faults];
     }

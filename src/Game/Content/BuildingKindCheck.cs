@@ -1,5 +1,6 @@
 using KX.Content.Data;
 using VL2.Database;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Library;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
@@ -9,7 +10,8 @@ namespace VL2.Content;
 internal static class BuildingKindCheck
 {
     public static IEnumerable<DataFault> Run(RecordLoader loader)
-        => loader.Faults.Count > 0 ? [] : FindUntold(loader).Concat(FindMissingLevels(loader)); // what can't be read may be all that lacks
+        => loader.Faults.Count > 0 ? [] // what can't be read may be all that lacks
+            : [.. FindUntold(loader), .. FindMissingKinds(loader), .. FindMissingLevels(loader), .. FindUnpriced(loader)];
 
     /// <summary>Kinds that no article of the library is about.</summary>
     private static IEnumerable<DataFault> FindUntold(RecordLoader loader)
@@ -23,6 +25,19 @@ internal static class BuildingKindCheck
                    $"No article of the library names a {kind.Key} in its \"about\", so players can't read what it is good for");
     }
 
+    /// <summary>
+    /// Kinds that a people lacks, though others have them. Even if no map of the game brings them together, one of a player can.
+    /// </summary>
+    private static IEnumerable<DataFault> FindMissingKinds(RecordLoader loader)
+    {
+        var kinds = loader.Origins.Keys.OfType<RaceInfo>().ToDictionary(race => race, race => race.GetBuildings(ModType.Any, type => true)
+            .Select(building => building.parameters?.type ?? PointType.None).Append(PointType.None).ToHashSet());
+        return from race in kinds.Keys
+               from kind in kinds.Values.SelectMany(own => own).Distinct().Except(kinds[race])
+               select new DataFault(loader.Origins[race]["buildingsFilter"] ?? loader.Origins[race],
+                   $"{race.name} has no {kind}, which other peoples have");
+    }
+
     /// <summary>Levels that a people lacks, though the level below can be built up to them.</summary>
     private static IEnumerable<DataFault> FindMissingLevels(RecordLoader loader)
         => from race in loader.Origins.Keys.OfType<RaceInfo>()
@@ -31,4 +46,11 @@ internal static class BuildingKindCheck
            let next = building.parameters?.upgrade
            where next != null && !Array.Exists(filter.buildings!, other => other.parameters == next)
            select new DataFault(loader.Origins[building], $"{building.parameters!.name} can become {next.name}, which must stand here too");
+
+    /// <summary>Levels that say nothing of their price. Whoever wants one to be free writes a 0.</summary>
+    private static IEnumerable<DataFault> FindUnpriced(RecordLoader loader)
+        => from building in loader.Origins.Keys.OfType<BuildingParametersInfo>()
+           let next = building.upgrade
+           where next is { cost.value: 0 } && loader.Origins[next]["cost"] == null
+           select new DataFault(loader.Origins[next], $"How many soldiers does it \"cost\" to turn {building.name} into this?");
 }

@@ -40,7 +40,7 @@ public sealed class ValueUse
         var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct(), others);
         return values.Where(entry => !use.IsRead(entry.field) && !RecordFiles.ownNumbers.Contains(entry.field.Name)).Distinct()
             .Select(entry => new DataFault(entry.value,
-                $"The game doesn't read the \"{entry.field.Name}\" of a {entry.field.ReflectedType!.Name} yet: leave it out"));
+                $"The game doesn't read the \"{entry.field.Name}\" of any {entry.field.ReflectedType!.Name} yet: leave it out"));
     }
 
     public bool IsRead(FieldInfo field) => used.Contains(KeyOf(field));

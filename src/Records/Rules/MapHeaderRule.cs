@@ -63,7 +63,8 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
         if (point.startType == PointInfo.Type.None) return;
         foreach (var race in players.Select(seat => seat.race).Append(map.neutralRace).OfType<RaceInfo>().Distinct())
             foreach (var way in Enum.GetValues<ModType>().Where(way => int.IsPow2((int)way) && map.HasModType(way)))
-                Expect(CanHave(race, point, way, data), place, $"{race.name} has no {point.startType} of level {point.startLevel} in a match of {way}");
+                Expect(CanHave(race, point, way, data), place, $"{race.name} has no {point.startType} of level {point.startLevel} in a match of {way}: "
+                    + "its \"buildingsFilter\" or \"buildings\" must name one");
     }
 
     private static bool CanHave(RaceInfo race, MapPointsModule.PointInfo point, ModType way, MapData data)

@@ -73,7 +73,7 @@ public class RecordLoaderTests
     [InlineData("\"type\": \"Palace\"", "\"Palace\" is none of")]
     [InlineData("\"type\": \"3\"", "\"3\" is none of")]
     [InlineData("\"upgrade\": \"nowhere\"", "There is no record \"nowhere\"")]
-    [InlineData("\"upgrade\": \"hero\"", "is a HeroInfo, and a BuildingParametersInfo belongs here")]
+    [InlineData("\"upgrade\": \"hero\"", "has the class HeroInfo, and BuildingParametersInfo belongs here")]
     [InlineData("\"upgrades\": 7", "7 stands where a list belongs")]
     [InlineData("\"like\": \"faulty\"", "is like this record itself")]
     [InlineData("\"like\": \"hero\"", "\"hero\" is no BuildingParametersInfo")]
