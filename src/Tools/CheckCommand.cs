@@ -20,9 +20,9 @@ internal sealed class CheckCommand : ICommand
     {
         if (arguments is not ([] or ["data"])) throw new UsageException("\"check\" takes no arguments but \"data\"");
         var economy = new EconomyCheck(ContentFolder.Of("economy"));
-        string[] faults = [.. arguments.Length > 0 ? ContentCheck.RunData(typeof(GameServer).Assembly)
-            : ContentCheck.Run(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString()),
+        string[] faults = [.. ContentCheck.RunData(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString()),
             .. NoticeCheck.Run(ContentFolder.Of("news"))];
+        if (arguments.Length == 0) faults = [.. faults.Union(ContentCheck.RunScenes(areRecordsSound: faults.Length == 0))];
         foreach (var fault in faults) Console.WriteLine(fault);
         if (EffectUse.FindUnmet().ToArray() is { Length: > 0 } unmet)
             Console.WriteLine($"Parts of skills and rules that no player can meet: {string.Join(", ", unmet)}");

@@ -17,20 +17,23 @@ namespace VL2.Content;
 /// </summary>
 public static class ContentCheck
 {
-    /// <summary>All faults, each with its file.</summary>
-    /// <param name="others">Programs that read records besides the game.</param>
-    public static IReadOnlyList<string> Run(params Assembly[] others)
+    /// <summary>All that is wrong with what is seen and heard.</summary>
+    /// <param name="areRecordsSound">Whether records have no faults that could be the reason.</param>
+    public static IReadOnlyList<string> RunScenes(bool areRecordsSound)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         LoadTexts();
-        var broken = Scene.All.Select(scene => Open(scene, pictures)).OfType<string>().ToArray();
+        var broken = Scene.All.Select(scene => (scene.name, error: Open(scene, pictures))).ToArray();
         pictures.Preload(pictures.FindAll());
-        string[] faults = [.. pictures.Faults, .. broken, .. CheckSounds(), .. Localization.Faults];
-        return [.. faults, .. RunData(others)];
+        return
+        [
+            .. pictures.Faults, .. DescribeBroken(broken.Where(scene => scene.error != null)!, areRecordsSound), .. CheckSounds(),
+            .. Localization.Faults,
+        ];
     }
 
-    /// <summary>The faults of records and tables only. That is much sooner, since no scene is opened.</summary>
-    /// <inheritdoc cref="Run"/>
+    /// <summary>The faults of records and tables, each with its file. They are found within seconds, since no scene is opened.</summary>
+    /// <param name="others">Programs that read records besides the game.</param>
     public static IReadOnlyList<string> RunData(params Assembly[] others)
     {
         LoadTexts();
@@ -54,7 +57,16 @@ public static class ContentCheck
             Localization.SetLanguage(other);
     }
 
-    private static string? Open(Scene scene, Pictures pictures)
+    /// <summary>Tells once what is wrong with many scenes, and where in the code that is if no record can be the reason.</summary>
+    public static IEnumerable<string> DescribeBroken(IEnumerable<(string name, Exception error)> scenes, bool areRecordsSound)
+        => from scene in scenes
+           group scene by (scene.error.GetBaseException().Message, scene.error.GetBaseException().StackTrace?.Split('\n')[0]) into alike
+           let first = alike.First()
+           select (alike.Count() == 1 ? $"The scene {first.name} can't be shown: " : $"{alike.Count()} scenes can't be shown, the first is {first.name}: ")
+               + (areRecordsSound ? first.error : alike.Key.Message);
+
+    /// <returns>Why the scene can't be shown; null if it can.</returns>
+    private static Exception? Open(Scene scene, Pictures pictures)
     {
         try
         {
@@ -66,7 +78,7 @@ public static class ContentCheck
         }
         catch (Exception error)
         {
-            return $"The scene {scene.name} can't be shown: {error}";
+            return error;
         }
     }
 
