@@ -1,0 +1,55 @@
+using KX.Engine;
+using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Offers to give a building to the ally. There is no way back, so the button or its key has to be held. A short press shows that: the bar sets out,
+/// and gives up.
+/// </summary>
+internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(InputAction.COOPGift, person)
+{
+    private const float PressTime = 2, ShownPart = 0.3f;
+
+    /// <summary>How long the button has been held, from 0 to 1.</summary>
+    private float pressTimer;
+
+    public override bool OnPointerClicked(PointerEvent click) => interactable || base.OnPointerClicked(click);
+
+    public override void Init(Player owner, PointInfo point)
+    {
+        base.Init(owner, point);
+        if (pressTimer > 0) ShowProgress(true);
+    }
+
+    public override void SetProgress(float value) => base.SetProgress(pressTimer > 0 ? pressTimer : value);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var goesOn = interactable && (isDown || controls.hotkeys.IsHeld(action) || pressTimer is > 0 and < ShownPart);
+        Press(goesOn ? pressTimer + Frame.UnscaledDeltaTime / PressTime : 0);
+    }
+
+    protected override Player? FindNewOwner(Player owner) => owner.FindGiftReceiver();
+
+    protected override BuildingInfo? FindOffered(Player owner, PointInfo point) => owner.buildings.FindUpgrade(point, action);
+
+    protected override void Describe(Player owner, BuildingParametersInfo offered)
+    {
+        base.Describe(owner, offered);
+        title.SetText("Building|Gift");
+        note.SetText("Building|COOPGift", FindNewOwner(owner)!.GetName());
+    }
+
+    private void Press(float progress)
+    {
+        if (progress == pressTimer) return;
+        pressTimer = progress < 1 ? progress : 0;
+        ShowProgress(pressTimer > 0);
+        if (progress >= 1) OnClick();
+    }
+}

@@ -1,0 +1,52 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Offers the next level of a building, and tells how strong it is now and what it would gain.</summary>
+internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
+{
+    private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = LineLayout.Row(4) };
+
+    /// <summary>Says what the numbers above this line don't.</summary>
+    private readonly TextComponent remark = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+
+    public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls)
+    {
+        Add(statistics);
+        Add(remark);
+    }
+
+    public override void Init(Player owner, PointInfo point)
+    {
+        base.Init(owner, point);
+        var now = BuildingStatistics.Find(owner, point.parameters);
+        var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
+        statistics.Fill<StatisticComponent>(now.Length, (item, i) => item.SetValue(now[i], next[i]));
+        ShowRemark(point);
+    }
+
+    /// <summary>A building of the highest level offers itself, so that its numbers are still shown.</summary>
+    protected override BuildingInfo? FindOffered(Player owner, PointInfo point)
+        => point.parameters.GetUpgrade(owner.heroInfo) is { } next ? owner.buildings.GetBuildingInfo(next.type, next.level) : point.buildingInfo;
+
+    protected override void Describe(Player owner, BuildingParametersInfo offered)
+    {
+        title.SetText("Building|Level", offered.level, owner.buildings.GetMaxBuildingLevel(offered.type));
+        note.SetText("Building|Room", owner.buildings.GetRoom(offered));
+    }
+
+    /// <summary>Says what the numbers don't. Whoever sees how strong the forges are might think that another level makes them stronger.</summary>
+    private void ShowRemark(PointInfo point)
+    {
+        var delay = RecruitDelay.Find(point);
+        var canGrow = canBeBuilt && point.parameters.GetUpgrade(point.owner.heroInfo) != null;
+        if (point.type == PointInfo.Type.Smithy && canGrow) remark.SetText("Building|SameWeapons");
+        else remark.SetText(delay.reason, delay.perMinute, delay.takenBeds);
+        remark.active = remark.text.Length > 0;
+    }
+}
