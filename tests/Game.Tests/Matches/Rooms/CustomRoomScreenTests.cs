@@ -57,10 +57,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // behind the new land and the map that they have
         WaitUntil(() => driver.Dump().Contains("button \"Crown Hill\""));
         Assert.Equal(room.matchingResult.mapId, friendsRoom!.matchingResult.mapId);
-        friendsRoom.SetReady(true);
-        WaitUntil(() => driver.Dump().Contains("button \"Play\""));
-        driver.Click("Play");
-        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        BeginBattle();
         friend.Send(MessageName.Leave);
         WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
         driver.Settle();
@@ -82,11 +79,8 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         map.mapData = () => data;
         NetworkManager.BringMap(new(RecordWriter.Write(map), []), (int)Mode.FFA, (int)ModType.Conquest); // this game doesn't know it otherwise
         WaitUntil(() => driver.Dump().Contains("My [own]"));
-        friendsRoom!.SetReady(true);
-        WaitUntil(() => driver.Dump().Contains("button \"Play\""));
-        driver.Click("Play");
-        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
-        Assert.Equal(friendsRoom.matchingResult.pack, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader.pack?.mark);
+        BeginBattle();
+        Assert.Equal(friendsRoom!.matchingResult.pack, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader.pack?.mark);
     }
 
     /// <summary>Afterwards all can watch that battle again, whatever else they play.</summary>
@@ -98,10 +92,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Settle();
         driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().First());
         WaitUntil(() => friendsRoom!.matchingResult.pack != null && WindowSystem.Current is CustomRoomScreen);
-        friendsRoom!.SetReady(true);
-        WaitUntil(() => driver.Dump().Contains("button \"Play\""));
-        driver.Click("Play");
-        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        BeginBattle();
         var land = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader;
         friend.Send(MessageName.Leave);
         WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
@@ -112,10 +103,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     public void WhoseGameWasKilledInABattleComesBackIntoItAndIntoTheRoom()
     {
         LetFriendCome();
-        friendsRoom!.SetReady(true);
-        WaitUntil(() => driver.Dump().Contains("button \"Play\""));
-        driver.Click("Play");
-        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        BeginBattle();
         var id = room.id;
         LineManager.instance.Destroy();
         CustomGameManager.instance.Destroy();
@@ -219,6 +207,14 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         friendsRoom!.onDestroy += _ => friendsRoom = null;
         friendsRoom.onBattle += _ => friend.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
         driver.Settle();
+    }
+
+    private void BeginBattle()
+    {
+        friendsRoom!.SetReady(true);
+        WaitUntil(() => room.IsReady(friendsRoom.userId));
+        driver.Click("Play");
+        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
     }
 
     private void WaitUntil(Func<bool> isSo) => driver.WaitUntil(() =>
