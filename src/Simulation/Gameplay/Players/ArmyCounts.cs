@@ -66,10 +66,10 @@ internal sealed class ArmyCounts(Battle battle)
         /// <summary>Units on their way, with the souls that come to the player.</summary>
         public int walking;
 
-        /// <summary>Doubles that skills have made of others.</summary>
+        /// <summary>Doubles that skills have made of others, and soldiers who have lain in wait.</summary>
         public int clones;
 
-        /// <summary>Whether some are on their way who are no doubles.</summary>
+        /// <summary>Whether others than these are on their way, or their bodies still lie there.</summary>
         public bool hasRealGroup;
 
         public readonly int total => inBuildings + (int)MathF.Floor(parts) + walking;

@@ -38,7 +38,9 @@ public sealed class PlayerArmy(Player player)
         _ => 1,
     };
 
-    /// <summary>How many units the player can have. Doubles that skills have made don't take anybody's place.</summary>
+    /// <summary>
+    /// How many units the player can have. Doubles that skills have made don't take anybody's place, nor do soldiers who have lain in wait.
+    /// </summary>
     public float GetUnitsMaxCount()
         => battle.parameters.buildings.productionLimitMultiplier * values.currentUnitsMaxCount + values.currentClonedUnitsCount;
 
@@ -102,7 +104,7 @@ public sealed class PlayerArmy(Player player)
         public int currentClonedUnitsCount;
         public int currentUnitsMaxCount;
 
-        /// <summary>Whether only doubles made by skills are left: then they become real.</summary>
+        /// <summary>Whether only doubles and soldiers in ambush are left: then they count like all others.</summary>
         public bool needUnfreezeAllClones;
     }
 }

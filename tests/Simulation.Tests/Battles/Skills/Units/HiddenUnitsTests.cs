@@ -52,6 +52,8 @@ public class HiddenUnitsTests
         Assert.All(ambush, unit => Assert.Equal((90, false), (MathF.Round(unit.pace.GetSpeed()), unit.visibility.invisible)));
         Assert.Empty(meeting.battle.skills.FindEffects<UnitsDeposit.Modificator>());
     }
+
+    /// <summary>That holds also in the first seconds, in which the units don't watch.</summary>
     [Theory]
     [InlineData("nobody", true)]
     [InlineData("an army", false)]
@@ -59,7 +61,7 @@ public class HiddenUnitsTests
     public void AnAmbushRisesAtOnceWhenItsPlayerHasNobodyElse(string others, bool rises)
     {
         var filter = new SkillUnitsFilter { inRange = 100, ownerFilter = PlayersModule.PlayersFilter.Me };
-        var ambush = new UnitsDeposit { detectorDistance = 60, detectedOwner = PlayersModule.PlayersFilter.Enemies };
+        var ambush = new UnitsDeposit { detectorDistance = 60, detectedOwner = PlayersModule.PlayersFilter.Enemies, timeoutTillEnableDetector = 10 };
         var battle = Create(setUp: match => match.skills = [Card(filter, 20, ambush)]);
         var army = Send(battle, 1);
         if (others == "an army") Send(battle, 5, from: 2);
