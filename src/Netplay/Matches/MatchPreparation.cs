@@ -75,6 +75,7 @@ public sealed partial class MatchPreparation
     /// <summary>With whom the player wanted to fight side by side, if they have left because of them.</summary>
     public long missingFriend { get; private set; }
 
+    /// <summary>Always the first one for a match on this machine alone, where nobody has to be found.</summary>
     public Way way { get; private set; }
 
     /// <summary>Other people have lost a match because the player has left.</summary>
