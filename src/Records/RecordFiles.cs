@@ -101,7 +101,8 @@ public sealed class RecordFiles
     {
         try
         {
-            var root = KnownFiles.Parse(text, file);
+            // a server meets new maps of players for as long as it runs, and would remember something of each
+            var root = others == null ? KnownFiles.Parse(text, file) : DataFile.Parse(text, file);
             if (root.kind == DataNode.Kind.Object) return root;
             Report(root, "A record is an object");
         }
