@@ -69,7 +69,8 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         var loader = new RecordLoader(folder, classes, server: ServerContent.inGame);
         foreach (var fault in loader.Faults) Log.Error(fault.ToString());
         if (loader.Find("database") is not DatabaseMap)
-            throw new InvalidDataException($"Database not found! There is no sound database.json in {folder}");
+            throw new InvalidDataException(string.Join('\n', loader.Faults.Where(fault => fault.file == "content/data/database.json")
+                .Select(fault => fault.ToString()).Prepend($"Database not found! There is no sound database.json in {folder}")));
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
         return loader;
     }
