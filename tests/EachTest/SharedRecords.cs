@@ -6,7 +6,7 @@ namespace Game.Tests;
 
 /// <summary>
 /// The records of the game, which all tests of a project share: to read them anew takes longer than most tests. So a test changes copies of them, or
-/// makes its changes undone.
+/// undoes its changes.
 /// </summary>
 internal static class SharedRecords
 {

@@ -7,7 +7,7 @@ namespace Game.Tests.Database;
 
 public class PlayerColorTests
 {
-    /// <param name="least">How different any two colours have to be. With less people mix them up at a glance. Colour-blind players must know what
+    /// <param name="least">How different any two colours have to be. With less, people mix them up at a glance. Colour-blind players must know what
     /// is nobody's, too.</param>
     /// <param name="leastOfFour">How different those of the first sides have to be, which meet on most maps, and that of what belongs to
     /// nobody.</param>
