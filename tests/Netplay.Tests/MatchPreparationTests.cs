@@ -241,6 +241,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(0,
             JSON.Deserialize<ReconnectTO>(Assert.Single(server.heard, message => message.func == MessageName.MatchReconnect).msg)!.lastTick);
         if (error == "") server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now - 3300 });
+        Tell(isHere: Me); // a match that has begun needs nobody else
         back.Update(0);
         Assert.Equal(State.WaitingForOthers, back.state);
         server.Say(MessageName.onSyncComplete, new SyncComplete { error = error });

@@ -201,7 +201,7 @@ public sealed partial class MatchPreparation
         var lost = Array.FindAll(loaded.items, player => !player.connected && player.userId > 0);
         if (Array.Exists(lost, player => (battle ?? hidden)?.host.profile.IsLocalUser(player.userId) == true)) Leave(Reason.SentAway);
         else if (Array.Find(lost, player => IsFriend(player.userId)).userId is not 0 and var friend) LeaveWithout(friend);
-        else if (lost.Length > 0) SearchAnew();
+        else if (lost.Length > 0 && way is Way.Search or Way.Room) SearchAnew();
     }
 
     private bool IsFriend(long person) => ChatRoomName.ReadPair(parameters.group) is var (one, other) && (person == one || person == other);
