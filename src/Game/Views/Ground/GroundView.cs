@@ -134,7 +134,7 @@ public sealed class GroundView : Node
     {
         var scenery = GetScenery(map);
         var land = GroundFrame.FindLand(header);
-        return drawn.GetValue(scenery, _ => new(() => new(scenery, Ways.Of(map), land, Greenery.Grow(scenery, map, land)))).Value;
+        return drawn.GetValue(scenery, _ => new(() => new(scenery, TroddenLand.Of(map), land, Greenery.Grow(scenery, map, land)))).Value;
     }
 
     /// <summary>Woods are deeper here and brighter there, and those at the edges of the land leave the stage to the battle.</summary>

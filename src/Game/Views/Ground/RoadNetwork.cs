@@ -48,9 +48,9 @@ internal static class RoadNetwork
 }
 
 /// <summary>Where people walk on a map. Its picture keeps no more of it, since the routes of all armies take far more memory.</summary>
-internal sealed record Ways(Vector2[][] roads, Vector2[] buildings)
+internal sealed record TroddenLand(Vector2[][] roads, Vector2[] buildings)
 {
-    public static Ways Of(MapData map) => new(
+    public static TroddenLand Of(MapData map) => new(
         [.. RoadNetwork.Choose(map).Select(road => road.points.Select(point => point.position).ToArray())],
         [.. map.pointsOnMap.Select(point => point.position)]);
 }

@@ -9,10 +9,10 @@ internal static class Paths
     private const float Width = 50;
     private const float YardRadius = 128;
 
-    public static void Paint(SKCanvas canvas, GroundStyle style, Ways ways, Random random)
+    public static void Paint(SKCanvas canvas, GroundStyle style, TroddenLand trodden, Random random)
     {
-        var roads = Array.ConvertAll(ways.roads, road => Bend(road, random));
-        using var bare = Join(roads, ways.buildings, random);
+        var roads = Array.ConvertAll(trodden.roads, road => Bend(road, random));
+        using var bare = Join(roads, trodden.buildings, random);
         Paint(canvas, bare, roads, style, random);
         foreach (var road in roads) road.Dispose();
     }

@@ -84,6 +84,8 @@ public sealed partial class UnitGroup
 
         /// <summary>The group attacks even its allies, and no skill can choose its units.</summary>
         IsIllegible = 1 << 12,
+
+        /// <summary>Doubles, or soldiers who have lain in wait: as long as their player has others, these take nobody's place.</summary>
         ContainsClones = 1 << 13,
         IgnoredByTowers = 1 << 14,
 
