@@ -29,6 +29,9 @@ public sealed partial class MatchPreparation
     private ServerLink? link;
     private long? startTime;
 
+    /// <summary>The match goes on without the player, so nobody there waits for them, and there is no other to look for.</summary>
+    private bool isUnderway => way is Way.Return or Way.Watch;
+
     /// <summary>The match has begun without this client, which has yet to hear what has happened there.</summary>
     private bool isReturning;
 
@@ -75,7 +78,7 @@ public sealed partial class MatchPreparation
     /// <summary>With whom the player wanted to fight side by side, if they have left because of them.</summary>
     public long missingFriend { get; private set; }
 
-    /// <summary>Always the first one for a match on this machine alone, where nobody has to be found.</summary>
+    /// <summary>How the player comes into the match. On this machine alone nobody has to be found, and it stays the first one.</summary>
     public Way way { get; private set; }
 
     /// <summary>Other people have lost a match because the player has left.</summary>
@@ -201,7 +204,7 @@ public sealed partial class MatchPreparation
         var lost = Array.FindAll(loaded.items, player => !player.connected && player.userId > 0);
         if (Array.Exists(lost, player => (battle ?? hidden)?.host.profile.IsLocalUser(player.userId) == true)) Leave(Reason.SentAway);
         else if (Array.Find(lost, player => IsFriend(player.userId)).userId is not 0 and var friend) LeaveWithout(friend);
-        else if (lost.Length > 0 && way is Way.Search or Way.Room) SearchAnew();
+        else if (lost.Length > 0 && !isUnderway) SearchAnew();
     }
 
     private bool IsFriend(long person) => ChatRoomName.ReadPair(parameters.group) is var (one, other) && (person == one || person == other);
@@ -215,7 +218,7 @@ public sealed partial class MatchPreparation
 
     private void OnLost()
     {
-        if (way is Way.Return or Way.Watch) Leave(Reason.LineLost);
+        if (isUnderway) Leave(Reason.LineLost);
         else if (state == State.WaitingForOthers && !isReturning) ComeBack();
         else if (state != State.Matching) SearchAnew();
         else if (search!.isLineNew) Leave(Reason.LineLost);
@@ -254,7 +257,7 @@ public sealed partial class MatchPreparation
     {
         isReturning = false;
         if (string.IsNullOrEmpty(error)) return;
-        if (way is Way.Return or Way.Watch) Leave(Reason.TooLate);
+        if (isUnderway) Leave(Reason.TooLate);
         else SearchAnew();
     }
 
@@ -302,7 +305,7 @@ public sealed partial class MatchPreparation
             return;
         }
         if (server == null) startTime = battle.clock.GetTimeToMatchStart(useTimeout: !parameters.withoutGameplayTimeout);
-        else if (way is Way.Search or Way.Room) server.SetProgress(1, completed: true);
+        else if (!isUnderway) server.SetProgress(1, completed: true);
         else if (server.isWelcome) AskForMissed();
         else server.Connect(address);
         Change(State.WaitingForOthers);

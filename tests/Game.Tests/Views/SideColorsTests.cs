@@ -10,10 +10,7 @@ namespace Game.Tests.Views;
 
 public sealed class SideColorsTests
 {
-    public SideColorsTests()
-    {
-        GameContent.Load();
-    }
+    public SideColorsTests() => GameContent.Load();
 
     [Fact]
     public void TheOwnSideAlwaysLooksTheSameAndChangesPlacesWithWhoeverLooksSo()

@@ -5,6 +5,7 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Story;
 using VL2.MapEditor.Hands;
@@ -48,9 +49,8 @@ internal sealed class GarrisonComponent : WindowComponent
     public void Show(MapPointsModule.PointInfo point, MapHeader map)
     {
         for (var i = 0; i < owners.Length; i++) flags[i].SetIcon(owners[i] == point.startOwner ? "icon/check" : default);
-        var highest = map.neutralRace!.GetBuildings(ModType.None, type => type == point.startType)
-            .Where(building => building.parameters!.type == point.startType)
-            .Select(building => building.parameters!.level).DefaultIfEmpty(1).Max();
+        var buildings = new BuildingCatalog([map.neutralRace!], ModType.None, type => type == point.startType);
+        var highest = buildings.GetMaxLevel(map.neutralRace!, point.startType);
         level.active = highest > 1;
         level.SetItems([.. Enumerable.Range(1, highest).Select(number => Localization.Get("Editor|Level", number))]);
         level.SetSilently(point.startLevel - 1);

@@ -56,12 +56,17 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
         protected override void OnTick(float deltaTime)
         {
             timer -= deltaTime;
-            var isLooking = timer <= 0;
-            if (isLooking) timer += LookPeriod;
+            if (owner.values.army.needUnfreezeAllClones)
+            {
+                skillElement.Deactivate(this);
+                return;
+            }
+            if (timer > 0) return;
+            timer += LookPeriod;
             var areAllUp = true;
             foreach (var unit in battle.skills.units.GetUnitsOf(this))
                 if (!IsLying(unit)) continue;
-                else if (!unit.group.HasFlag(UnitGroup.GroupFlags.ContainsClones) || (isLooking && HasCompany(unit))) GetUp(unit);
+                else if (HasCompany(unit)) GetUp(unit);
                 else areAllUp = false;
             if (areAllUp) skillElement.Deactivate(this);
         }
