@@ -49,6 +49,9 @@ public sealed class MultiplayerManager : ServerVoice
     /// <summary>The server closes the line with the match for which it was opened, and nobody wonders about that.</summary>
     public bool endsWithMatch { private get; init; }
 
+    /// <summary>The time of this machine in milliseconds, by a clock that nobody sets.</summary>
+    internal long now => getLocalTime();
+
     /// <summary>The clock that all clients of a match share.</summary>
     public TimeSyncClient time { get; }
 

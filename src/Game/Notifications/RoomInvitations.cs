@@ -64,7 +64,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     /// </summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
-        if (answer.state == InvitationState.Mutual)
+        if (answer.state == InvitationState.Mutual && CustomGameManager.GetRoom()?.Meet(answer.userId) == true)
             CustomGameManager.JoinRoom($"{answer.roomId}", watches: false, _ => { }, ErrorExt.Tell);
         string? news = answer.state switch
         {

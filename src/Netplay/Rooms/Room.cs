@@ -14,11 +14,25 @@ namespace VL2.Managers.Rooms;
 /// </summary>
 public sealed class Room
 {
+    /// <summary>
+    /// Milliseconds from one match to the next that whoever only watches is shown without having asked for it. Meanwhile they can leave the room.
+    /// </summary>
+    private const long TimeToLeave = 20_000;
+
     private readonly MultiplayerManager line;
     private readonly IDisposable[] listeners;
 
     /// <summary>The heroes of those who play at this machine, too.</summary>
     private int[] guests = [];
+
+    /// <summary>Whom the player has asked to play here, and who hasn't asked them as well.</summary>
+    private readonly HashSet<long> invited = [];
+
+    /// <summary>Whether the player was ready since the last match. Nobody is led into one that they don't want.</summary>
+    private bool wantsMatch;
+
+    /// <summary>When the last match has begun, by the clock of the line; null before the first.</summary>
+    private long? lastMatch;
 
     public Room(MultiplayerManager line, CustomJoined joined)
     {
@@ -80,13 +94,19 @@ public sealed class Room
     public void Fill(Result result)
     {
         if (result.room == null || $"{result.roomId}" != id) return;
+        var isNew = matchingResult.room == null;
         matchingResult = result;
+        if (isNew) wantsMatch = IsReady(userId); // they were here before, with their game on another machine
         onUpdate?.Invoke();
     }
 
     /// <summary>When everybody who plays is ready and no seat is empty, the match begins.</summary>
     /// <param name="channel">Which of the people at this machine.</param>
-    public void SetReady(bool state, int channel = 0) => line.Send(new(MessageName.CustomUpdateReady, JSON.Serialize(state), channel));
+    public void SetReady(bool state, int channel = 0)
+    {
+        wantsMatch |= state; // whoever takes it back can be too late
+        line.Send(new(MessageName.CustomUpdateReady, JSON.Serialize(state), channel));
+    }
 
     public void UpdateHero(int heroId, int channel = 0) => line.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
 
@@ -112,7 +132,15 @@ public sealed class Room
 
     public void SetOpen(bool state) => Change(new() { isOpen = state });
 
-    public void SendInvite(long userId, int slotIndex) => Change(new() { invite = new() { idx = slotIndex, invitedUserId = userId } });
+    public void SendInvite(long userId, int slotIndex)
+    {
+        invited.Add(userId);
+        Change(new() { invite = new() { idx = slotIndex, invitedUserId = userId } });
+    }
+
+    /// <summary>Somebody is said to have invited the player at the same moment.</summary>
+    /// <returns>Whether the player has invited them. Each invitation counts once.</returns>
+    public bool Meet(long userId) => invited.Remove(userId);
 
     /// <summary>Everybody in the room can ask others to come and look on.</summary>
     public void InviteToWatch(long userId) => line.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = userId });
@@ -156,8 +184,13 @@ public sealed class Room
 
     private void BeginBattle(Result match)
     {
-        if (match.matcher == (int)BattleType.Custom) onBattle?.Invoke(match);
+        if (match.matcher != (int)BattleType.Custom || !IsWanted(match)) return;
+        (wantsMatch, lastMatch) = (false, line.now);
+        onBattle?.Invoke(match);
     }
+
+    private bool IsWanted(Result match)
+        => Array.Exists(match.connectedPlayers, player => player.user.id == userId) ? wantsMatch : !(line.now < lastMatch + TimeToLeave);
 
     /// <summary>Whoever was there has given no wrong number: a server that was killed has forgotten its rooms.</summary>
     private static Error FindReason(Error? error)

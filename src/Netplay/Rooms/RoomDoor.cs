@@ -5,60 +5,101 @@ using VL2.ServerApi;
 namespace VL2.Managers.Rooms;
 
 /// <summary>The way into a room. Only the last one counts: whoever tries another has changed their mind.</summary>
-public sealed class RoomDoor(MultiplayerManager line)
+public sealed class RoomDoor
 {
-    private IDisposable[] listeners = [];
+    private readonly MultiplayerManager line;
 
-    /// <summary>How many answers still come to questions that don't matter any more. Answers come in the order of the questions.</summary>
-    private int outdated;
+    /// <summary>The visits of which the server hasn't said yet whether it lets the player in. It answers in their order.</summary>
+    private readonly Queue<Visit> unanswered = new();
+
+    /// <summary>The way on which the player is now.</summary>
+    private Visit? visit;
+
+    public RoomDoor(MultiplayerManager line)
+    {
+        this.line = line;
+        line.Hear<Matching.CustomJoined>(MessageName.onCustomJoin, OnJoined);
+        line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, OnRefused);
+        line.Hear(MessageName.Connected, AskAnew);
+        line.Hear(MessageName.onDisconnect, () => End(ErrorCode.TRANSPORT_ERROR));
+    }
 
     public void Create(Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
-        => Enter(MessageName.CustomCreate, parameters, onEntered, onFailed);
+        => Enter(new(MessageName.CustomCreate, parameters, onEntered, onFailed));
 
     /// <param name="parameters">They name the room in their <see cref="Matching.Parameters.group"/>.</param>
     public void Join(Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
-        => Enter(MessageName.CustomJoin, parameters, onEntered, onFailed);
+        => Enter(new(MessageName.CustomJoin, parameters, onEntered, onFailed));
 
-    private void Enter(string name, Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
+    /// <summary>The player has waited long enough. If the server lets them in later, they leave that room at once.</summary>
+    public void GiveUp() => End(ErrorCode.TIMEOUT);
+
+    private void Enter(Visit next)
     {
-        if (!line.isWelcome)
+        visit?.room?.Leave();
+        visit = next;
+        next.parameters.exact = RulesMark.Current;
+        if (line.isWelcome) Ask(next);
+        else End(ErrorCode.TRANSPORT_ERROR);
+    }
+
+    private void Ask(Visit asking)
+    {
+        unanswered.Enqueue(asking);
+        line.Send(asking.message, asking.parameters);
+    }
+
+    /// <summary>The way leads on to another server, which knows nothing of earlier questions.</summary>
+    private void AskAnew()
+    {
+        unanswered.Clear();
+        if (visit is { room: null }) Ask(visit);
+    }
+
+    private void OnJoined(Matching.CustomJoined joined)
+    {
+        if (!unanswered.TryDequeue(out var answered)) return; // the player has come back into the room where they were
+        if (answered == visit) Await(visit, new(line, joined));
+        else if (unanswered.Count == 0) line.Send(MessageName.CustomLeave);
+    }
+
+    /// <summary>The player is in the room as soon as the server has told how it stands there.</summary>
+    private void Await(Visit entering, Room room)
+    {
+        entering.room = room;
+        room.onUpdate += Enter;
+        room.onDestroy += Fail;
+
+        void Enter()
         {
-            End(() => onFailed(new() { code = ErrorCode.TRANSPORT_ERROR }));
-            return;
+            room.onUpdate -= Enter;
+            room.onDestroy -= Fail;
+            visit = null;
+            entering.onEntered(room);
         }
-        if (listeners.Length > 0) outdated++;
-        Close();
-        listeners =
-        [
-            line.Hear<Matching.CustomJoined>(MessageName.onCustomJoin, joined => Answer(() => onEntered(new(line, joined)))),
-            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Answer(() => onFailed(answer.error ?? new()))),
-            line.Hear(MessageName.Connected, () => // the room is at another server
-            {
-                outdated = 0;
-                line.Send(name, parameters);
-            }),
-            line.Hear(MessageName.onDisconnect, () => End(() => onFailed(new() { code = ErrorCode.TRANSPORT_ERROR }))),
-        ];
-        parameters.exact = RulesMark.Current;
-        line.Send(name, parameters);
     }
 
-    private void Answer(Action answer)
+    private void OnRefused(ResponseData<ModelTO> answer)
     {
-        if (outdated > 0) outdated--;
-        else End(answer);
+        if (unanswered.TryDequeue(out var answered) && answered == visit) Fail(answer.error ?? new());
     }
 
-    private void End(Action answer)
+    private void End(ErrorCode reason)
     {
-        outdated = 0;
-        Close();
-        answer();
+        visit?.room?.Leave();
+        Fail(new() { code = reason });
     }
 
-    private void Close()
+    private void Fail(Error reason)
     {
-        foreach (var listener in listeners) listener.Dispose();
-        listeners = [];
+        var failed = visit;
+        visit = null;
+        failed?.onFailed(reason);
+    }
+
+    private sealed record Visit(string message, Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
+    {
+        /// <summary>Where the server has let the player in.</summary>
+        public Room? room { get; set; }
     }
 }

@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// <summary>
 /// Notices when a match goes on without the player, and asks them at once: the others wait only for a while. Whoever was torn out of a match that no
 /// longer goes on, as its server has ended together with the game, hears what has become of it. Whoever was torn out of a room where others wait is
-/// led back there at once.
+/// led back there at once. All of that happens once after a start, whatever the server says, so that nothing keeps the player from the menu.
 /// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>
 {
@@ -23,11 +23,14 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     /// <summary>Seconds for which everything else waits for that, from the first look at the main menu on.</summary>
     private const float Patience = 5;
 
-    /// <summary>The match of which the player was told.</summary>
-    private LineManager.OngoingMatch? told;
+    /// <summary>Whether the player has heard of a match that goes on. Only after they have played again there can be another.</summary>
+    private bool isTold;
 
     /// <summary>The number of the room where a place is kept for the player since their game was killed there.</summary>
     private string? room;
+
+    /// <summary>Whether the player was led back into a room.</summary>
+    private bool wasInRoom;
 
     /// <summary>Whether the game was killed in a match, and nothing is known of it yet.</summary>
     private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
@@ -49,12 +52,13 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
             campaign.Tell();
         }
         if (wasTornOut) AwaitNews(deltaTime);
+        if (isPlaying) isTold = false;
         Remember();
         if (HomeScreen.current is not { state: WindowState.Shown } home || WindowSystem.IsOpen<MatchScreen>()) return;
         if (LineManager.instance.ongoingMatch is not { } match) ReturnToRoom();
-        else if (match != told)
+        else if (!isTold)
         {
-            told = match;
+            isTold = true;
             WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(home.pictures, match));
         }
     }
@@ -71,9 +75,9 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     /// <summary>Leads back into the room. If it is gone meanwhile, or the player is in one already, there is nothing to tell.</summary>
     private void ReturnToRoom()
     {
-        if (room is not { } place) return;
-        room = null;
-        if (!CustomGameManager.IsInRoom()) CustomGameManager.JoinRoom(place, watches: false, _ => { }, _ => { });
+        if (room == null || wasInRoom) return;
+        wasInRoom = true;
+        if (!CustomGameManager.IsInRoom()) CustomGameManager.ReturnToRoom(room);
     }
 
     protected override void OnDestroy()

@@ -1,0 +1,142 @@
+using Stage.Windows;
+using VL2.Managers.Multiplayer;
+using VL2.Matches;
+using VL2.Menu;
+using VL2.Notifications;
+using VL2.Online;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.MessageName;
+
+namespace Game.Tests.Matches.Rooms;
+
+/// <summary>Servers that are slow, or want to keep the player, when it is about rooms.</summary>
+public sealed class WayIntoRoomsTests : Online.NewcomerTest
+{
+    private const long Friend = 1234567;
+
+    /// <summary>What the game has said about rooms.</summary>
+    private readonly List<string> heard = [];
+    private LocalClient line = null!;
+
+    public WayIntoRoomsTests()
+    {
+        accept = client =>
+        {
+            line = client;
+            client.onMessage = message => heard.AddRange(message.func.StartsWith("Custom.", StringComparison.Ordinal) ? [message.func] : []);
+            client.Send(new(Connected));
+        };
+        RoomInvitations.Register(auto: false);
+        LineManager.instance.server.Connect(new("here", 0, "ticket"));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        Pass(1);
+    }
+
+    [Fact]
+    public void WhoeverWaitsTooLongForARoomGoesOnAndLeavesItWhenItComes()
+    {
+        CustomRoomScreen.Join("482913650");
+        Pass(29);
+        Assert.True(Loader.isShown);
+        Pass(2);
+        Assert.Contains("The messenger hasn't come back", driver.Dump());
+        Assert.Equal([CustomJoin], heard);
+        LetIn("482913650");
+        Assert.Equal([CustomJoin, CustomLeave], heard);
+        Assert.False(CustomGameManager.IsInRoom());
+    }
+
+    /// <summary>The game has led them there by itself, and nobody asked for it.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void WhoeverIsLedBackIntoASlowRoomCanDoSomethingElse(bool isElsewhere, bool comes)
+    {
+        Say(onCustomAwaits, new Matching.CustomJoined { roomId = "7" });
+        Pass(4);
+        Assert.True(Loader.isShown);
+        Pass(2);
+        Assert.False(Loader.isShown);
+        if (isElsewhere) driver.Click("icon/gear");
+        Pass(30);
+        LetIn("7");
+        Assert.Equal(comes, CustomGameManager.IsInRoom());
+        Assert.Equal(!comes, heard.Contains(CustomLeave));
+    }
+
+    [Fact]
+    public void WhatTheServerWantsAgainAndAgainHappensOnce()
+    {
+        for (var times = 1; times <= 3; times++)
+        {
+            Say(onCustomAwaits, new Matching.CustomJoined { roomId = $"{times}" });
+            Pass(1);
+            LetIn($"{times}");
+            Say(onCustomLeave, new Error { code = ErrorCode.CUSTOM_KICKED });
+            Pass(1);
+            foreach (var window in WindowSystem.Windows.Where(window => window is not MainScreen).ToArray()) window.Hide();
+            Say(onMatchGoesOn, new OngoingMatchTO { match = new() { roomId = times }, timeToReturn = 40_000 });
+            Pass(1);
+            Assert.Equal(times == 1, WindowSystem.IsOpen<ReturnScreen>());
+            WindowSystem.Find<ReturnScreen>()?.Hide();
+            Pass(1);
+        }
+        Assert.Single(heard, CustomJoin);
+    }
+
+    /// <summary>Only somebody whom the player has asked from their room can have asked them at the same moment.</summary>
+    [Fact]
+    public void NobodyIsTakenToSomebodyWhomTheyHaveNotInvited()
+    {
+        Meet(Friend);
+        RoomInvitations.Invite(Friend);
+        LetIn("7");
+        foreach (var friend in new[] { Friend + 1, Friend, Friend }) Meet(friend);
+        Assert.Equal([CustomCreate, CustomUpdate, CustomLeave, CustomJoin], heard);
+
+        void Meet(long friend) => Say(OnNotifyGameAnswer, new NotifyGameAnswerTO { userId = friend, state = InvitationState.Mutual, roomId = 8 });
+    }
+
+    /// <summary>Else a server could lead them from one into the next, and they would never come as far as the way out.</summary>
+    [Fact]
+    public void NobodyIsLedIntoAMatchForWhichTheyAreNotReady()
+    {
+        var matches = 0;
+        CustomGameManager.CreateRoom(new(), room => room.onBattle += _ => matches++, _ => { });
+        LetIn("7");
+        foreach (var (isReady, expected) in new[] { (false, 0), (true, 1), (false, 1) })
+        {
+            if (isReady) CustomGameManager.GetRoom()!.SetReady(true);
+            Say(onReady, Describe("7"));
+            Assert.Equal(expected, matches);
+        }
+    }
+
+    private void LetIn(string room)
+    {
+        Say(onCustomJoin, new Matching.CustomJoined { roomId = room, userId = player.serverUserId });
+        Say(onUpdate, Describe(room));
+    }
+
+    private static Matching.Result Describe(string room) => new()
+    {
+        roomId = long.Parse(room), matcher = (int)BattleType.Custom, room = new(), mapId = 1, gameOwnerId = player.serverUserId,
+        connectedPlayers = [new() { user = new() { id = player.serverUserId, hero = new() { clientId = 1 } }, custom = new() }, new()],
+    };
+
+    private void Say(string name, object record)
+    {
+        line.Send(new(name, JSON.Serialize(record)));
+        LineManager.instance.HearAll();
+    }
+
+    private void Pass(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.5f)
+        {
+            LineManager.instance.HearAll();
+            ReturnManager.instance.UpdateTick(0.5f);
+            driver.Run(0.5f);
+        }
+    }
+}
