@@ -143,7 +143,7 @@ public abstract class LocalUser : UserProfile
     {
         ticks.CatchUp();
         ProfileAnswer.Apply(this, answer, versions, version);
-        if (answer.restoredFrom > 0) LossNotice.Show(answer.restoredFrom);
+        if (answer.restoredFrom > 0) LossNotice.instance.Show(answer.restoredFrom);
         if (answer.updateMask == (long)ProfileRequestMask.Full) versions.Know(version);
     }
 

@@ -60,6 +60,7 @@ internal static class ManagerList
         RoomInvitations.Register,
         FriendNotices.Register,
         Announcements.Register,
+        LossNotice.Register,
 
         // Numbers and settings.
         GameDataManager.Register,

@@ -237,7 +237,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void WhatADamagedServerHasForgottenIsSaidAfterTheMatch()
+    public void WhatADamagedServerHasForgottenIsSaidOnceAfterTheMatch()
     {
         EnterCastle();
         server.Change(profile.serverUserId, person => person.restoredFrom = 5);
@@ -248,6 +248,11 @@ public sealed class SignInTests : StartTest
         WindowSystem.Find<GameplayScreen>()!.HideAtOnce();
         driver.Run(1);
         Assert.Contains("book of treasures was damaged", driver.Dump());
+        driver.Click("OK");
+        server.Change(profile.serverUserId, person => person.restoredFrom = 6);
+        profile.Refresh(ProfileRequestMask.Resources);
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<InfoScreen>());
     }
 
     [Fact]

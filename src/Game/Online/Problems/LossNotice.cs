@@ -9,12 +9,19 @@ namespace VL2.Online;
 
 /// <summary>
 /// Tells the player that the server's store was damaged, so that it went back to its last good copy. The server says so only once, when
-/// it next tells of them.
+/// it next tells of them. Whatever it says, the player hears it once after a start.
 /// </summary>
-internal static class LossNotice
+internal sealed class LossNotice : BaseManager<LossNotice>
 {
+    private bool isTold;
+
     /// <param name="restoredFrom">When the copy was made, in milliseconds since 1970. What is newer is lost.</param>
-    public static void Show(long restoredFrom) => Coroutines.Run(ShowInTime(restoredFrom), GameManager.instance);
+    public void Show(long restoredFrom)
+    {
+        if (isTold) return;
+        isTold = true;
+        Coroutines.Run(ShowInTime(restoredFrom), this);
+    }
 
     /// <summary>Shows the notice, but not before there is a menu, and not in the middle of a match.</summary>
     private static IEnumerator ShowInTime(long restoredFrom)
