@@ -28,7 +28,7 @@ public static class EntryPoint
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
             AnalyticsManager.SendLast();
             ThreadUtil.Term();
-            StartElsewhere.End();
+            StartElsewhere.OnQuit();
         }
         finally
         {

@@ -112,7 +112,7 @@ public sealed class SplashLoader : Node
         BugReportManager.ResetProgress();
         steps.Reach("loading_complete");
         (isLoaded, loading) = (true, null); // else it would keep the splash
-        Coroutines.Run(StartElsewhere.EndSoon(), this);
+        Coroutines.Run(StartElsewhere.Follow(), this);
         if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
         // The splash stays until the first screen covers it, so that what both show doesn't flicker. As an overlay it belongs to the first battle.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);

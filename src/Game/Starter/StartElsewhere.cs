@@ -1,15 +1,20 @@
 using System.Collections;
 using KX;
+using KX.Content;
+using KX.Engine;
 using Stage.Windows;
+using VL2.Gameplay.HUD;
+using VL2.Matches;
 using VL2.Online;
+using VL2.UI;
 using VL2.UI.Popups;
 
 namespace VL2.Starter;
 
 /// <summary>
-/// Remembers that the game is about to start on somebody else's server, until that has come to its end. If the game hangs there or is killed, it
-/// would do so each time, so the next start asks first, before it has heard anything of that server. It also asks if the game has begun anew there
-/// again and again.
+/// Remembers that the game is about to start on somebody else's server, until the player has had a page before them there for a while. If the game
+/// hangs before, or nothing can be reached behind its windows, it would be so each time. Then the next start asks first, before it has heard
+/// anything of that server. It also asks if the game has begun anew there again and again.
 /// </summary>
 internal static class StartElsewhere
 {
@@ -21,11 +26,14 @@ internal static class StartElsewhere
     /// </summary>
     private const int MostTimes = 5;
 
-    /// <summary>Seconds in which the first screen has asked for what it shows, and has been painted with it.</summary>
-    private const float TimeOnFirstScreen = 5;
+    /// <summary>Seconds on pages, all together, in which whoever wants to do something there could.</summary>
+    private const float TimeOnPages = 5;
 
     /// <summary>Seconds more in which whoever wants to leave finds the way home.</summary>
     private const float TimeToLeave = 25;
+
+    /// <summary>Whether the player has something before them where they can go on: the menu, a room, a battle or its replay.</summary>
+    private static bool isOnPage => !Loader.isShown && WindowSystem.Current is HomeScreen or CustomRoomScreen or MatchScreen or HUDScreen;
 
     public static IEnumerator Begin()
     {
@@ -34,9 +42,11 @@ internal static class StartElsewhere
             End();
             yield break;
         }
-        if (PlayerPrefs.GetString(Key, "") == server.Authority || PlayerPrefs.GetInt(TimesKey, 0) >= MostTimes)
+        var isStuck = PlayerPrefs.GetString(Key, "") == server.Authority;
+        if (isStuck || PlayerPrefs.GetInt(TimesKey, 0) >= MostTimes)
         {
-            var question = new AsyncRequestOperation<bool>(onEnd => Ask(server, onEnd));
+            PlayerPrefs.SetString(Key, server.Authority); // closing the game is no answer
+            var question = new AsyncRequestOperation<bool>(onEnd => Ask(server, isStuck ? "Start|StuckText" : "Start|AgainText", onEnd));
             yield return question.WaitActive();
             End();
             if (question.answer) ChosenServer.address = null;
@@ -47,9 +57,10 @@ internal static class StartElsewhere
         PlayerPrefs.SaveAndWait(); // in a moment nothing may run any more that could do so
     }
 
-    public static IEnumerator EndSoon()
+    /// <summary>Notes how the start has gone, as soon as that is clear.</summary>
+    public static IEnumerator Follow()
     {
-        yield return new WaitRealSeconds(TimeOnFirstScreen);
+        for (var seen = 0f; seen < TimeOnPages; seen += isOnPage ? Frame.UnscaledDeltaTime : 0) yield return null;
         BeginAnew();
         yield return new WaitRealSeconds(TimeToLeave);
         End();
@@ -58,20 +69,26 @@ internal static class StartElsewhere
     /// <summary>Notes that the game hasn't hung. How often it has begun anew still counts, since the server may have wanted that.</summary>
     public static void BeginAnew() => PlayerPrefs.DeleteKey(Key);
 
-    /// <summary>Notes that the start has come to its end, or that the game ends in an orderly way.</summary>
-    public static void End()
+    /// <summary>The player closes the game. Whoever has got nowhere can't do anything else, so that says nothing about the start.</summary>
+    public static void OnQuit()
+    {
+        if (!PlayerPrefs.HasKey(Key)) End();
+    }
+
+    /// <summary>Notes that the start has gone well.</summary>
+    private static void End()
     {
         BeginAnew();
         PlayerPrefs.DeleteKey(TimesKey);
     }
 
     /// <param name="onEnd">Called with whether they want to play at their own place.</param>
-    private static void Ask(Uri server, Action<bool> onEnd) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    private static void Ask(Uri server, LocalizationKey text, Action<bool> onEnd) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [ChosenServer.Describe(server)];
         popup.OnParametersPass(new()
         {
-            header = "Start|Stuck", text = "Start|StuckText", buttonOk = "Server|PlayHere", buttonCancel = "Problem|TryAgain",
+            header = "Start|Stuck", text = text, buttonOk = "Server|PlayHere", buttonCancel = "Problem|TryAgain",
         }, () => onEnd(true), () => onEnd(false));
     });
 }

@@ -52,7 +52,7 @@ public sealed class BadServerTests : StartTest
             GameManager.FullRestart();
             driver.Run(0.1f);
             WaitForMenuOrWayHome();
-            if (driver.Dump().Contains("on its way to castle")) // there were many starts in a short time
+            if (driver.Dump().Contains("starts over and over again")) // there were many starts in a short time
             {
                 driver.Click("Try again");
                 WaitForMenuOrWayHome();

@@ -2,7 +2,9 @@ using Game.Tests.Accounts;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Managers;
+using VL2.Menu;
 using VL2.Online;
+using VL2.Starter;
 using VL2.UI.Popups;
 
 namespace Game.Tests.Starter;
@@ -64,13 +66,33 @@ public sealed class StartElsewhereTests : StartTest
 
         Start();
         driver.Run(1);
-        Assert.Contains("on its way to castle", driver.Dump());
+        Assert.Contains("as far as the menu at castle", driver.Dump());
         Assert.Empty(castle.heard);
         driver.Click("Try again");
         WaitForMenu();
-        driver.Run(6);
+        LookAtMenu(6);
         Restart();
         Assert.Equal("castle", ChosenServer.address?.Authority);
+    }
+
+    /// <summary>Where a window comes again and again, or the game waits for ever, nobody can do anything but close it.</summary>
+    [Theory]
+    [InlineData("nothing", false)]
+    [InlineData("window", true)]
+    [InlineData("loader", true)]
+    public void WhoeverClosesTheGameWithoutHavingReachedTheMenuIsAsked(string cover, bool isAsked)
+    {
+        Start();
+        WaitForMenu();
+        if (cover == "loader") Loader.Show();
+        LookAtMenu(4, isCovered: cover == "window");
+        LookAtMenu(4, isCovered: cover == "window");
+        EntryPoint.Term();
+        RunningGame.Kill();
+
+        Start();
+        driver.Run(1);
+        Assert.Equal(isAsked, driver.Dump().Contains("as far as the menu at castle"));
     }
 
     /// <summary>A server can refuse each time what it has allowed a moment before.</summary>
@@ -80,11 +102,19 @@ public sealed class StartElsewhereTests : StartTest
         Start();
         WaitForMenu();
         Restart();
-        driver.Run(31); // time enough to leave
+        LookAtMenu(31); // time enough to leave
         Array.ForEach([1, 2, 3, 4, 5], _ => Restart());
         GameManager.FullRestart();
         driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
+        Assert.Contains("starts over and over again", driver.Dump());
         GoHome(() => driver.Click("Play at my place"));
+    }
+
+    private void LookAtMenu(float seconds, bool isCovered = false)
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.pictures));
+        if (isCovered) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Common|Ok"));
+        driver.Run(seconds);
     }
 
     private void GoHome(Action press)
