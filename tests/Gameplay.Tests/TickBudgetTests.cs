@@ -8,9 +8,10 @@ public class TickBudgetTests
     /// <summary>Whoever comes back into a long match catches up at once.</summary>
     [Theory]
     [InlineData(1, true, 1000)]
+    [InlineData(5, true, 200)] // it could catch up, but not at once
     [InlineData(50, true, 2)]
     [InlineData(50, false, 1000)]
-    public void OnlyABattleThatCanNeverCatchUpLeavesTimeForItsPlayer(int millisecondsPerTick, bool isLive, int played)
+    public void OnlyABattleThatTakesLongLeavesTimeForItsPlayer(int millisecondsPerTick, bool isLive, int played)
     {
         Frame.Advance(0, isLive ? 0 : null);
         var clock = new Clock();

@@ -1,5 +1,6 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
+using VL2.Gameplay.Scripts;
 using static VL2.Gameplay.Battle.Status;
 
 namespace Simulation.Tests.Battles;
@@ -111,6 +112,18 @@ public class BattleClockTests
         Assert.Equal((Started, 5), Wait(battle, 33 * 90));
         battle.host.hasTimeAfter = _ => true;
         Assert.Equal((Started, ticks), Wait(battle, 330));
+    }
+
+    /// <summary>A server can tell any time. Nobody could leave a match that has to play for ever.</summary>
+    [Theory]
+    [InlineData(true, MatchScript.LongestMatch)]
+    [InlineData(false, long.MaxValue / 33)]
+    public void OnlyMatchesOfAServerHaveALongestTime(bool isMultiplayer, long due)
+    {
+        var battle = Start(isMultiplayer);
+        clock.now = long.MaxValue;
+        battle.clock.StartAt(0);
+        Assert.Equal(due, battle.network.UpdateTicks());
     }
 
     [Fact]

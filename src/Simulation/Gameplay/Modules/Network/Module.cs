@@ -1,4 +1,5 @@
 using KX.Engine;
+using VL2.Gameplay.Scripts;
 
 namespace VL2.Gameplay.Modules.Network;
 
@@ -93,8 +94,15 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         eventsHistory.MarkLate(0);
     }
 
-    /// <summary>The tick to which the clock has come: all ticks before it should have been played.</summary>
-    internal long GetDueTick() => (battle.host.clock.now - battle.clock.gameStartTime) / ONE_TICK_TIME_MS;
+    /// <summary>
+    /// The tick to which the clock has come: all ticks before it should have been played. A server can tell any time, but none leads a match
+    /// for longer than the longest.
+    /// </summary>
+    internal long GetDueTick()
+    {
+        var tick = (battle.host.clock.now - battle.clock.gameStartTime) / ONE_TICK_TIME_MS;
+        return battle.session.isLed ? long.Min(tick, MatchScript.LongestMatch) : tick;
+    }
 
     private void GoBackBefore(long lateTick)
     {
