@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
@@ -172,6 +173,17 @@ public class SynchronisationTests
         while (battle.tick < 30) battle.PlayFrame();
         ref var player = ref battle.players.players[1].values;
         Assert.Equal((2, 2, 1), (player.lastEmotion, player.stats.Get(PlayerStatistic.Key.Emotion2), player.stats.Get(PlayerStatistic.Key.Emotion3)));
+    }
+
+    /// <summary>The player waits for that, and can't even leave.</summary>
+    [Fact]
+    public void AReplayBeginsAtOnceInWhicheverOrderItsCommandsCome()
+    {
+        const int Commands = 100_000;
+        var battle = PlayTo(0, Battle.Mode.Replay);
+        var start = Stopwatch.GetTimestamp();
+        battle.network.LoadHistoryPackages(Commands, Enumerable.Range(1, Commands).Select(i => Emotion(Commands - i)));
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 3);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed partial class Module
     public void LoadHistoryPackages(long ticks, IEnumerable<NetworkPackage> commands)
     {
         if (battle.isMultiplayer)
-            foreach (var command in commands) eventsHistory.Add(command);
+            foreach (var command in commands.OrderBy(command => command.header)) eventsHistory.Add(command);
         else eventsHistory.AddInPlayedOrder(commands);
         maxReplayTick = battle.isMultiplayer ? ticks + END_REPLAY_WAIT_DURATION : ticks;
         stateHistoryUpdatePeriod = long.Max(STATE_HISTORY_UPDATE_PERIOD, maxReplayTick / STATE_HISTORY_MAX_REPLAY_COUNT);
