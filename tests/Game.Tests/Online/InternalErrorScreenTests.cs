@@ -50,6 +50,7 @@ public class InternalErrorScreenTests
     [Theory]
     [InlineData("""{"maintenanceTime":2,"maintenanceMessage":"Back for tea"}""", "Back for tea", true)]
     [InlineData("""{"maintenanceTime":0,"maintenanceMessageKey":"Common|Cancel"}""", "Cancel", false)]
+    [InlineData("""{"maintenanceTime":4611686018427387904,"maintenanceMessage":"Never mind"}""", "Never mind", false)]
     [InlineData("nonsense", "A broom, a bucket, a little patience: it will soon be back.", false)]
     public void AfterTheAnnouncedTimeTheServerIsAskedAgain(string details, string text, bool endsByItself)
     {
