@@ -53,19 +53,21 @@ public sealed class SettingsScreen : Container
     {
         tempSettings = new(settings);
         foreach (var page in FindAllDown<SettingsComponent>()) page.SetInfo(tempSettings, DoChange, !hideOtherSettings);
-        DoChange();
+        if (Apply()) UsersManager.instance.Store(); // nobody has changed it by hand
     }
 
     private void DoChange()
     {
-        if (!tempSettings.IsEqualsTo(settings)) DoSave();
+        if (Apply()) UsersManager.instance.Save();
     }
 
-    private void DoSave()
+    /// <returns>Whether anything is different now.</returns>
+    private bool Apply()
     {
+        if (tempSettings.IsEqualsTo(settings)) return false;
         settings.CopyFrom(tempSettings);
         settings.Apply();
-        UsersManager.instance.Save();
+        return true;
     }
 
     /// <summary>Follows the window, since the player can also switch with a key.</summary>

@@ -88,6 +88,11 @@ public sealed class SharedComputerTests : StartTest
         Enter("Ann");
         WaitForMenu();
         Assert.Equal((0.5f, true), (UsersManager.instance.settings.GetArmyPercent(), ConsentManager.instance.isGiven));
+
+        HttpSender.Use(new OwnGameServer());
+        ChosenServer.address = null;
+        Restart();
+        Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent()); // nothing of Bob's
     }
 
     /// <summary>

@@ -27,7 +27,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Play(seconds: 38, framesPerSecond: 32);
         Assert.Empty(events);
         Play(seconds: 100, framesPerSecond: 32);
-        Assert.StartsWith("[Analytics] lobby_performance avg_fps=32 lq_fps=8 median_fps=32 spikes=1 resolution_modifier=0.5",
+        Assert.StartsWith("[Analytics] lobby_performance avg_fps=32 lq_fps=8 median_fps=32 spikes=1 resolution_modifier=1",
             Assert.Single(events));
 
         AnalyticsManager.instance.isInBattle = true;

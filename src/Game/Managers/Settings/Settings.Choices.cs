@@ -37,15 +37,11 @@ public sealed partial class Settings
     /// <summary>The share of a garrison that marches off; 0 for an index that is none of the choices.</summary>
     public float GetArmyPercent() => armyPercents.ElementAtOrDefault(armyPercentIndex);
 
-    /// <summary>
-    /// Keeps the share that the game has noticed the player to send. Where they have chosen nothing by hand yet, as on a new computer, that mustn't
-    /// count for more than all that they have chosen elsewhere.
-    /// </summary>
+    /// <summary>Keeps the share that the game has noticed the player to send.</summary>
     public void SetArmyPercentIndex(float value)
     {
         armyPercentIndex = int.Max(0, Array.IndexOf(armyPercents, value));
-        if (changed == 0) UsersManager.instance.Store();
-        else UsersManager.instance.Save();
+        UsersManager.instance.Save(byHand: false);
     }
 
     private static int ClampIndex(int index, int count) => int.Clamp(index, 0, count - 1);

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using KX.Engine;
 using Stage.Texts;
 
 namespace VL2.Managers;
@@ -17,10 +16,6 @@ public sealed partial class Settings
     [JsonInclude, JsonPropertyOrder(1)]
     internal string? language { get; private set; }
 
-    /// <summary>When the player has last changed the settings by hand, in milliseconds since 1970; 0 if they never have, or long ago.</summary>
-    [JsonInclude, JsonPropertyOrder(2)]
-    internal long changed { get; set; }
-
     public string ToJson()
     {
         language = Localization.languages.ElementAtOrDefault(languageIndex) ?? language;
@@ -35,6 +30,7 @@ public sealed partial class Settings
             if (string.IsNullOrWhiteSpace(text) || JsonSerializer.Deserialize<Settings>(text, format) is not { } settings)
                 return null;
             settings.FindLanguage();
+            settings.ReadTimes();
             settings.KeepToLimits();
             return settings;
         }
@@ -50,7 +46,6 @@ public sealed partial class Settings
     /// </summary>
     private void KeepToLimits()
     {
-        changed = Math.Min(changed, WallClock.UtcNow.ToUnixTimeMilliseconds()); // or they would win for ever
         fpsLimit = int.Clamp(fpsLimit, GetFPSValues()[0], GetFPSValues()[^1]);
         (musicVolume, sfxVolume) = (float.Clamp(musicVolume, 0, 1), float.Clamp(sfxVolume, 0, 1));
         voiceChatVolume = float.Clamp(voiceChatVolume, 0, 1);

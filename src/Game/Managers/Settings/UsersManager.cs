@@ -12,6 +12,12 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
 
     public const string SettingsKey = "Local.User.Settings.v4";
 
+    /// <summary>What the next start finds on this machine: at home the settings themselves, elsewhere what <see cref="KeepApart"/> says.</summary>
+    private Settings? kept;
+
+    /// <summary>The settings as they were stored last, which tells what has been changed since.</summary>
+    private Settings last = new();
+
     public Settings settings { get; private set; } = new();
 
     /// <summary>Raised with the settings as they are stored.</summary>
@@ -20,7 +26,11 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     /// <summary>The settings of earlier starts; null at the first one.</summary>
     public static Settings? ReadSettings() => Settings.FromJson(PlayerPrefs.GetString(SettingsKey, null));
 
-    public override void OnCreate() => Screen.FullScreenChanged += OnFullScreenChanged;
+    public override void OnCreate()
+    {
+        Read(); // the player can press a key before all is loaded
+        Screen.FullScreenChanged += OnFullScreenChanged;
+    }
 
     protected override void OnDestroy() => Screen.FullScreenChanged -= OnFullScreenChanged;
 
@@ -32,27 +42,41 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
 
     public void Load()
     {
-        var known = ReadSettings();
-        settings = known ?? new Settings().Default();
-        if (!PlayerPrefs.GetBool(VibrationChosenKey, false)) settings.vibration = true;
+        Read();
         settings.Apply();
-        if (known == null) Store();
+        Store();
     }
 
-    /// <summary>Saves what the player has changed by hand.</summary>
-    public void Save()
+    /// <summary>
+    /// From now on the settings are those that the player has on somebody else's server. These don't follow them home: this machine keeps only what
+    /// they change meanwhile.
+    /// </summary>
+    /// <param name="isOwner">Whether it is their machine. Of others it keeps nothing.</param>
+    public void KeepApart(bool isOwner) => kept = isOwner ? ReadSettings() : null;
+
+    /// <summary>Saves what has been changed.</summary>
+    /// <param name="byHand">Whether the player has done that, or the game has noticed something by itself.</param>
+    public void Save(bool byHand = true)
     {
-        settings.changed = WallClock.UtcNow.ToUnixTimeMilliseconds();
+        settings.TakeChange(last, settings, byHand);
+        if (kept != settings) kept?.TakeChange(last, settings, byHand);
         Store();
     }
 
     /// <summary>Stores the settings, which are as the player wants them, wherever they chose that.</summary>
     public void Store()
     {
-        var text = settings.ToJson();
-        PlayerPrefs.SetString(SettingsKey, text);
+        last = new(settings);
+        if (kept != null) PlayerPrefs.SetString(SettingsKey, kept.ToJson());
         PlayerPrefs.Save();
-        onSaved?.Invoke(text);
+        onSaved?.Invoke(settings.ToJson());
+    }
+
+    private void Read()
+    {
+        kept = settings = ReadSettings() ?? new Settings().Default();
+        if (!PlayerPrefs.GetBool(VibrationChosenKey, false)) settings.vibration = true;
+        last = new(settings);
     }
 
     /// <summary>Follows the window, since the player can also switch with a key.</summary>

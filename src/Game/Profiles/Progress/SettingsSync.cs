@@ -15,18 +15,15 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
     protected override void OnDestroy() => UsersManager.onSaved -= Keep;
 
     /// <summary>
-    /// Takes over the settings of the profile, or keeps those that this machine has. Each server where the player has been keeps a copy, and many
-    /// are old: what they have changed last counts. Somebody else finds their own settings here. Now the language may change, too.
+    /// Takes over the settings of the profile, but for what the player has changed later. Each server where they have been keeps a copy, and many are
+    /// old. Somebody else finds their own settings here. Now the language may change, too.
     /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
+        var (isOwner, isKnown) = SettingsOwner.Follow(profile.serverUserId);
+        if (ChosenServer.address != null) UsersManager.instance.KeepApart(isOwner);
         var settings = UsersManager.instance.settings;
-        var isOther = profile.serverUserId != 0 && SettingsOwner.Follow(profile.serverUserId);
-        if (Settings.FromJson(profile.binDataRaw.GetString(UsersManager.SettingsKey)) is { } own && (isOther || own.changed >= settings.changed))
-        {
-            settings.CopyFrom(own);
-            settings.changed = own.changed;
-        }
+        if (Settings.FromJson(profile.binDataRaw.GetString(UsersManager.SettingsKey)) is { } own) settings.TakeNewer(own, takesAll: !isKnown);
         settings.Apply();
         UsersManager.instance.Store();
         return base.InitializeAfterAuth(callback);
@@ -41,25 +38,26 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
 }
 
 /// <summary>
-/// Knows whose settings this machine has. Whoever plays on several servers is somebody else to each of them, but the same to the game. Where people
-/// enter by a name, several can share the machine: the first of them counts as the one who plays elsewhere, too.
+/// Knows whose settings this machine keeps. Whoever plays on several servers is somebody else to each of them, but the same to the game. Where
+/// people enter by a name, several can share the machine: the first of them counts as the one who plays elsewhere, too.
 /// </summary>
 internal static class SettingsOwner
 {
-    private const string Key = "Local.User.Settings.Owner", FirstKey = "Local.User.Settings.First.";
+    private const string FirstKey = "Local.User.Settings.First.";
 
     /// <summary>Notes who has entered.</summary>
-    /// <returns>Whether somebody else has entered than the last time.</returns>
-    public static bool Follow(long player)
+    /// <param name="player">Their number; 0 if nobody knows it yet.</param>
+    /// <returns>
+    /// Whether this machine keeps their settings, and whether it has them already: it hasn't if they have just brought their account from another.
+    /// </returns>
+    public static (bool isOwner, bool isKnown) Follow(long player)
     {
-        var server = ChosenServer.address is { } address ? ServerIdentity.GetFirstAddress(address) : ChosenServer.OwnName;
-        var (number, first, isGuest) = ($"{player}", PlayerPrefs.GetString(FirstKey + server, null), ChosenServer.userName == "");
-        var isFirst = first == null || first == number;
-        if (first == null || isGuest) PlayerPrefs.SetString(FirstKey + server, number);
-        var owner = isGuest || isFirst ? "" : ServerIdentity.NameOf(player);
-        var isFetched = isGuest && !isFirst; // from another machine
-        var isOther = isFetched || PlayerPrefs.GetString(Key, "") != owner;
-        PlayerPrefs.SetString(Key, owner);
-        return isOther;
+        if (player == 0) return (true, true);
+        var key = FirstKey + (ChosenServer.address is { } address ? ServerIdentity.GetFirstAddress(address) : ChosenServer.OwnName);
+        var number = $"{player}";
+        var isKnown = PlayerPrefs.GetString(key, number) == number;
+        var isOwner = isKnown || ChosenServer.userName == "";
+        if (isOwner) PlayerPrefs.SetString(key, number);
+        return (isOwner, isKnown);
     }
 }

@@ -1,0 +1,88 @@
+using KX;
+using KX.Engine;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Managers;
+using VL2.Online;
+using VL2.Starter;
+using VL2.User;
+
+namespace Game.Tests.Accounts;
+
+/// <summary>Somebody plays on a server of others, which keeps settings for them, too.</summary>
+public sealed class SettingsElsewhereTests : StartTest
+{
+    private const string Strange = """
+        {"language":"ru","musicVolume":0,"sfxVolume":0,"colorblind":{"enabled":true,"achromatopsia":true},"fullscreen":false,"resolutionIndex":0,
+        "uiSize":9,"fpsLimit":45,"changed":9000000000000000000}
+        """;
+
+    private readonly OwnGameServer castle = new();
+
+    private static Settings settings => UsersManager.instance.settings;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        castle.Dispose();
+    }
+
+    [Fact]
+    public void OnlyWhatThePlayerChangesThereFollowsThemHome()
+    {
+        Start();
+        WaitForMenu();
+        var expected = new Settings(settings);
+        GoToCastle();
+        Restart();
+        profile.binDataRaw.SetString(UsersManager.SettingsKey, Strange);
+        driver.Run(6); // by then the server knows
+        Restart();
+        Assert.Equal(("ru", 0, 0.5f), (Localization.language, Sound.musicVolume, Screen.resolution));
+
+        WindowSystem.Show<SettingsScreen>();
+        driver.Settle();
+        driver.Click(Localization.Get("Settings|VerticalSync"));
+        Restart();
+        Assert.Equal(("ru", false), (Localization.language, Screen.verticalSync));
+
+        HttpSender.Use(server);
+        HomeOffer.PlayHere();
+        driver.WaitUntil(() => Sound.musicVolume == expected.musicVolume);
+        Assert.False(WindowSystem.IsOpen<FirstScreen>()); // it begins so, whoever answers there
+        WaitForMenu();
+        expected.vsync = false;
+        Assert.Equal(expected.ToJson().Split("\"changed\"")[0], settings.ToJson().Split("\"changed\"")[0]);
+        Assert.Equal("en", Localization.language);
+    }
+
+    /// <summary>A new computer has settings of its own until the player is known there, and they can change some before that.</summary>
+    [Fact]
+    public void WhoPlaysOnlyThereFindsTheirSettingsOnEachMachine()
+    {
+        GoToCastle();
+        Start();
+        WaitForMenu();
+        settings.musicVolume = 0.9f;
+        UsersManager.instance.Save();
+        driver.Run(6);
+
+        var secrets = PlayerPrefs.GetString("duid", null);
+        PlayerPrefs.DeleteAll();
+        PlayerPrefs.SetString("duid", secrets);
+        GoToCastle();
+        GameManager.FullRestart();
+        driver.WaitUntil(WindowSystem.IsOpen<SplashScreen>);
+        Screen.isFullScreen = !Screen.isFullScreen; // by the player's key
+        var isFullScreen = Screen.isFullScreen;
+        WaitForMenu();
+        Assert.Equal((0.9f, isFullScreen), (settings.musicVolume, settings.fullscreen));
+    }
+
+    private void GoToCastle()
+    {
+        HttpSender.Use(castle);
+        ChosenServer.address = new("http://castle");
+    }
+}
