@@ -140,8 +140,9 @@ public sealed class MultiplayerManager : ServerVoice
     /// <summary>Whoever still waits for an answer asks again as soon as the new server has let this client in.</summary>
     private void Move(Message message)
     {
-        if (JSON.DeserializeWarily<ChooseGameServerResponseTO>(message.msg) is not { ticket: { } ticket } way) PassOver(message);
-        else Connect(new(way.host ?? address!.host, way.port, ticket));
+        var way = JSON.DeserializeWarily<ChooseGameServerResponseTO>(message.msg);
+        if (MatchAddress.Of(way, usualHost: address!.host) is { } found) Connect(found);
+        else PassOver(message);
     }
 
     private void Lose(string reason)

@@ -33,6 +33,24 @@ public sealed class MultiplayerManagerTests
         Assert.Empty(matches[0].connectedPlayers);
     }
 
+    /// <summary>The ticket is said at that host, and another program may listen there.</summary>
+    [Theory]
+    [InlineData("there", "0123456789abcdef0123456789abcdef", "there")]
+    [InlineData(null, "0123456789abcdef0123456789abcdef", "here")] // an older server means itself
+    [InlineData("there", "0123456789ABCDEF0123456789ABCDEF")]
+    [InlineData("there", "0123456789abcdef0123456789abcde")]
+    [InlineData("there", "0123456789abcdef0123456789abcdef0")]
+    [InlineData("there", "\r\n0123456789abcdef0123456789ab\r\n")]
+    [InlineData("there", null)]
+    public void OnlyWithATicketAServerSendsItsPeopleElsewhere(string? host, string? ticket, string? expected = null)
+    {
+        var answer = new ChooseGameServerResponseTO { host = host, port = 5, ticket = ticket };
+        server.Say(MessageName.onMove, answer);
+        manager.Update(0);
+        Assert.Equal(expected == null ? new("here", 0, "ticket") : new(expected, 5, ticket!), manager.address);
+        Assert.Equal(expected == "there", MatchAddress.Of(answer) != null);
+    }
+
     [Fact]
     public void SeveralCanHearTheSameAndEachForAsLongAsItLikes()
     {

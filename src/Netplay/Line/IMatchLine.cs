@@ -32,9 +32,14 @@ public interface IMatchLine
 /// <param name="ticket">Tells the match server who comes. It opens nothing else.</param>
 public sealed record MatchAddress(string host, int port, string ticket)
 {
-    /// <summary>Null if the game server has named no place.</summary>
-    public static MatchAddress? Of(ChooseGameServerResponseTO? answer)
-        => answer is { host: { } host, ticket: { } ticket } ? new(host, answer.port, ticket) : null;
+    private const int TicketLength = 32;
+
+    /// <summary>Null if the game server has named no place, or no sound ticket: that is said to whoever listens there.</summary>
+    /// <param name="usualHost">The host of a server that names none.</param>
+    public static MatchAddress? Of(ChooseGameServerResponseTO? answer, string? usualHost = null)
+        => (answer?.host ?? usualHost) is { } host && answer?.ticket is { } ticket && IsTicket(ticket) ? new(host, answer.port, ticket) : null;
 
     public bool IsSameServer(MatchAddress? other) => (host, port) == (other?.host, other?.port);
+
+    private static bool IsTicket(string text) => text.Length == TicketLength && text.All(char.IsAsciiHexDigitLower);
 }

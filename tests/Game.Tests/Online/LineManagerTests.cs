@@ -8,13 +8,15 @@ namespace Game.Tests.Online;
 /// <summary>The line that is open while nobody plays a match.</summary>
 public sealed class LineManagerTests : OnlineTest<PlayedServer>
 {
+    private const string Way = """{"data":{"host":"here","port":1,"ticket":"0123456789abcdef0123456789abcdef"}}""";
+
     private readonly List<LocalClient> lines = [];
     private readonly LineManager manager;
     private bool isClosed;
 
     public LineManagerTests()
     {
-        server.Answer("""{"data":{"host":"here","port":1,"ticket":"mine"}}""");
+        server.Answer(Way);
         LineManager.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
         manager = LineManager.instance;
         Coroutines.Run(manager.InitializeAfterAuth(null), manager);
@@ -49,7 +51,7 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
         Run(2);
         server.answer = _ => Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
         Run(4);
-        answer.SetResult(PlayedServer.Say("""{"data":{"host":"here","port":1,"ticket":"mine"}}"""));
+        answer.SetResult(PlayedServer.Say(Way));
         driver.WaitUntil(() => lines.Count == 2);
     }
 
