@@ -75,14 +75,22 @@ public sealed class UsersManagerTests : IDisposable
         Assert.Equal("here", context.statHost);
     }
 
-    [Fact]
-    public void TheAnswerToTheSignInSaysWhereToGo()
+    /// <summary>A server names machines. Pages there are the game's own choice, or it would call any page of others.</summary>
+    [Theory]
+    [InlineData(null, null)]
+    [InlineData("", null)]
+    [InlineData("api.example", "https://api.example")]
+    [InlineData("http://api.example:8080", "http://api.example:8080")]
+    [InlineData("http://me:secret@api.example/page?question#place", "http://api.example")]
+    [InlineData("https://[::1]:4670/", "https://[::1]:4670")]
+    [InlineData("file:///etc/hosts", null)]
+    [InlineData("no host", null)]
+    public void OfAnAddressOnlyTheMachineCounts(string? named, string? expected)
     {
-        var context = new UsersManager.Context();
-        Assert.Equal("https://localhost", context.GetLinkHostHttp());
-        context.hostsTo = new AuthResponseTO { httpHost = "api.example" };
-        Assert.Equal("https://api.example", context.GetLinkHostHttp());
-        context.hostsTo.httpHost = "http://api.example";
-        Assert.Equal("http://api.example", context.GetLinkHostHttp());
+        var context = new UsersManager.Context(new("https://castle")) { hostsTo = new AuthResponseTO { httpHost = named } };
+        Assert.Equal(expected ?? "https://castle", context.GetLinkHostHttp());
+        context.Apply(new() { dataHost = named, statHost = named, authHost = named });
+        Assert.Equal((expected, expected), (context.dataHost, context.statHost));
+        Assert.Equal(expected?.Replace("http:", "https:") ?? "https://castle", context.hostAuthHttp);
     }
 }

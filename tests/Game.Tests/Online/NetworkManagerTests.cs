@@ -71,7 +71,7 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
         server.Answer("""{"data":{"authHost":"gate"}}""");
         NetworkManager.EntryPoint(null);
         driver.Run(1);
-        Assert.Equal(("gate", "tables"), (hosts.host, hosts.dataHost));
+        Assert.Equal(("gate", "https://tables"), (hosts.host, hosts.dataHost));
         Assert.Null(hosts.statHost); // it doesn't want to know any more how people play
     }
 

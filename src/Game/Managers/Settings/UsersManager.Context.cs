@@ -30,10 +30,10 @@ public sealed partial class UsersManager
         /// <summary>The server with which this began, whatever its answers have said since.</summary>
         public Uri? server { get; }
 
-        public string host { get; set; } = DefaultHost;
+        public string host { get; private set; } = DefaultHost;
 
         /// <summary>The server's port; 0 for the usual one.</summary>
-        public int portAuth { get; }
+        public int portAuth { get; private set; }
 
         /// <summary>Where the game can tell how it is played, if the player agrees; null if nobody wants to know it.</summary>
         public string? statHost { get; private set; }
@@ -45,9 +45,9 @@ public sealed partial class UsersManager
         /// <summary>Takes over what the server says about itself and its data. Where it says nothing, nothing changes.</summary>
         public void Apply(EntryPointResponseTO hosts)
         {
-            if (!string.IsNullOrEmpty(hosts.authHost)) host = hosts.authHost;
-            statHost = localProperties.statHost ?? hosts.statHost; // it can also have stopped wanting to know
-            dataHost = hosts.dataHost ?? dataHost;
+            if (Read(hosts.authHost) is { } gate) (host, portAuth) = (gate.Host, gate.IsDefaultPort ? portAuth : gate.Port);
+            statHost = localProperties.statHost ?? Cut(hosts.statHost); // it can also have stopped wanting to know
+            dataHost = Cut(hosts.dataHost) ?? dataHost;
         }
 
         public string hostAuthHttp => portAuth < 1 ? $"{scheme}://{host}" : $"{scheme}://{host}:{portAuth}";
@@ -56,9 +56,19 @@ public sealed partial class UsersManager
 
         public string GetLinkHostHttp()
         {
-            if (hostsTo?.httpHost is not { Length: > 0 } http) return hostAuthHttp;
-            if (http.StartsWith("http", StringComparison.Ordinal)) return http;
-            return Application.isDeveloper && http.StartsWith("localhost", StringComparison.Ordinal) ? $"http://{http}" : $"https://{http}";
+            var isDevelopers = Application.isDeveloper && hostsTo?.httpHost?.StartsWith("localhost", StringComparison.Ordinal) == true;
+            return Cut(hostsTo?.httpHost, isDevelopers ? "http" : "https") ?? hostAuthHttp;
         }
+
+        /// <summary>
+        /// Leaves of an address that a server names what leads to a machine. Which page is called there is the game's own choice, or a server could
+        /// let it call any page of others. Null if it is no address.
+        /// </summary>
+        private static string? Cut(string? named, string usualScheme = "https")
+            => Read(named, usualScheme)?.GetComponents(UriComponents.SchemeAndServer, UriFormat.UriEscaped);
+
+        private static Uri? Read(string? named, string usualScheme = "https")
+            => Uri.TryCreate(named?.Contains("://") == true ? named : $"{usualScheme}://{named}", UriKind.Absolute, out var address)
+                && address is { Scheme: "http" or "https", Host: not "" } ? address : null;
     }
 }
