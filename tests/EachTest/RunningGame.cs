@@ -6,7 +6,6 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Managers;
-using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Views;
@@ -41,7 +40,7 @@ internal static class RunningGame
         Kill();
         PlayerPrefs.DeleteAll();
         HttpSender.clock = TimeProvider.System;
-        LineManager.OpenLine = () => new TcpConnector();
+        LineManager.OpenLine = LineManager.OpenThroughNetwork;
         UsersManager.LoadContext(null);
         ChosenServer.own = null;
         ServerContent.inGame = null;

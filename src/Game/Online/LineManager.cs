@@ -37,7 +37,7 @@ public sealed class LineManager : BaseManager<LineManager>
     }
 
     /// <summary>Opens a line. A test can let a server within the process take the place of the network.</summary>
-    public static Func<IMatchLine> OpenLine { get; set; } = () => new TcpConnector();
+    public static Func<IMatchLine> OpenLine { get; set; } = OpenThroughNetwork;
 
     public MultiplayerManager server { get; } = new(OpenLine(), TcpConnector.GetCurrentMilliseconds)
     {
@@ -46,6 +46,9 @@ public sealed class LineManager : BaseManager<LineManager>
 
     /// <summary>The match in which the player was when the game was killed, and to which they can still come back; null if there is none.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
+
+    /// <summary>Opens a line through the network.</summary>
+    public static IMatchLine OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.dialler);
 
     /// <summary>Says that the player doesn't want to come back into their match, so that nobody has to wait for them.</summary>
     public void GiveUpMatch()

@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>The line through the network.</summary>
-public sealed class TcpConnector : IMatchLine
+/// <param name="findDialler">Finds who dials for the player's server. Null if whoever uses the line knows by themselves where it leads.</param>
+public sealed class TcpConnector(Func<Dialler>? findDialler = null) : IMatchLine
 {
     private TcpLine? line;
 
@@ -15,7 +16,7 @@ public sealed class TcpConnector : IMatchLine
     public void Connect(MatchAddress address)
     {
         Close();
-        line = new(address);
+        line = new(address, findDialler?.Invoke() ?? new());
     }
 
     public void SendData(Message message) => line?.Send(message);

@@ -18,10 +18,10 @@ internal sealed class TcpLine
     private readonly CancellationTokenSource ending = new();
     private volatile bool isConnected;
 
-    public TcpLine(MatchAddress address)
+    public TcpLine(MatchAddress address, Dialler dialler)
     {
         Send(new(MessageName.Connect, address.ticket));
-        Task.Run(() => RunAsync(address));
+        Task.Run(() => RunAsync(address, dialler));
     }
 
     public bool isOpen => isConnected && !ending.IsCancellationRequested;
@@ -40,12 +40,12 @@ internal sealed class TcpLine
         else ending.Cancel();
     }
 
-    private async Task RunAsync(MatchAddress address)
+    private async Task RunAsync(MatchAddress address, Dialler dialler)
     {
         using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {
-            await socket.ConnectAsync(address.host, address.port, ending.Token).AsTask().WaitAsync(timeToConnect);
+            await dialler.Connect(socket, address.host, address.port, ending.Token).WaitAsync(timeToConnect);
             isConnected = true;
             await using var stream = new NetworkStream(socket);
             _ = WriteAsync(socket, stream);

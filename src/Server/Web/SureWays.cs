@@ -1,5 +1,6 @@
 using System.Net;
 using Microsoft.AspNetCore.Http;
+using VL2.Managers.Multiplayer;
 
 namespace Server.Web;
 
@@ -12,7 +13,7 @@ internal static class SureWays
     /// <param name="origin">Where the caller is.</param>
     /// <param name="named">The address that the server's owner has named.</param>
     public static string[] Find(HttpContext context, IPAddress origin, Uri? named)
-        => [.. new[] { named, FindDirect(context) }.OfType<Uri>().Where(way => !IsLocal(way) || IsLocal(origin))
+        => [.. new[] { named, FindDirect(context) }.OfType<Uri>().Where(way => !IsLocal(way) || HomeNetwork.IsPrivate(origin))
             .Select(way => way.GetLeftPart(UriPartial.Authority))];
 
     /// <summary>
@@ -28,11 +29,6 @@ internal static class SureWays
     /// <summary>
     /// Whether an address only counts in its own network. In another one it can lead to another machine, so it says nothing to whoever is outside.
     /// </summary>
-    private static bool IsLocal(Uri way) => IPAddress.TryParse(way.DnsSafeHost, out var address) ? IsLocal(address)
+    private static bool IsLocal(Uri way) => IPAddress.TryParse(way.DnsSafeHost, out var address) ? HomeNetwork.IsPrivate(address)
         : !way.Host.Contains('.') || way.Host.EndsWith(".local", StringComparison.Ordinal);
-
-    private static bool IsLocal(IPAddress address)
-        => IPAddress.IsLoopback(address) || address.IsIPv6UniqueLocal || address.IsIPv6LinkLocal || address.IsIPv6SiteLocal
-            || address.GetAddressBytes() is [10, _, _, _] or [172, >= 16 and < 32, _, _] or [192, 168, _, _] or [169, 254, _, _]
-                or [100, >= 64 and < 128, _, _];
 }

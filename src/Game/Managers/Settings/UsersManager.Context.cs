@@ -1,4 +1,6 @@
+using System.Net;
 using KX.Engine;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace VL2.Managers;
@@ -10,7 +12,8 @@ public sealed partial class UsersManager
     public static Context context { get => field ??= new(); private set; }
 
     /// <summary>Begins with the addresses of a server before the first request, and forgets what earlier answers have said.</summary>
-    public static void LoadContext(Uri? server) => context = new(server);
+    /// <param name="isAtHome">Whether an address is in the player's home; null to look at the networks of this machine.</param>
+    public static void LoadContext(Uri? server, Func<IPAddress, bool>? isAtHome = null) => context = new(server, isAtHome);
 
     /// <summary>The servers' addresses. Answers of the server replace those that the game starts with.</summary>
     public sealed class Context
@@ -18,17 +21,22 @@ public sealed partial class UsersManager
         private readonly string scheme = "https";
 
         /// <param name="server">The address of the player's server. A developer's own goes first.</param>
-        public Context(Uri? server = null)
+        /// <param name="isAtHome">Whether an address is in the player's home; null to look at the networks of this machine.</param>
+        public Context(Uri? server = null, Func<IPAddress, bool>? isAtHome = null)
         {
             this.server = server;
             var own = localProperties;
             if (!string.IsNullOrEmpty(own.authHost)) (host, portAuth, scheme) = (own.authHost, own.authPort, own.authPort < 1 ? "https" : "http");
             else if (server != null) (host, portAuth, scheme) = (server.Host, server.IsDefaultPort ? 0 : server.Port, server.Scheme);
             statHost = own.statHost;
+            dialler = new(isAtHome);
         }
 
         /// <summary>The server with which this began, whatever its answers have said since.</summary>
         public Uri? server { get; }
+
+        /// <summary>Makes all connections to that server, and to the others that it names.</summary>
+        public Dialler dialler { get; }
 
         public string host { get; private set; } = DefaultHost;
 

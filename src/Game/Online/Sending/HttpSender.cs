@@ -2,7 +2,10 @@ using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using System.Text;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
 
 namespace VL2.Online;
 
@@ -16,8 +19,11 @@ public static class HttpSender
 
     private const int LongestReply = 16 << 20;
 
-    private static HttpMessageHandler? standIn;
-    private static Lazy<HttpClient> client = new(() => Connect(null));
+    /// <summary>Each start of the game opens connections of its own, since it has to find out anew how its server is reached.</summary>
+    private static readonly ConditionalWeakTable<Dialler, HttpClient> clients = [];
+
+    /// <summary>Leads to the server that takes the place of the network, if there is one.</summary>
+    private static HttpClient? standIn;
 
     /// <summary>The clock for the time that a server may take.</summary>
     public static TimeProvider clock { get; set; } = TimeProvider.System;
@@ -26,21 +32,17 @@ public static class HttpSender
     /// Lets a server in this process take the place of the network, as tests and tools want it; null gives the network back. What such a
     /// server replies at once is there in the next frame.
     /// </summary>
-    public static void Use(HttpMessageHandler? server)
-    {
-        standIn = server;
-        client = new(() => Connect(server));
-    }
+    public static void Use(HttpMessageHandler? server) => standIn = server == null ? null : Connect(server);
 
     /// <param name="known">The server's last reply to the question. It can say that this still holds.</param>
     /// <param name="patience">Seconds for the answer, with all repeats.</param>
     /// <param name="version">The version up to which the game knows the player. The answer to a press also tells what has changed since.</param>
     public static Task<Reply> Send(Question question, Reply? known, int patience, int version)
     {
-        var through = client; // another can take its place before the other thread begins
-        return standIn == null ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
+        var (server, dialler) = (standIn, UsersManager.context.dialler); // others can take their places before the other thread begins
+        return server == null ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
 
-        Task<Reply> Ask() => HttpSender.Ask(through.Value, question, known, patience, version);
+        Task<Reply> Ask() => HttpSender.Ask(server ?? FindClient(dialler), question, known, patience, version);
     }
 
     /// <summary>Takes lines of events to a server that wants them. Nobody waits for it.</summary>
@@ -53,7 +55,7 @@ public static class HttpSender
         AddHeader(request.Headers, "Tracora-Access-Key", token);
         try
         {
-            using var response = await client.Value.SendAsync(request, end.Token).ConfigureAwait(false);
+            using var response = await (standIn ?? FindClient(UsersManager.context.dialler)).SendAsync(request, end.Token).ConfigureAwait(false);
             return response.StatusCode;
         }
         catch (Exception error) when (IsLost(error) || error is OperationCanceledException)
@@ -62,13 +64,13 @@ public static class HttpSender
         }
     }
 
-    /// <summary>Makes a client that follows no redirection, since a token must not go to somebody else.</summary>
-    private static HttpClient Connect(HttpMessageHandler? server)
-        => new(server ?? new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = new OutsideProxy() }, disposeHandler: false)
-        {
-            Timeout = Timeout.InfiniteTimeSpan,
-            MaxResponseContentBufferSize = LongestReply,
-        };
+    private static HttpClient FindClient(Dialler dialler) => clients.GetValue(dialler, key => Connect(WayOut.Open(key)));
+
+    private static HttpClient Connect(HttpMessageHandler way) => new(way, disposeHandler: false)
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = LongestReply,
+    };
 
     private static async Task<Reply> Ask(HttpClient client, Question question, Reply? known, int patience, int version)
     {
@@ -127,20 +129,4 @@ public static class HttpSender
         var text = await response.Content.ReadAsStringAsync().ConfigureAwait(false);
         return new(text, response.Headers.TryGetValues("E-Tag", out var tags) ? tags.First() : null);
     }
-}
-
-/// <summary>
-/// The proxy that the system names, but not on the way to a server on this machine: a proxy would look for that on its own machine.
-/// </summary>
-internal sealed class OutsideProxy : IWebProxy
-{
-    public ICredentials? Credentials
-    {
-        get => HttpClient.DefaultProxy.Credentials;
-        set => throw new NotSupportedException();
-    }
-
-    public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
-
-    public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
 }

@@ -1,0 +1,54 @@
+using System.Net;
+using System.Net.Sockets;
+using VL2.Managers.Multiplayer;
+
+namespace VL2.Online;
+
+/// <summary>The way of calls through the network. It follows no redirection, since a token must not go to somebody else.</summary>
+internal static class WayOut
+{
+    private static readonly OutsideProxy proxy = new();
+
+    public static SocketsHttpHandler Open(Dialler dialler) => new()
+    {
+        AllowAutoRedirect = false,
+        UseCookies = false,
+        Proxy = proxy,
+        ConnectCallback = (call, end) => Dial(dialler, call.DnsEndPoint, call.InitialRequestMessage, end),
+    };
+
+    private static async ValueTask<Stream> Dial(Dialler dialler, DnsEndPoint place, HttpRequestMessage request, CancellationToken end)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            if (IsForProxy(request)) await socket.ConnectAsync(place, end).ConfigureAwait(false);
+            else await dialler.Connect(socket, place.Host, place.Port, end).ConfigureAwait(false);
+            return new NetworkStream(socket, ownsSocket: true);
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Whether a proxy is dialled. That may well be in the player's home, and nobody knows how it reaches the server.</summary>
+    private static bool IsForProxy(HttpRequestMessage request) => request.Method == HttpMethod.Connect || proxy.GetProxy(request.RequestUri!) != null;
+
+    /// <summary>
+    /// The proxy that the system names, but not on the way to a server on this machine: a proxy would look for that on its own machine.
+    /// </summary>
+    private sealed class OutsideProxy : IWebProxy
+    {
+        public ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials;
+            set => throw new NotSupportedException();
+        }
+
+        public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
+
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
+}

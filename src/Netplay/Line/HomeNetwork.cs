@@ -1,0 +1,29 @@
+using System.Net;
+using System.Net.NetworkInformation;
+
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>What is around the player: this machine, and the networks that it is in.</summary>
+public static class HomeNetwork
+{
+    /// <summary>
+    /// Whether an address leads to this machine or to a neighbour, such as a printer with an address of the internet. To ask takes about a
+    /// millisecond.
+    /// </summary>
+    public static bool Has(IPAddress address) => IsPrivate(address) || Array.Exists(FindNetworks(), network => network.Contains(Shorten(address)));
+
+    /// <summary>Whether an address only counts in its own network. In another one it can lead to another machine.</summary>
+    public static bool IsPrivate(IPAddress address)
+    {
+        address = Shorten(address);
+        return IPAddress.IsLoopback(address) || address.Equals(IPAddress.IPv6Any)
+            || address.IsIPv6UniqueLocal || address.IsIPv6LinkLocal || address.IsIPv6SiteLocal
+            || address.GetAddressBytes() is [0 or 10, _, _, _] or [172, >= 16 and < 32, _, _] or [192, 168, _, _] or [169, 254, _, _]
+                or [100, >= 64 and < 128, _, _];
+    }
+
+    private static IPNetwork[] FindNetworks() => [.. NetworkInterface.GetAllNetworkInterfaces()
+        .SelectMany(card => card.GetIPProperties().UnicastAddresses).Select(own => new IPNetwork(own.Address, own.PrefixLength))];
+
+    private static IPAddress Shorten(IPAddress address) => address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
+}

@@ -1,0 +1,71 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Stage.Testing;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Online;
+
+/// <summary>Where a server can send the game, through the real network of this machine.</summary>
+public sealed class WayOutTests : IDisposable
+{
+    private readonly Driver driver = new();
+    private readonly TcpListener server = new(IPAddress.Loopback, 0), neighbour = new(IPAddress.Loopback, 0);
+
+    public WayOutTests()
+    {
+        GameContent.Load();
+        HttpSender.Use(null);
+        server.Start();
+        neighbour.Start();
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        neighbour.Dispose();
+    }
+
+    /// <summary>The neighbour could be the player's router, or any other program in their home.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyAServerAtHomeCanSendTheGameToItsNeighbours(bool isServerAtHome)
+    {
+        var isAtHome = isServerAtHome;
+        UsersManager.LoadContext(new($"http://{server.LocalEndpoint}"), _ => isAtHome);
+        Answer(server, $$$"""{"data":{"httpHost":"http://{{{neighbour.LocalEndpoint}}}"}}""");
+        Wait<AuthResponseTO>(hear => NetworkManager.AuthGuest("secret", hear));
+        isAtHome = true;
+
+        var line = LineManager.OpenThroughNetwork();
+        line.Connect(new("127.0.0.1", ((IPEndPoint)neighbour.LocalEndpoint).Port, "ticket"));
+        Message last = default;
+        driver.WaitUntil(() => line.IsValid() || line.TryReceive(out last, out _));
+        Assert.Equal(isServerAtHome ? null : "A server in the internet can't send the game into the player's home: 127.0.0.1", last.msg);
+        Assert.Equal(isServerAtHome, neighbour.Pending());
+        if (isServerAtHome) neighbour.AcceptSocket().Dispose();
+
+        Answer(neighbour, """{"data":{}}""");
+        Assert.Equal(isServerAtHome, !Wait<MinesTO>(NetworkManager.GetMinesData).WithError());
+    }
+
+    private ResponseData<T> Wait<T>(Action<Action<ResponseData<T>>> call)
+    {
+        ResponseData<T>? answer = null;
+        call(heard => answer = heard);
+        driver.WaitUntil(() => answer != null);
+        return answer!;
+    }
+
+    /// <summary>Answers the first call that comes.</summary>
+    private static void Answer(TcpListener listener, string text) => Task.Run(async () =>
+    {
+        using var call = await listener.AcceptSocketAsync();
+        await call.ReceiveAsync(new byte[10_000]);
+        await call.SendAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: {text.Length}\r\n\r\n{text}"));
+    });
+}
