@@ -7,7 +7,7 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>Lets anybody hear what the server says about something: any number of listeners, in the order in which they have come.</summary>
 public abstract class ServerVoice
 {
-    private readonly EventsAction<string, Message> listeners = new();
+    private readonly EventsAction<string, Message> listeners = new(error => Log.Error("A listener of the server failed", error));
 
     // Once is enough in the log.
     private bool isConfusionTold;

@@ -67,6 +67,18 @@ public sealed class MultiplayerManagerTests
         Assert.Equal(["first a", "third a", "first c", "third c"], heard);
     }
 
+    [Fact]
+    public void WhatFailsInOneListenerIsHeardByAllOthers()
+    {
+        var heard = new List<string>();
+        manager.Hear("News", () => throw new InvalidOperationException("I can't stand that"));
+        manager.Hear("News", message => heard.Add(message.msg));
+        server.Say("News", "a");
+        server.Say("News", "b");
+        manager.Update(0);
+        Assert.Equal(["a", "b"], heard);
+    }
+
     /// <summary>The last windows of a match may still be open when the player looks for another.</summary>
     [Fact]
     public void AMatchIsCutOffAsSoonAsThePlayerLooksForAnother()
