@@ -21,5 +21,19 @@ public sealed class MatchMakerTests
         Assert.Same(shared, FindRecords(MatchMaker.Create(replay)));
     }
 
+    /// <summary>The end of the match would have to show them.</summary>
+    [Fact]
+    public void NoMatchOfAServerBeginsWithSomebodyWhomTheGameDoesNotKnow()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var match = MatchRecords.Seat(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!, 5, new());
+        var (known, player) = (match.connectedPlayers, match.connectedPlayers[1]);
+        match.connectedPlayers = [.. known.Where(other => other != player)];
+        Assert.Throws<InvalidDataException>(() => MatchMaker.Create(match));
+        match.connectedPlayers = known;
+        player.user.hero.clientId = 12345;
+        Assert.Throws<InvalidDataException>(() => MatchMaker.Create(match));
+    }
+
     private static object? FindRecords(BattleSetup setup) => setup.findHero.Target;
 }

@@ -17,13 +17,17 @@ public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo pl
     /// <summary>Whether they play at this machine.</summary>
     public bool isHere => IsHere(player);
 
-    /// <summary>Finds all who fight, in the order of their seats, but partners beside each other.</summary>
+    /// <summary>
+    /// Finds all who fight, in the order of their seats, but partners beside each other. Nobody can be shown without a seat and a hero, and no match
+    /// begins with them.
+    /// </summary>
     public static Contender[] FindAll(MapHeader map, Matching.Result match)
     {
         var people = Array.FindAll(match.connectedPlayers, IsHere);
         var isTeamMatch = match.mode == Mode.COOP;
         return [.. match.connectedPlayers.OrderBy(player => isTeamMatch ? player.info.team : default)
-            .Select(player => new Contender(map.GetPlayerByColor(player.info.color), player, FindRelation(player)))];
+            .Select(player => new Contender(map.GetPlayerByColor(player.info.color), player, FindRelation(player)))
+            .Where(contender => contender.seat.player != null && HeroesManager.GetInfo(contender.player.user.hero.clientId) != null)];
 
         string? FindRelation(Matching.PlayerConnectionInfo player)
         {

@@ -31,10 +31,14 @@ public static class MatchMaker
     }, TaskCreationOptions.LongRunning);
 
     /// <summary>Makes the match of a server. It names who only watches here.</summary>
-    public static BattleSetup Create(Matching.Result match) => DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters()) with
+    /// <exception cref="InvalidDataException">There is no such map, or nobody could show who has won there.</exception>
+    public static BattleSetup Create(Matching.Result match)
     {
-        mode = match.spectators.Length > 0 ? Battle.Mode.Spectator | Battle.Mode.ShowArrows : Battle.Mode.Default,
-    };
+        var setup = DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters());
+        if (setup.mapHeader.players?.All(seat => FindHero(setup, seat) != null) != true)
+            throw new InvalidDataException("At some seat there is no hero whom this game knows");
+        return setup with { mode = match.spectators.Length > 0 ? Battle.Mode.Spectator | Battle.Mode.ShowArrows : Battle.Mode.Default };
+    }
 
     /// <summary>Makes a recorded match once more.</summary>
     public static BattleSetup Create(MatchScript script)
@@ -46,6 +50,12 @@ public static class MatchMaker
         map = MatchRecords.Load(setup.mapHeader),
         matchingResult = setup.matchingResult with { roomId = GlobalRandom.Range(1, int.MaxValue) },
     };
+
+    private static HeroInfo? FindHero(BattleSetup setup, PlayerData seat)
+    {
+        var player = Array.Find(setup.matchingResult.connectedPlayers, player => player.info.color == seat.player?.color);
+        return player == null ? null : setup.findHero(seat.hero?.clientId ?? player.user.hero.clientId, 1);
+    }
 
     private static MatchRecords FindRecords(Matching.Parameters parameters)
         => parameters.real ? DatabaseManager.instance.sharedMatches : DatabaseManager.instance.matches;
