@@ -21,11 +21,12 @@ public sealed partial class WaitingScreen
     private PanelComponent tip = null!;
 
     private ProgressComponent bar = null!;
+    private BackButtonComponent back = null!;
 
     protected override void BuildLayout(Ui ui) => ui.Root(view = ui.Stack(
         new BackgroundComponent(pictures),
         ui.Column(
-            ui.Row(new BackButtonComponent { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
+            ui.Row(back = new() { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
             ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
             ui.Column(tip = ui.Panel(new CompanyComponent().Align(Align.Center), new TipsComponent()), bar = ui.Progress().MinHeight(BarHeight))
                 .MaxWidth(TipWidth).Align(Align.Center))

@@ -14,7 +14,6 @@ using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.UI;
-using VL2.UI.Components;
 using VL2.Views.Ground;
 using static VL2.Managers.Multiplayer.MatchPreparation;
 using State = VL2.Managers.Multiplayer.MatchPreparation.State;
@@ -29,6 +28,9 @@ public sealed partial class WaitingScreen : Container
 {
     /// <summary>Seconds in which nearly every match is there that needs no other people.</summary>
     private const float Unseen = 0.5f;
+
+    /// <summary>Seconds in which every match is there to which somebody comes back. If it takes longer, its server may never let them in.</summary>
+    private const float LongestReturn = 10;
 
     /// <summary>A picture that hides what the player comes from, if that shall not be seen any more.</summary>
     private BackdropSurface? cover;
@@ -96,7 +98,6 @@ public sealed partial class WaitingScreen : Container
         base.OnInit();
         preparation.Changed += OnChanged;
         PerformanceTracking.instance.OnConnectedToMatch(); // a battle on this machine begins to load at once
-        Get<BackButtonComponent>()!.active = CanMoveBack();
         if (isSeen) ShowMatch(preparation.state);
         else view.alpha = 0;
     }
@@ -107,7 +108,7 @@ public sealed partial class WaitingScreen : Container
     /// <summary>
     /// Whether the player can go back from here. Somebody who comes back into a match gives it up there, not by a press in the moment before.
     /// </summary>
-    public override bool CanMoveBack() => preparation.way != Way.Return;
+    public override bool CanMoveBack() => preparation.way != Way.Return || preparation.age > LongestReturn;
 
     public override void OnHideBegin()
     {
@@ -138,6 +139,7 @@ public sealed partial class WaitingScreen : Container
             HideAtOnce();
             return;
         }
+        back.active = CanMoveBack();
         if (FastLoader.LetPass(preparation)) preparation.Update(elapsed);
         if (!isSeen || !isOnScreen) return;
         view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);

@@ -148,6 +148,22 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Contains("Looking for others", driver.Dump());
     }
 
+    /// <summary>The server lets the player back into their match, and then says nothing more of it.</summary>
+    [Fact]
+    public void WhoWaitsInVainForTheirLastMatchCanLeave()
+    {
+        var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(SocialUtils.player.serverUserId, 0), Seat(Ludmila, 1)] };
+        var ongoing = new LineManager.OngoingMatch(match, new("here", 0, "ticket"), double.MaxValue);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, ongoing));
+        driver.Run(3);
+        driver.Key(Key.Escape);
+        driver.Run(8);
+        Assert.IsType<WaitingScreen>(WindowSystem.Current); // a press too early gives nothing up
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
     /// <summary>The server was in the game that was killed, or has decided the match since then.</summary>
     [Fact]
     public void WhoIsMissedByNobodyHearsWhatHasBecomeOfTheMatch()
