@@ -77,6 +77,7 @@ public sealed partial class CustomRoomScreen : Container
         room.onDestroy += ErrorExt.Tell;
         CustomGameManager.onRoomChanged += OnRoomChanged;
         room.onBattle += BeginBattle;
+        sheet.active = false; // until the game has the map, which may still come, or never
         ready.SetCallback(GoOn);
         sofa.Changed += () => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
         this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
@@ -111,16 +112,17 @@ public sealed partial class CustomRoomScreen : Container
     private void Refresh()
     {
         var match = room.matchingResult;
+        page.title.SetText("Room|Title", room.hostName);
+        door.SetInfo(room);
+        watchers.SetInfo(room);
         // A match has its own colours.
         if (WindowSystem.IsOpen<MatchScreen>() || !PackSupply.IsSettled(match.pack, RefreshIfHere)
             || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;
         map = found;
         OwnSeat.SeeFrom(map, match);
-        page.title.SetText("Room|Title", room.hostName);
-        door.SetInfo(room);
         seats.SetInfo(map, room, PressSeat);
+        sheet.active = true;
         sheet.SetInfo(room, map);
-        watchers.SetInfo(room);
         ready.SetInfo(room);
         sofa.places = room.GetSlotIndex(room.userId) < 0 ? 0
             : int.Min(map.placesAtMachine, 1 + Sofa.guests.Count + room.slots.Count(slot => slot.isFree));
