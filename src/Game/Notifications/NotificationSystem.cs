@@ -15,6 +15,9 @@ public sealed class NotificationSystem : NotificationBase
 {
     private const float PictureSize = 64, SecondsPerLetter = 0.08f;
 
+    /// <summary>Seconds. No server closes for longer, or says so earlier.</summary>
+    private const long Longest = 365 * 24 * 3600;
+
     private readonly NotifySystemTO news;
     private readonly DateTime begin, end;
 
@@ -22,8 +25,8 @@ public sealed class NotificationSystem : NotificationBase
     {
         this.news = news;
         var now = WallClock.UtcNow.UtcDateTime;
-        begin = now.AddSeconds(news.closesIn ?? 0);
-        end = now.AddSeconds(news.opensIn);
+        begin = now.AddSeconds(long.Clamp(news.closesIn ?? 0, 0, Longest));
+        end = now.AddSeconds(long.Clamp(news.opensIn, 0, Longest));
     }
 
     public override float timeToRead => base.timeToRead + SecondsPerLetter * text.Length;

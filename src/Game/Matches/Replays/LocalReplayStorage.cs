@@ -69,7 +69,10 @@ public sealed class LocalReplayStorage(string folder)
     }
 
     private string PathOf(PlayedMatch match)
-        => Path.Combine(folder, $"replay-{DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime):yyyy-MM-dd_hh-mm-ss-tt}");
+    {
+        var time = long.Clamp(match.startBattleTime, 0, DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()); // servers can name any
+        return Path.Combine(folder, $"replay-{DateTimeOffset.FromUnixTimeMilliseconds(time):yyyy-MM-dd_hh-mm-ss-tt}");
+    }
 
     private static byte[] Read(string path) => SafeFile.Read(path, filesSizeQuota);
 

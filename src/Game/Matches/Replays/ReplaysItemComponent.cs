@@ -69,7 +69,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         picture.active = map != null;
         if (map != null) picture.SetMap(pictures, map, match.winMode, match.startParameters ?? match.script?.startParameters);
         title.SetText(map?.GetTitle() ?? default);
-        date.SetValue(Describe(DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime));
+        date.SetValue(Describe(TimeManager.JavaTimeStampToDateTime(match.startBattleTime)));
         duration.SetValue((int)match.GetSeconds());
         number.active = match.matchId != 0;
         number.SetMatch(match.matchId);

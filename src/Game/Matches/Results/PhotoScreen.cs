@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Modules;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Story;
+using VL2.Managers;
 using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Components;
@@ -48,7 +49,7 @@ public sealed class PhotoScreen : Container
 
     private void Save()
     {
-        var time = DateTimeOffset.FromUnixTimeMilliseconds(match.startBattleTime).LocalDateTime;
+        var time = TimeManager.JavaTimeStampToDateTime(match.startBattleTime);
         if (PhotoFile.Save(screenshot.photo, $"{time:yyyy-MM-dd HH.mm.ss}")) save.SetDisabled();
     }
 }
