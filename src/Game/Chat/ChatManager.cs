@@ -202,7 +202,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         muted = list.muted ?? [];
         foreach (var talk in all.Values.Where(talk => talk.companion != null)) talk.companion = null;
-        foreach (var friend in list.list ?? []) Get(friend.room!).companion = friend;
+        foreach (var friend in list.list ?? [])
+            if (friend.room is { } room) Get(room).companion = friend;
         foreach (var talk in friends.Where(talk => talk.mayMissLines).Take(MostFetched).ToArray()) Fetch(talk.room);
         OnHeard();
     }

@@ -28,6 +28,9 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     /// <summary>What the player does, as the server has last heard it.</summary>
     private OnlineState toldState;
+
+    /// <summary>Whether the server has told of changes since the last tick. However many there are, the game asks once for the list.</summary>
+    private bool isOutdated;
     private MultiplayerManager server => LineManager.instance.server;
 
     /// <summary>Raised when somebody has come or gone, or does something else now.</summary>
@@ -91,7 +94,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
             toldState = OnlineState.Online;
             Refresh();
         });
-        server.Hear(MessageName.UpdateProfile, () => Refresh());
+        server.Hear(MessageName.UpdateProfile, () => isOutdated = true);
         server.Hear(MessageName.onDisconnect, OnDisconnect);
         server.Hear<ChatOnStateList>(MessageName.OnStateList, OnStates);
     }
@@ -99,6 +102,8 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>Tells the server whether the player is away or in a match, since friends want to know whether they would be heard.</summary>
     public override void UpdateTick(float deltaTime)
     {
+        if (isOutdated) Refresh();
+        isOutdated = false;
         var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : WindowSystem.IsOpen<MatchScreen>() ? OnlineState.OnlineAndBusy
             : OnlineState.Online;
         if (state == toldState || !server.isWelcome) return;
@@ -159,7 +164,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         foreach (var item in news.list ?? [])
             if (Find(item.senderId) is { } person) person.SetState((OnlineState)item.state, long.TryParse(item.room, out var room) ? room : 0);
-            else Refresh(); // somebody new has come to the home where the player is
+            else isOutdated = true; // somebody new has come to the home where the player is
         onChanged?.Invoke();
     }
 

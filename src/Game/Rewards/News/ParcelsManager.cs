@@ -12,11 +12,23 @@ namespace VL2.Rewards;
 /// <summary>Hands over what others have sent, and whoever runs the server.</summary>
 public sealed class ParcelsManager : DropNews<ParcelsManager>
 {
+    /// <summary>Whether something has come for which the game will ask.</summary>
+    private bool isWaiting;
+
     /// <summary>
     /// Asks for the news when the server says that something has come. Nobody opens it before they are in the main menu, so that is soon enough.
     /// </summary>
-    public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile,
-        () => PopupQueue.Add(PopupQueue.Urgency.News, () => profile.Refresh(ProfileRequestMask.Full)));
+    public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile, () =>
+    {
+        if (!isWaiting) PopupQueue.Add(PopupQueue.Urgency.News, AskForNews);
+        isWaiting = true;
+    });
+
+    private void AskForNews()
+    {
+        isWaiting = false;
+        profile.Refresh(ProfileRequestMask.Full);
+    }
 
     protected override bool IsMine(DropItemResponseTO drop) => drop.from != null || FindReason(drop) != null;
 
