@@ -27,7 +27,9 @@ public static class Tips
     /// <param name="content">For what words alone can't tell.</param>
     public static void Explain(WindowObject element, WindowComponent content, TipPriority priority = TipPriority.Down)
     {
-        if (WindowSystem.Find<ExplanationWindow>() is { } open && open.source == element && open.GoOn()) return;
+        var open = WindowSystem.Find<ExplanationWindow>();
+        if (open?.source == element && open.GoOn()) return;
+        open?.Hide(); // whoever presses the same by a key doesn't close it by that
         Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
     }
 
