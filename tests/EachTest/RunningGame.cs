@@ -22,6 +22,7 @@ internal static class RunningGame
     {
         LandPainter.Order(() => { }).Wait(); // whoever still paints asks managers, and would make them anew
         Coroutines.StopAll();
+        Loader.Hide(); // it would believe to be there still
         var windows = WindowSystem.root;
         foreach (var node in (Node[])[.. windows.Children, .. windows.parent?.Children ?? []])
             if (node != windows) node.DestroyNow();
