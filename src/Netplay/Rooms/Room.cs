@@ -28,7 +28,9 @@ public sealed class Room
     /// <summary>Whom the player has asked to play here, and who hasn't asked them as well.</summary>
     private readonly HashSet<long> invited = [];
 
-    /// <summary>Whether the player was ready since the last match. Nobody is led into one that they don't want.</summary>
+    /// <summary>
+    /// Whether the player was ready since the last match. Nobody is led into one that they don't want. A host says so, too, when they only watch.
+    /// </summary>
     private bool wantsMatch;
 
     /// <summary>When the last match has begun, by the clock of the line; null before the first.</summary>
@@ -190,7 +192,7 @@ public sealed class Room
     }
 
     private bool IsWanted(Result match)
-        => Array.Exists(match.connectedPlayers, player => player.user.id == userId) ? wantsMatch : !(line.now < lastMatch + TimeToLeave);
+        => wantsMatch || !Array.Exists(match.connectedPlayers, player => player.user.id == userId) && !(line.now < lastMatch + TimeToLeave);
 
     /// <summary>Whoever was there has given no wrong number: a server that was killed has forgotten its rooms.</summary>
     private static Error FindReason(Error? error)

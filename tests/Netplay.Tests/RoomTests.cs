@@ -1,0 +1,31 @@
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+
+namespace Netplay.Tests;
+
+public sealed class RoomTests
+{
+    private const long Watcher = 1;
+
+    private readonly TalkingServer server = new();
+
+    /// <summary>
+    /// Whoever watches has time to leave before the next match. But friends can give up at once and begin anew, and a host who watches has to be
+    /// ready for that: then they want to see it.
+    /// </summary>
+    [Fact]
+    public void WhoeverWatchesSeesAMatchRightAfterTheLastOneOnlyIfTheyAreReadyForIt()
+    {
+        var room = new Room(server.manager, new() { roomId = "7", userId = Watcher });
+        var matches = 0;
+        room.onBattle += _ => matches++;
+        foreach (var (seconds, isReady, expected) in new[] { (0, false, 1), (15, false, 1), (0, true, 2), (15, false, 2), (10, false, 3) })
+        {
+            server.Run(seconds * 1000);
+            if (isReady) room.SetReady(true);
+            server.Say(MessageName.onReady, new Matching.Result { matcher = (int)BattleType.Custom });
+            server.manager.Update(0);
+            Assert.Equal(expected, matches);
+        }
+    }
+}
