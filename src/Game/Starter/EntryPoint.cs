@@ -21,6 +21,7 @@ public static class EntryPoint
         Log.Info("EntryPoint.TermImpl() started");
         try
         {
+            StartElsewhere.OnQuit();
             // Whoever says nothing hasn't left, and the others keep their place.
             if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) LineManager.instance.server.Disconnect();
             WindowSystem.HideAll(atOnce: true); // a match that is still played counts as left, and is kept
@@ -28,7 +29,6 @@ public static class EntryPoint
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
             AnalyticsManager.SendLast();
             ThreadUtil.Term();
-            StartElsewhere.OnQuit();
         }
         finally
         {

@@ -3,8 +3,8 @@ using KX;
 using KX.Content;
 using KX.Engine;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay.HUD;
-using VL2.Matches;
 using VL2.Online;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -32,8 +32,11 @@ internal static class StartElsewhere
     /// <summary>Seconds more in which whoever wants to leave finds the way home.</summary>
     private const float TimeToLeave = 25;
 
-    /// <summary>Whether the player has something before them where they can go on: the menu, a room, a battle or its replay.</summary>
-    private static bool isOnPage => !Loader.isShown && WindowSystem.Current is HomeScreen or CustomRoomScreen or MatchScreen or HUDScreen;
+    /// <summary>Whether the player has something before them where they can go on, such as the menu, a room or a battle.</summary>
+    private static bool isOnPage => !Loader.isShown && WindowSystem.Current is MatchScreen or HUDScreen or { Children: [PageComponent, ..] };
+
+    /// <summary>Whether the game still loads, and asks nothing.</summary>
+    private static bool isWaiting => WindowSystem.Current is SplashScreen;
 
     public static IEnumerator Begin()
     {
@@ -69,10 +72,13 @@ internal static class StartElsewhere
     /// <summary>Notes that the game hasn't hung. How often it has begun anew still counts, since the server may have wanted that.</summary>
     public static void BeginAnew() => PlayerPrefs.DeleteKey(Key);
 
-    /// <summary>The player closes the game. Whoever has got nowhere can't do anything else, so that says nothing about the start.</summary>
+    /// <summary>
+    /// The player closes the game, and its windows are still there. Whoever has got nowhere can't do anything else, so that says nothing about the
+    /// start. Whoever leaves a page has only had a short look, and whoever doesn't wait for a server has seen the way home while they did.
+    /// </summary>
     public static void OnQuit()
     {
-        if (!PlayerPrefs.HasKey(Key)) End();
+        if (isOnPage || isWaiting || !PlayerPrefs.HasKey(Key)) End();
     }
 
     /// <summary>Notes that the start has gone well.</summary>

@@ -95,6 +95,41 @@ public sealed class StartElsewhereTests : StartTest
         Assert.Equal(isAsked, driver.Dump().Contains("as far as the menu at castle"));
     }
 
+    /// <summary>Whoever looks in only for a moment, or goes on from the menu at once, has reached it.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(6, true)]
+    public void WhoeverCouldDoSomethingThereIsNotAsked(float seconds, bool isInSettings)
+    {
+        Start();
+        WaitForMenu();
+        LookAtMenu(1);
+        if (isInSettings) driver.Click("icon/gear");
+        driver.Run(seconds);
+        if (!isInSettings) EntryPoint.Term(); // otherwise the power fails
+        RunningGame.Kill();
+
+        Start();
+        driver.Run(1);
+        Assert.DoesNotContain("as far as the menu at castle", driver.Dump());
+    }
+
+    /// <summary>Servers of friends are often switched off. Whoever closes the game then comes back another day.</summary>
+    [Fact]
+    public void WhoeverDoesNotWaitForAServerIsNotAsked()
+    {
+        castle.silence = new TaskCompletionSource().Task;
+        Start();
+        driver.Run(3);
+        EntryPoint.Term();
+        RunningGame.Kill();
+
+        castle.silence = Task.CompletedTask;
+        Start();
+        driver.WaitUntil(() => WindowSystem.IsOpen<FirstScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>());
+        Assert.True(WindowSystem.IsOpen<FirstScreen>());
+    }
+
     /// <summary>A server can refuse each time what it has allowed a moment before.</summary>
     [Fact]
     public void AServerThatLetsTheGameBeginAnewAgainAndAgainKeepsNobody()
