@@ -29,8 +29,11 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>What the player does, as the server has last heard it.</summary>
     private OnlineState toldState;
 
-    /// <summary>Whether the server has told of changes since the last tick. However many there are, the game asks once for the list.</summary>
-    private bool isOutdated;
+    /// <summary>Whether a question for the list is underway, and whether something has happened since that its answer may not know.</summary>
+    private bool isAsking, isOutdated;
+
+    /// <summary>Called with the answer to the next question.</summary>
+    private Action? waiting;
     private MultiplayerManager server => LineManager.instance.server;
 
     /// <summary>Raised when somebody has come or gone, or does something else now.</summary>
@@ -79,13 +82,16 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     public static void Search(string name, Action<UserProfile[], Error?> callback)
         => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(Describe)], answer.error));
 
-    /// <summary>Asks the server anew for everybody on the list.</summary>
-    public static void Refresh(Action? callback = null) => NetworkManager.FriendGetAll(answer =>
+    /// <summary>
+    /// Asks the server anew for everybody on the list. Whoever asks meanwhile comes next, so that the answer isn't older than their question, and
+    /// however much the server tells there are never two at a time.
+    /// </summary>
+    public static void Refresh(Action? callback = null)
     {
-        if (!Exists(_instance)) return;
-        if (answer.data?.list is { } list) instance.Take(list);
-        callback?.Invoke();
-    });
+        instance.waiting += callback;
+        instance.isOutdated = true;
+        if (!instance.isAsking) instance.Ask();
+    }
 
     public override void OnCreate()
     {
@@ -94,7 +100,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
             toldState = OnlineState.Online;
             Refresh();
         });
-        server.Hear(MessageName.UpdateProfile, () => isOutdated = true);
+        server.Hear(MessageName.UpdateProfile, () => Refresh());
         server.Hear(MessageName.onDisconnect, OnDisconnect);
         server.Hear<ChatOnStateList>(MessageName.OnStateList, OnStates);
     }
@@ -102,8 +108,6 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>Tells the server whether the player is away or in a match, since friends want to know whether they would be heard.</summary>
     public override void UpdateTick(float deltaTime)
     {
-        if (isOutdated) Refresh();
-        isOutdated = false;
         var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : WindowSystem.IsOpen<MatchScreen>() ? OnlineState.OnlineAndBusy
             : OnlineState.Online;
         if (state == toldState || !server.isWelcome) return;
@@ -127,6 +131,20 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         onAsked = null;
         onAccepted = null;
         onDeclined = null;
+    }
+
+    private void Ask()
+    {
+        var callers = waiting;
+        (isAsking, isOutdated, waiting) = (true, false, null);
+        NetworkManager.FriendGetAll(answer =>
+        {
+            if (!Exists(_instance)) return;
+            isAsking = false;
+            if (answer.data?.list is { } list) Take(list);
+            callers?.Invoke();
+            if (isOutdated && !isAsking) Ask();
+        });
     }
 
     private static UserProfile Describe(FriendListTO.FriendItem item)
@@ -164,7 +182,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         foreach (var item in news.list ?? [])
             if (Find(item.senderId) is { } person) person.SetState((OnlineState)item.state, long.TryParse(item.room, out var room) ? room : 0);
-            else isOutdated = true; // somebody new has come to the home where the player is
+            else Refresh(); // somebody new has come to the home where the player is
         onChanged?.Invoke();
     }
 
