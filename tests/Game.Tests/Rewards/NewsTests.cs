@@ -281,6 +281,24 @@ public sealed class NewsTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
+    /// <summary>A server that announces news without end would otherwise fill the memory of whoever isn't at home.</summary>
+    [Fact]
+    public void AllThatComesDuringAMatchIsFetchedAtOnce()
+    {
+        ParcelsManager.instance.InitializeAfterAuth(null);
+        LineManager.instance.InitializeAfterAuth(null);
+        driver.Run(1);
+        var match = WindowSystem.Show<Match>()!;
+        for (var i = 0; i < 3; i++) server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
+        LineManager.instance.HearAll();
+        driver.Run(1);
+        server.heard.Clear();
+        match.Hide();
+        driver.Run(2);
+        Assert.Contains("From Ann", driver.Dump());
+        Assert.Single(server.heard, question => question.Contains(nameof(ProfileRequestTO)));
+    }
+
     [Fact]
     public void AParcelThatNobodyHasSentSaysWhyItComes()
     {

@@ -12,22 +12,24 @@ namespace VL2.Rewards;
 /// <summary>Hands over what others have sent, and whoever runs the server.</summary>
 public sealed class ParcelsManager : DropNews<ParcelsManager>
 {
-    /// <summary>Whether something has come for which the game will ask.</summary>
-    private bool isWaiting;
+    /// <summary>Whether the news that the server has announced are still to be fetched.</summary>
+    private bool isExpecting;
+
+    public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile, Expect);
 
     /// <summary>
-    /// Asks for the news when the server says that something has come. Nobody opens it before they are in the main menu, so that is soon enough.
+    /// Asks for the news when the server says that something has come. Nobody opens it before they are in the main menu, so that is soon enough, and
+    /// one question serves all that has come until then.
     /// </summary>
-    public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile, () =>
+    private void Expect()
     {
-        if (!isWaiting) PopupQueue.Add(PopupQueue.Urgency.News, AskForNews);
-        isWaiting = true;
-    });
-
-    private void AskForNews()
-    {
-        isWaiting = false;
-        profile.Refresh(ProfileRequestMask.Full);
+        if (isExpecting) return;
+        isExpecting = true;
+        PopupQueue.Add(PopupQueue.Urgency.News, () =>
+        {
+            isExpecting = false;
+            profile.Refresh(ProfileRequestMask.Full);
+        });
     }
 
     protected override bool IsMine(DropItemResponseTO drop) => drop.from != null || FindReason(drop) != null;
