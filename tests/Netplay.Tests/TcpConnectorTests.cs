@@ -91,6 +91,17 @@ public sealed class TcpConnectorTests : IDisposable
         await speaking.WaitAsync(patience);
     }
 
+    /// <summary>A server can make the game say ever more, and that would fill the memory as well.</summary>
+    [Fact]
+    public void WhoNeverListensIsLost()
+    {
+        line.Connect(server.address);
+        using var other = server.Accept();
+        Assert.True(SpinWait.SpinUntil(line.IsValid, patience));
+        for (var i = 0; i < 3000; i++) line.SendData(new("News", new('a', 32_000)));
+        AssertLostOnce();
+    }
+
     private static byte[] Read(Socket socket, int count)
     {
         var bytes = new byte[count];

@@ -8,13 +8,17 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 internal sealed class TcpLine
 {
+    /// <summary>
+    /// How many bytes can wait for the server. A server that makes the game say ever more, and never listens, would fill the memory with them.
+    /// </summary>
+    private const int LongestBacklog = 4 << 20;
+
     private static readonly TimeSpan timeToConnect = TimeSpan.FromSeconds(10), timeToEnd = TimeSpan.FromSeconds(5),
         pause = TimeSpan.FromMilliseconds(10);
 
     public readonly Arrivals arrivals = new(TcpConnector.GetCurrentMilliseconds);
 
-    // Without a limit, so that nobody waits who writes. A line is given up long before much has gathered there.
-    private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: 0, useSynchronizationContext: false));
+    private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
     private readonly CancellationTokenSource ending = new();
     private volatile bool isConnected;
 
@@ -26,10 +30,12 @@ internal sealed class TcpLine
 
     public bool isOpen => isConnected && !ending.IsCancellationRequested;
 
+    /// <summary>Nobody waits who writes. When too much has gathered, the line is lost.</summary>
     public void Send(Message message)
     {
+        if (ending.IsCancellationRequested) return;
         MessageCodec.Write(message, outgoing.Writer);
-        _ = outgoing.Writer.FlushAsync();
+        if (!outgoing.Writer.FlushAsync().IsCompleted) End("the server doesn't listen");
     }
 
     /// <summary>What has been sent before still leaves, if there is a line already.</summary>
