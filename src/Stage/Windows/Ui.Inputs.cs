@@ -7,6 +7,11 @@ namespace Stage.Windows;
 // Parts with which a player sets something.
 public sealed partial class Ui
 {
+    /// <summary>
+    /// Lines of the longest name of a setting. Servers can write other names, and the settings below them, such as the way home, stay within reach.
+    /// </summary>
+    private const int MostLabelLines = 3;
+
     public CheckboxComponent Checkbox(LocalizationKey key = default)
     {
         var checkbox = new CheckboxComponent();
@@ -47,5 +52,8 @@ public sealed partial class Ui
     public Group Setting(LocalizationKey key, WindowObject part) => Setting(Text(key), part);
 
     public Group Setting(TextComponent label, WindowObject part)
-        => Columns(Theme.settingWidth, label, part.Align(Align.Stretch, Align.Center));
+    {
+        label.maxLines = MostLabelLines;
+        return Columns(Theme.settingWidth, label, part.Align(Align.Stretch, Align.Center));
+    }
 }

@@ -1,9 +1,11 @@
+using System.Text.Json;
 using Gameplay.Tests;
 using KX.Content;
 using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Testing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Managers;
@@ -43,6 +45,19 @@ public sealed class SettingsScreenTests : IDisposable
         WindowInput.Select(place);
         driver.Key(arrow);
         Assert.Equal(place.description, WindowInput.Selected!.description);
+    }
+
+    /// <summary>Servers can write other texts, and nobody would find home below thousands of empty lines.</summary>
+    [Fact]
+    public void WhatSettingsAreCalledLeavesTheWayToOtherServersWithinReach()
+    {
+        var folder = Directory.CreateTempSubdirectory("velmora-texts-");
+        File.WriteAllText(Path.Combine(folder.FullName, "en.json"), JsonSerializer.Serialize(
+            Localization.keys.ToDictionary(key => key, key => key.StartsWith("Settings|") ? new string('\n', 4000) : Localization.Get(key))));
+        Localization.Load(folder.FullName);
+        folder.Delete(recursive: true);
+        Open();
+        Assert.InRange(driver.Find("Here").placeOnStage.yMax, 0, 720);
     }
 
     [Fact]
