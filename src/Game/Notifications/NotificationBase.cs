@@ -7,6 +7,9 @@ namespace VL2.Notifications;
 /// </summary>
 public abstract class NotificationBase
 {
+    /// <summary>Lines of the longest notice. Whatever a server writes, it never lies over half of the menu.</summary>
+    protected internal const int MostLines = 10;
+
     /// <summary>Seconds to read the notice, after which it goes by itself; 0 if it has come too late.</summary>
     public virtual float timeToRead => 4;
 

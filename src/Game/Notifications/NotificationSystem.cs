@@ -29,7 +29,7 @@ public sealed class NotificationSystem : NotificationBase
         end = now.AddSeconds(long.Clamp(news.opensIn, 0, Longest));
     }
 
-    public override float timeToRead => base.timeToRead + SecondsPerLetter * text.Length;
+    public override float timeToRead => base.timeToRead + SecondsPerLetter * int.Min(text.Length, NotifySystemTO.LongestText);
 
     public override float width => 460;
 
@@ -42,7 +42,7 @@ public sealed class NotificationSystem : NotificationBase
         view.Add(new ImageComponent { picture = news.closesIn == null ? "icon/letter" : "waiting/broom" }.Size(PictureSize, PictureSize)
             .Align(Align.Center));
         var words = view.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
-        if (text != "") words.Add(new TextComponent { role = TextRole.Small, color = Theme.ink }).SetValue(text);
+        if (text != "") words.Add(new TextComponent { role = TextRole.Small, color = Theme.ink, maxLines = MostLines }).SetValue(text);
         if (news.closesIn == null) return view;
         var hours = words.Add(new TextComponent { role = TextRole.Strong });
         if (news.opensIn > 0) hours.SetText("Notifications|Closed", TimeManager.DateTimeToText(begin), TimeManager.DateTimeToText(end));

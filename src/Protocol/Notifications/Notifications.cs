@@ -9,6 +9,9 @@ public abstract class NotifyTO(Chat.Type type) : ChatTO(type)
 /// <summary>Whoever runs the server says something to all who are there.</summary>
 public sealed class NotifySystemTO() : NotifyTO(Chat.Type.OnNotifyBase)
 {
+    /// <summary>How many characters their words can have: people read them in passing.</summary>
+    public const int LongestText = 300;
+
     public string? subjectRK;
     public string? bodyRK;
 

@@ -9,9 +9,6 @@ namespace Server.Notices;
 /// <summary>What whoever runs this server says to all who are there, as its file has it.</summary>
 public sealed class Announcement : IJsonOnDeserialized
 {
-    /// <summary>How many characters a text can have: people read it in passing.</summary>
-    private const int Longest = 300;
-
     /// <summary>What it says. One language is enough. Without any the game has words of its own for a server that is being looked after.</summary>
     public string? en, ru;
 
@@ -46,7 +43,8 @@ public sealed class Announcement : IJsonOnDeserialized
     {
         if (until <= from) throw new JsonException("\"until\" has to be later than \"from\"");
         if (from == null && texts.Count == 0) throw new JsonException("It says nothing: \"en\" or \"ru\" is missing");
-        if (texts.Values.Any(text => text.Length > Longest)) throw new JsonException($"A text has {Longest} letters at most");
+        if (texts.Values.Any(text => text.Length > NotifySystemTO.LongestText))
+            throw new JsonException($"A text has {NotifySystemTO.LongestText} letters at most");
     }
 
     private static long GetSeconds(DateTime? time, long now) => time == null ? 0 : Math.Max(0, (GetTime(time)!.Value - now + 999) / 1000);

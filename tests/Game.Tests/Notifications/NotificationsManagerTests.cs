@@ -50,6 +50,16 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
+    public void WhatAServerSaysHidesOnlyAPartOfTheMenuAndGoes()
+    {
+        NotificationsManager.AddNew(new NotificationSystem(new() { texts = new() { ["en"] = string.Concat(Enumerable.Repeat("W\n", 5000)) } }));
+        Run(1);
+        Assert.InRange(notice!.placeOnStage.height, 1, WindowSystem.screen.height / 2);
+        Run(60);
+        Assert.Null(notice);
+    }
+
+    [Fact]
     public void APressThatWasMeantForSomethingElseReachesThat()
     {
         NotificationsManager.AddNew(new Question());
