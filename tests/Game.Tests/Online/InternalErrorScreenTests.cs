@@ -61,6 +61,17 @@ public class InternalErrorScreenTests
         Assert.Equal(endsByItself ? (int)Way.TryAgain : null, way);
     }
 
+    /// <summary>A server can stumble so often that nobody gets as far as the settings.</summary>
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("http://castle", true)]
+    public void WhereAnotherServerStumblesTheWayHomeIsOffered(string? server, bool isOffered)
+    {
+        ChosenServer.address = server == null ? null : new(server);
+        Show(new() { code = ErrorCode.INTERNAL_ERROR }, onStart: false);
+        Assert.Equal(isOffered, driver.Dump().Contains("Play at my place"));
+    }
+
     [Fact]
     public void WhatHappenedCanBeCopied()
     {

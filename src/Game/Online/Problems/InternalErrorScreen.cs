@@ -18,6 +18,9 @@ public sealed class InternalErrorScreen : Container
 {
     private const float Width = 700, PictureSize = 96;
 
+    /// <summary>Lines of the longest text. Servers write some of them, and the ways out below stay within reach.</summary>
+    private const int MostLines = 12;
+
     /// <summary>The least height of a screen with a picture. On lower ones it would hide the ways out.</summary>
     private const float LeastHeightForPicture = 560;
 
@@ -61,7 +64,8 @@ public sealed class InternalErrorScreen : Container
         quit.active = onStart;
         LeadOut(playOn, Way.PlayOn);
         playOn.active = onStart && problem.canPlayOn;
-        server.active = onStart; // the player may have chosen the wrong server
+        // The player may have chosen the wrong server. One that stumbles again and again would keep them from the settings, where the way home is.
+        server.active = onStart || (ChosenServer.address != null && !WindowSystem.IsOpen<MatchScreen>());
         home.active = ChosenServer.address != null;
         place.active = !home.active;
         home.SetCallback(HomeOffer.PlayHere);
@@ -82,7 +86,9 @@ public sealed class InternalErrorScreen : Container
     {
         timer = ui.Text(default, TextRole.Number);
         timer.valueFormat = ValueFormat.Seconds;
-        ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), title = ui.Text(default, TextRole.Heading), text = ui.Text(), timer,
+        (title, text) = (ui.Text(default, TextRole.Heading), ui.Text());
+        title.maxLines = text.maxLines = MostLines;
+        ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), title, text, timer,
             ui.Centered(send = ui.Button("Problem|Send"), copy = ui.Button("Problem|Copy")), get = ui.Button("Problem|Get"),
             server = ui.Columns(Theme.settingWidth, ui.Stack(place = ui.Text("Server|Title"), home = ui.Button("Server|PlayHere")),
                 new ServerButtonComponent()),
