@@ -24,10 +24,13 @@ public static class FirstName
         Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? PlayerPrefs.GetString(LastKey, null) ?? Make(), MostTries);
     }
 
-    /// <summary>Remembers the player's name on this machine, so that friends know them also when they meet at another server.</summary>
-    internal static void Remember(UserProfile player)
+    /// <summary>Remembers a name that the player has chosen, so that friends know them also when they meet at another server.</summary>
+    public static void Remember(string name) => PlayerPrefs.SetString(LastKey, name);
+
+    /// <summary>Remembers what the player is called at home. Somebody else's server can call them anything.</summary>
+    internal static void Follow(UserProfile player)
     {
-        if (player.userName != "") PlayerPrefs.SetString(LastKey, player.userName);
+        if (player.userName != "" && ChosenServer.address == null) Remember(player.userName);
     }
 
     /// <summary>Asks the server for a name, and for another one if somebody has it already, or the server doesn't like it.</summary>

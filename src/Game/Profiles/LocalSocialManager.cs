@@ -21,7 +21,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
         IPlatform.current = platform;
         IPlayerGroups.current = new PlayerGroups(player);
         TestForms.isInTest = IPlayerGroups.current.HasAnySplitTest;
-        player.AddCallback(CallbackEventType.NameChanged, FirstName.Remember);
+        player.AddCallback(CallbackEventType.NameChanged, FirstName.Follow);
     }
 
     public override LocalizationKey GetCaption() => "Managers|LocalSocialManager";

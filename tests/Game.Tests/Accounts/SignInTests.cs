@@ -84,12 +84,24 @@ public sealed class SignInTests : StartTest
         WaitForMenu();
         driver.Run(0.5f);
         var (id, name) = (profile.serverUserId, profile.userName);
-        HttpSender.Use(new OwnGameServer());
-        ChosenServer.address = new("http://castle");
-        Restart();
-        driver.Run(0.5f);
+        var castle = new OwnGameServer();
+        GoTo("http://castle", castle);
         Assert.NotEqual(id, profile.serverUserId);
         Assert.Equal(name, profile.userName);
+
+        castle.Change(profile.serverUserId, person => person.name = "Thief"); // as only that server calls them
+        GoTo("http://castle", castle);
+        Assert.Equal("Thief", profile.userName);
+        GoTo("http://mill", new());
+        Assert.Equal(name, profile.userName);
+
+        void GoTo(string address, OwnGameServer server)
+        {
+            HttpSender.Use(server);
+            ChosenServer.address = new(address);
+            Restart();
+            driver.Run(0.5f);
+        }
     }
 
     [Theory]

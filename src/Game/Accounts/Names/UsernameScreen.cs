@@ -63,7 +63,9 @@ public sealed class UsernameScreen : Container
         explain = Refuse,
     }.Start(isSaved =>
     {
-        if (isSaved) Hide();
+        if (!isSaved) return;
+        FirstName.Remember(field.text);
+        Hide();
     });
 
     private void Refuse(Error error)
