@@ -1,11 +1,12 @@
 using System.Globalization;
 using KX;
+using VL2.Online;
 
 namespace VL2.Matches;
 
 /// <summary>
 /// The break for players who leave others again and again just when they have found each other: they have to wait a little before the next match with
-/// others. It is forgotten after a day.
+/// others. It is forgotten after a day, and counts only on that server: one that sends people away by itself doesn't keep them from others.
 /// </summary>
 public static class MultiplayerBreak
 {
@@ -20,7 +21,7 @@ public static class MultiplayerBreak
 
     /// <summary>Seconds until the player may look for others again.</summary>
     public static int secondsLeft
-        => PlayerPrefs.GetInt(COUNT_KEY, 0) <= FREE_TIMES ? 0
+        => PlayerPrefs.GetInt(KeyOf(COUNT_KEY), 0) <= FREE_TIMES ? 0
         : (int)double.Ceiling(double.Clamp(Read(LAST_SECONDS_KEY) - now ?? 0, 0, SECONDS_RESET));
 
     /// <summary>The time in seconds.</summary>
@@ -29,8 +30,8 @@ public static class MultiplayerBreak
     /// <summary>Notes that the player has just left somebody. The first times are free, and each further one makes the break longer.</summary>
     public static void Record()
     {
-        var count = Read(LAST_RESET_KEY) < now ? 1 : PlayerPrefs.GetInt(COUNT_KEY, 0) + 1;
-        PlayerPrefs.SetInt(COUNT_KEY, count);
+        var count = Read(LAST_RESET_KEY) < now ? 1 : PlayerPrefs.GetInt(KeyOf(COUNT_KEY), 0) + 1;
+        PlayerPrefs.SetInt(KeyOf(COUNT_KEY), count);
         Write(LAST_RESET_KEY, now + SECONDS_RESET);
         Write(LAST_SECONDS_KEY, now + GetSeconds(count));
         PlayerPrefs.Save();
@@ -38,8 +39,11 @@ public static class MultiplayerBreak
 
     private static long GetSeconds(int count) => SECONDS_LOCK * int.Max(0, count - FREE_TIMES);
 
-    private static double? Read(string key)
-        => double.TryParse(PlayerPrefs.GetString(key, ""), CultureInfo.InvariantCulture, out var seconds) ? seconds : null;
+    private static string KeyOf(string key)
+        => ChosenServer.address is { } server ? $"{key}.{ServerIdentity.GetFirstAddress(server)}" : key;
 
-    private static void Write(string key, double seconds) => PlayerPrefs.SetString(key, seconds.ToString(CultureInfo.InvariantCulture));
+    private static double? Read(string key)
+        => double.TryParse(PlayerPrefs.GetString(KeyOf(key), ""), CultureInfo.InvariantCulture, out var seconds) ? seconds : null;
+
+    private static void Write(string key, double seconds) => PlayerPrefs.SetString(KeyOf(key), seconds.ToString(CultureInfo.InvariantCulture));
 }

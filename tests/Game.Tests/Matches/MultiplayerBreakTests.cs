@@ -1,4 +1,5 @@
 using VL2.Matches;
+using VL2.Online;
 
 namespace Game.Tests.Matches;
 
@@ -24,6 +25,17 @@ public sealed class MultiplayerBreakTests : TimeProvider, IDisposable
         }
         passed += TimeSpan.FromHours(24);
         MultiplayerBreak.Record();
+        Assert.Equal(0, MultiplayerBreak.secondsLeft);
+    }
+
+    /// <summary>A server can send people away again and again just when they have found others.</summary>
+    [Fact]
+    public void WhoHasToWaitOnOneServerCanPlayOnAnother()
+    {
+        ChosenServer.address = new("http://castle");
+        for (var times = 0; times < 3; times++) MultiplayerBreak.Record();
+        Assert.Equal(120, MultiplayerBreak.secondsLeft);
+        ChosenServer.address = null;
         Assert.Equal(0, MultiplayerBreak.secondsLeft);
     }
 }
