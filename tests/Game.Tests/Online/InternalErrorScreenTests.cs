@@ -73,6 +73,15 @@ public class InternalErrorScreenTests
     }
 
     [Fact]
+    public void HoweverMuchAServerSaysTheWayHomeStaysWithinReach()
+    {
+        ChosenServer.address = new("http://castle");
+        var details = JSON.Serialize(new MaintenanceData { maintenanceMessage = string.Concat(Enumerable.Repeat("W\n", 4000)) });
+        Show(new() { code = ErrorCode.MAINTENANCE, obj = details }, onStart: true);
+        Assert.InRange(driver.Find("Play at my place").placeOnStage.yMax, 0, WindowSystem.screen.height);
+    }
+
+    [Fact]
     public void WhatHappenedCanBeCopied()
     {
         Show(new() { code = ErrorCode.INTERNAL_ERROR, text = "out of ink" }, onStart: false);
