@@ -7,6 +7,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
+using VL2.Gameplay.Scripts;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
@@ -44,6 +45,7 @@ public sealed class BadLineTests : CastleTest
         () => WayToOthers.Search(GameContent.pictures, MatchWish.PrepareMatching()),
         () => MatchDoor.Try(GameContent.pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!),
         () => MatchDoor.Watch(GameContent.pictures, new() { roomId = 1 }),
+        WatchReplay,
     ];
 
     private readonly List<string> faults = [];
@@ -83,6 +85,13 @@ public sealed class BadLineTests : CastleTest
         }
     }
 
+    private static void WatchReplay()
+    {
+        var match = MatchRecords.Seat(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!, 5, new());
+        var script = new MatchScript { matchingResult = match, matchingParameters = match.CreateParameters(), startParameters = new() };
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(GameContent.pictures, script));
+    }
+
     /// <summary>Begins something, and then presses whatever there is.</summary>
     private void Play(Random chance)
     {
@@ -94,7 +103,7 @@ public sealed class BadLineTests : CastleTest
             var buttons = FindButtons();
             // In another language nobody here would find the way home.
             if (buttons.Length == 0 || WindowSystem.Current is SettingsScreen) driver.Key(Key.Escape);
-            else driver.ClickAt(buttons[chance.Next(buttons.Length)].placeOnStage.center);
+            else Press(buttons[chance.Next(buttons.Length)]);
         }
     }
 
@@ -113,7 +122,7 @@ public sealed class BadLineTests : CastleTest
             };
             var way = Array.Find(FindButtons(), button => ways.Any(way => button.description!.Contains($"\"{way}\"")));
             if (way == null) driver.Key(Key.Escape);
-            else driver.ClickAt(way.placeOnStage.center);
+            else Press(way);
             Live(Pause);
         }
         return false;
@@ -121,6 +130,13 @@ public sealed class BadLineTests : CastleTest
 
     private static ButtonComponent[] FindButtons()
         => [.. WindowSystem.Current?.FindAllDown<ButtonComponent>().Where(button => button is { isActiveInTree: true, interactable: true }) ?? []];
+
+    /// <summary>Presses a button, whatever lies over it. The mouse comes from afar, since presses in haste at the same place don't count.</summary>
+    private void Press(ButtonComponent button)
+    {
+        driver.Move(default);
+        driver.ClickAt(button.placeOnStage.center);
+    }
 
     /// <summary>Lets some seconds pass before somebody who looks at the screen.</summary>
     private void Live(float seconds)
