@@ -131,7 +131,7 @@ public sealed partial class ForgeScreen : Container
         ]);
         make.kind = player.CanSpend(make.cost) ? ButtonKind.Next : ButtonKind.Quiet;
         make.SetEnabledState(isOfParts || could.Length > 0);
-        workTime.SetText("Smith|Time", TimeText.Write(TimeSpan.FromSeconds(rules.creationTimeSeconds![(int)rarity])));
+        workTime.SetText("Smith|Time", TimeText.Write(rules.creationTimeSeconds![(int)rarity]));
     }
 
     private void ShowWork()

@@ -123,7 +123,7 @@ internal sealed class BoostersComponent : WindowComponent
         var player = SocialUtils.player;
         var (text, seconds) = player.dailyBoosters.IsDailyBooster(card) ? ("Booster|Today", player.dailyBoosters.secondsRemaining)
             : ("Booster|Fresh", player.immunityBoosters.GetImmunitySeconds(card));
-        return seconds > 0 ? Localization.Get(text, TimeText.Write(TimeSpan.FromSeconds(seconds))) : "";
+        return seconds > 0 ? Localization.Get(text, TimeText.Write(seconds)) : "";
     }
 
     private static PanelComponent MakeTray() => new(PanelKind.Wood) { layout = new CardsLayout(Theme.gap), padding = (12, 12, 12, 19) };

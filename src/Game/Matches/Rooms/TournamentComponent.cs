@@ -36,7 +36,7 @@ internal sealed class TournamentComponent : WindowComponent
         var rules = match.customTournamentConfig ?? new();
         choice.SetSilently(match.useCustomTournamentConfig);
         choice.SetEnabledState(room.IsHost() && !rules.bannedMapIds.Contains(match.mapId));
-        var time = TimeText.Write(TimeSpan.FromSeconds(rules.maxGameDurationInSeconds));
+        var time = TimeText.Write(rules.maxGameDurationInSeconds);
         var banned = string.Join(", ",
             rules.bannedMapIds.Select(DatabaseManager.instance.matches.FindMap).Select(map => Localization.Get(map?.GetTitle() ?? default)));
         text.SetValue(Localization.Get("Tournament|Text", time, rules.forcedHeroSkillLevel)

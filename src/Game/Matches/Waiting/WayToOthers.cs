@@ -67,7 +67,7 @@ public static class WayToOthers
         else if (left.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
     }
 
-    private static void TellOfBreak() => Tell("Break", TimeText.Write(TimeSpan.FromSeconds(MultiplayerBreak.secondsLeft)));
+    private static void TellOfBreak() => Tell("Break", TimeText.Write(MultiplayerBreak.secondsLeft));
 
     private static void Tell(string what, params object[] parameters)
         => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));

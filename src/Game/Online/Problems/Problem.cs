@@ -17,9 +17,6 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>The key if the player's own server finds a mistake in what they have changed of the game.</summary>
     public const string Content = "Content";
 
-    /// <summary>Seconds that a countdown shows at most. Servers can name any time, and for the longest ones there are no words.</summary>
-    private const long LongestWait = 30 * 24 * 3600;
-
     /// <summary>What the people at the server say themselves about the problem.</summary>
     public string? message { get; private init; }
 
@@ -72,6 +69,6 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         => new("waiting/broom", "Problem|Maintenance", data.maintenanceMessageKey is { Length: > 0 } key ? key : "Problem|MaintenanceText")
         {
             message = data.messages?.GetValueOrDefault(Localization.language) ?? (data.maintenanceMessage is { Length: > 0 } text ? text : null),
-            secondsLeft = long.Clamp(data.maintenanceTime, 0, LongestWait),
+            secondsLeft = data.maintenanceTime,
         };
 }

@@ -6,9 +6,6 @@ namespace Stage.Windows.Components;
 /// <summary>The time that is left until something, which it asks for by itself. Below 0 there is no end, and nothing to read.</summary>
 public class CountdownComponent : TextComponent
 {
-    /// <summary>Seconds. A server can name any time, and nobody waits longer than a thousand years.</summary>
-    private const double Longest = 1000 * 365.0 * 24 * 3600;
-
     private Func<double> secondsLeft = () => -1;
     private LocalizationKey around;
     private Action? onEnd;
@@ -36,7 +33,7 @@ public class CountdownComponent : TextComponent
 
     private void Show()
     {
-        var seconds = (long)double.Ceiling(double.Min(secondsLeft(), Longest));
+        var seconds = (long)double.Ceiling(secondsLeft());
         if (seconds == shown) return;
         var hasEnded = shown > 0 && seconds <= 0;
         shown = seconds;
@@ -48,7 +45,7 @@ public class CountdownComponent : TextComponent
     protected virtual void Write(long seconds)
     {
         if (seconds < 0) SetValue("");
-        else if (around.IsNone()) SetValue(TimeText.Write(TimeSpan.FromSeconds(seconds)));
-        else SetText(around, TimeText.Write(TimeSpan.FromSeconds(seconds)));
+        else if (around.IsNone()) SetValue(TimeText.Write(seconds));
+        else SetText(around, TimeText.Write(seconds));
     }
 }

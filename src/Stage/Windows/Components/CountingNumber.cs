@@ -38,7 +38,7 @@ internal sealed class CountingNumber
     public string Write(ValueFormat kind)
     {
         var isTime = kind == ValueFormat.Seconds;
-        object value = isTime ? TimeText.Write(TimeSpan.FromSeconds(shown!.Value)) : shown!.Value;
+        object value = isTime ? TimeText.Write(shown!.Value) : shown!.Value;
         return string.Format(Localization.numbers, format ?? (isTime ? "{0}" : "{0:#,0.##}"), value);
     }
 }
