@@ -15,18 +15,15 @@ public sealed class NotificationSystem : NotificationBase
 {
     private const float PictureSize = 64, SecondsPerLetter = 0.08f;
 
-    /// <summary>Seconds. No server closes for longer, or says so earlier.</summary>
-    private const long Longest = 365 * 24 * 3600;
-
     private readonly NotifySystemTO news;
     private readonly DateTime begin, end;
 
     public NotificationSystem(NotifySystemTO news)
     {
         this.news = news;
-        var now = WallClock.UtcNow.UtcDateTime;
-        begin = now.AddSeconds(long.Clamp(news.closesIn ?? 0, 0, Longest));
-        end = now.AddSeconds(long.Clamp(news.opensIn, 0, Longest));
+        var now = WallClock.UtcNow.ToUnixTimeMilliseconds();
+        begin = TimeManager.JavaTimeStampToDateTime(now + 1000 * (news.closesIn ?? 0));
+        end = TimeManager.JavaTimeStampToDateTime(now + 1000 * news.opensIn);
     }
 
     public override float timeToRead => base.timeToRead + SecondsPerLetter * int.Min(text.Length, NotifySystemTO.LongestText);

@@ -3,6 +3,7 @@ using System.Text.Json.Serialization;
 using KX.Engine;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using Network = VL2.Gameplay.Modules.Network;
 
@@ -69,10 +70,7 @@ public sealed class LocalReplayStorage(string folder)
     }
 
     private string PathOf(PlayedMatch match)
-    {
-        var time = long.Clamp(match.startBattleTime, 0, DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()); // servers can name any
-        return Path.Combine(folder, $"replay-{DateTimeOffset.FromUnixTimeMilliseconds(time):yyyy-MM-dd_hh-mm-ss-tt}");
-    }
+        => Path.Combine(folder, $"replay-{TimeManager.JavaTimeStampToDateTime(match.startBattleTime).ToUniversalTime():yyyy-MM-dd_hh-mm-ss-tt}");
 
     private static byte[] Read(string path) => SafeFile.Read(path, filesSizeQuota);
 
