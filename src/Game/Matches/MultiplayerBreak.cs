@@ -39,8 +39,7 @@ public static class MultiplayerBreak
 
     private static long GetSeconds(int count) => SECONDS_LOCK * int.Max(0, count - FREE_TIMES);
 
-    private static string KeyOf(string key)
-        => ChosenServer.address is { } server ? $"{key}.{ServerIdentity.GetFirstAddress(server)}" : key;
+    private static string KeyOf(string key) => $"{key}.{ServerIdentity.GetFirstAddress(ChosenServer.address)}";
 
     private static double? Read(string key)
         => double.TryParse(PlayerPrefs.GetString(KeyOf(key), ""), CultureInfo.InvariantCulture, out var seconds) ? seconds : null;

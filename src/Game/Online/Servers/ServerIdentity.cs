@@ -21,8 +21,10 @@ public static class ServerIdentity
     /// <summary>All servers on which the player has been, each once and with its last address. The one that they have left last comes last.</summary>
     private static Uri[] former => [.. PlayerPrefs.GetString(FormerKey, "").Split('\n').Select(ChosenServer.Read).OfType<Uri>()];
 
-    /// <summary>The address by which a server has got to know the player.</summary>
-    public static string GetFirstAddress(Uri server) => PlayerPrefs.GetString(FirstAddressKey + server.Authority, server.Authority);
+    /// <summary>The address by which a server has got to know the player. The game remembers by it what counts only there.</summary>
+    /// <param name="server">The server; null for the one that comes with the game.</param>
+    public static string GetFirstAddress(Uri? server)
+        => server == null ? ChosenServer.OwnName : PlayerPrefs.GetString(FirstAddressKey + server.Authority, server.Authority);
 
     /// <summary>
     /// A name for the player under which the game remembers what belongs to them, and to nobody on another server: each can call them by the number

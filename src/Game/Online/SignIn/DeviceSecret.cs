@@ -40,7 +40,7 @@ public static class DeviceSecret
     public static bool IsKey(string name) => name.StartsWith(Key, StringComparison.Ordinal);
 
     /// <summary>The key for the secret of somebody who came from another machine. That has nothing to do with the secret of this one.</summary>
-    private static string GetFetchedKey(Uri? server) => FetchedKey + (server == null ? ChosenServer.OwnName : ServerIdentity.GetFirstAddress(server));
+    private static string GetFetchedKey(Uri? server) => FetchedKey + ServerIdentity.GetFirstAddress(server);
 
     /// <summary>The secret of this machine, from which those for other servers are made.</summary>
     private static string GetOwn()

@@ -53,7 +53,7 @@ internal static class SettingsOwner
     public static (bool isOwner, bool isKnown) Follow(long player)
     {
         if (player == 0) return (true, true);
-        var key = FirstKey + (ChosenServer.address is { } address ? ServerIdentity.GetFirstAddress(address) : ChosenServer.OwnName);
+        var key = FirstKey + ServerIdentity.GetFirstAddress(ChosenServer.address);
         var number = $"{player}";
         var isKnown = PlayerPrefs.GetString(key, number) == number;
         var isOwner = isKnown || ChosenServer.userName == "";
