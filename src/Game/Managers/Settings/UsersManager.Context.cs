@@ -53,7 +53,7 @@ public sealed partial class UsersManager
         /// <summary>Takes over what the server says about itself and its data. Where it says nothing, nothing changes.</summary>
         public void Apply(EntryPointResponseTO hosts)
         {
-            if (Read(hosts.authHost) is { } gate) (host, portAuth) = (gate.Host, gate.IsDefaultPort ? portAuth : gate.Port);
+            if (ReadAddress(hosts.authHost) is { } gate) (host, portAuth) = (gate.Host, gate.IsDefaultPort ? portAuth : gate.Port);
             statHost = localProperties.statHost ?? Cut(hosts.statHost); // it can also have stopped wanting to know
             dataHost = Cut(hosts.dataHost) ?? dataHost;
         }
@@ -73,9 +73,10 @@ public sealed partial class UsersManager
         /// let it call any page of others. Null if it is no address.
         /// </summary>
         private static string? Cut(string? named, string usualScheme = "https")
-            => Read(named, usualScheme)?.GetComponents(UriComponents.SchemeAndServer, UriFormat.UriEscaped);
+            => ReadAddress(named, usualScheme)?.GetComponents(UriComponents.SchemeAndServer, UriFormat.UriEscaped);
 
-        private static Uri? Read(string? named, string usualScheme = "https")
+        /// <summary>Reads the address of a server; null if it is none.</summary>
+        internal static Uri? ReadAddress(string? named, string usualScheme = "https")
             => Uri.TryCreate(named?.Contains("://") == true ? named : $"{usualScheme}://{named}", UriKind.Absolute, out var address)
                 && address is { Scheme: "http" or "https", Host: not "" } ? address : null;
     }

@@ -1,5 +1,6 @@
 using System.Text;
 using KX;
+using VL2.Managers;
 using VL2.ServerApi;
 
 namespace VL2.Online;
@@ -79,10 +80,5 @@ public static class ChosenServer
 
     /// <summary>Reads the address of a server; null if it is none. Whoever writes only a name means a server nearby.</summary>
     public static Uri? Read(string text)
-    {
-        text = text.Trim();
-        if (!text.Contains("://")) text = $"http://{text}";
-        return Uri.TryCreate(text, UriKind.Absolute, out var address)
-            && address is { Scheme: "http" or "https", Host: not "", Authority: not OwnName } ? address : null;
-    }
+        => UsersManager.Context.ReadAddress(text.Trim(), usualScheme: "http") is { Authority: not OwnName } address ? address : null;
 }
