@@ -30,7 +30,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     private string? room;
 
     /// <summary>Whether the player was led back into a room.</summary>
-    private bool wasInRoom;
+    private bool wasLedBack;
 
     /// <summary>Whether the game was killed in a match, and nothing is known of it yet.</summary>
     private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
@@ -75,8 +75,8 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     /// <summary>Leads back into the room. If it is gone meanwhile, or the player is in one already, there is nothing to tell.</summary>
     private void ReturnToRoom()
     {
-        if (room == null || wasInRoom) return;
-        wasInRoom = true;
+        if (room == null || wasLedBack) return;
+        wasLedBack = true;
         if (!CustomGameManager.IsInRoom()) CustomGameManager.ReturnToRoom(room);
     }
 
