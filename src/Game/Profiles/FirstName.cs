@@ -24,7 +24,7 @@ public static class FirstName
         Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? PlayerPrefs.GetString(LastKey, null) ?? Make(), MostTries);
     }
 
-    /// <summary>Remembers a name that the player has chosen, so that friends know them also when they meet at another server.</summary>
+    /// <summary>Remembers the player's name on this machine, so that friends know them also when they meet at another server.</summary>
     public static void Remember(string name) => PlayerPrefs.SetString(LastKey, name);
 
     /// <summary>Remembers what the player is called at home. Somebody else's server can call them anything.</summary>
@@ -38,6 +38,7 @@ public static class FirstName
         => NetworkManager.SaveName(name, silent: true, answer =>
         {
             if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
+            else if (answer.error == null && !PlayerPrefs.HasKey(LastKey)) Remember(name); // some people begin at somebody else's server
         });
 
     /// <summary>Makes a friendly name. Where adjectives have a gender, "|" parts the lists, and they go with the nouns of the same place.</summary>

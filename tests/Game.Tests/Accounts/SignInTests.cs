@@ -77,9 +77,12 @@ public sealed class SignInTests : StartTest
         Assert.Equal((words == 1, words), (profile.userName == wish, profile.userName.Split(' ').Length));
     }
 
-    [Fact]
-    public void FriendsKnowThePlayerByTheirNameFromHome()
+    [Theory]
+    [InlineData(null)]
+    [InlineData("http://inn")] // they have followed the link of a friend, and have never been at home
+    public void FriendsKnowThePlayerByTheirNameFromWhereTheyBegan(string? beginning)
     {
+        ChosenServer.address = beginning == null ? null : new(beginning);
         Start();
         WaitForMenu();
         driver.Run(0.5f);
