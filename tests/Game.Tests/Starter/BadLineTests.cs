@@ -20,7 +20,8 @@ namespace Game.Tests.Starter;
 /// <summary>The server answers calls as it should, and says on the line whatever it likes.</summary>
 public sealed class BadLineTests : CastleTest
 {
-    private const float FrameTime = 1 / 60f;
+    /// <summary>Seconds, as on a slow machine: with more frames the same would take three times as long.</summary>
+    private const float FrameTime = 1 / 20f;
 
     /// <summary>Seconds from one press to the next. After a film the game hears no faster ones.</summary>
     private const float Pause = 0.8f;
