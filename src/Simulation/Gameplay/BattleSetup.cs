@@ -105,6 +105,10 @@ public sealed record BattleSetup
         return own;
     }
 
+    /// <summary>The hero of a seat. A map can name one, whoever sits there.</summary>
+    /// <returns>Null if there is no such hero.</returns>
+    public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice) => findHero(seat.hero?.clientId ?? choice.clientId, choice.level);
+
     /// <summary>The peoples of all who play or own something.</summary>
     internal IEnumerable<RaceInfo> FindRaces()
     {

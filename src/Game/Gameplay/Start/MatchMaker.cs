@@ -35,7 +35,7 @@ public static class MatchMaker
     public static BattleSetup Create(Matching.Result match)
     {
         var setup = DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters());
-        if (setup.mapHeader.players?.All(seat => FindHero(setup, seat) != null) != true)
+        if (setup.mapHeader.players?.All(seat => HasHero(setup, seat)) != true)
             throw new InvalidDataException("At some seat there is no hero whom this game knows");
         return setup with { mode = match.spectators.Length > 0 ? Battle.Mode.Spectator | Battle.Mode.ShowArrows : Battle.Mode.Default };
     }
@@ -51,11 +51,9 @@ public static class MatchMaker
         matchingResult = setup.matchingResult with { roomId = GlobalRandom.Range(1, int.MaxValue) },
     };
 
-    private static HeroInfo? FindHero(BattleSetup setup, PlayerData seat)
-    {
-        var player = Array.Find(setup.matchingResult.connectedPlayers, player => player.info.color == seat.player?.color);
-        return player == null ? null : setup.findHero(seat.hero?.clientId ?? player.user.hero.clientId, 1);
-    }
+    private static bool HasHero(BattleSetup setup, PlayerData seat)
+        => Array.Find(setup.matchingResult.connectedPlayers, player => player.info.color == seat.player?.color) is { } player
+            && setup.FindHero(seat, player.user.hero) != null;
 
     private static MatchRecords FindRecords(Matching.Parameters parameters)
         => parameters.real ? DatabaseManager.instance.sharedMatches : DatabaseManager.instance.matches;

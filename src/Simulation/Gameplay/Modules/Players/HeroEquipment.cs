@@ -8,12 +8,11 @@ namespace VL2.Gameplay.Modules;
 internal sealed class HeroEquipment(BattleSetup setup)
 {
     /// <summary>
-    /// The hero of a seat with all skills. A map can give a hero to a seat, whoever sits there, and skills to the hero. The cards lie in the first
-    /// slots; the talent and all its forms follow.
+    /// The hero of a seat with all skills. A map can give some to the hero. The cards lie in the first slots; the talent and all its forms follow.
     /// </summary>
     public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
-        if (setup.findHero(seat.hero?.clientId ?? choice.clientId, choice.level) is not { } found) return null;
+        if (setup.FindHero(seat, choice) is not { } found) return null;
         var hero = DataAsset.Instantiate(found);
         hero.talent = setup.isLesson ? null : FindTalent(found, choice);
         var slots = FindCards(found, choice);
