@@ -26,7 +26,8 @@ public sealed class ServerLink : IMatchServer
     /// <summary>What others have done before this client had noticed that the match has begun.</summary>
     private readonly List<NetworkPackage> early = [];
 
-    private readonly IDisposable commands;
+    /// <summary>What this client hears before it has loaded the match.</summary>
+    private readonly IDisposable[] listeners;
     private Battle? battle;
     private MatchEnd? end;
 
@@ -53,7 +54,11 @@ public sealed class ServerLink : IMatchServer
     public ServerLink(MatchClient server, MatchAddress address, long roomId)
     {
         (this.server, this.address, this.roomId) = (server, address, roomId);
-        commands = server.Hear(MessageName.onNotifyGame, OnCommand);
+        listeners =
+        [
+            server.Hear(MessageName.onNotifyGame, OnCommand),
+            server.Hear<SpectatorsTO>(MessageName.onSpectators, watching => spectators = watching.count),
+        ];
     }
 
     public IBattleClock clock => server.time;
@@ -74,14 +79,13 @@ public sealed class ServerLink : IMatchServer
         server.Hear(MessageName.onVictory, message => battle.reports.ConfirmVictory(message.idx));
         server.Hear(MessageName.onClose, OnClosed);
         server.Hear(MessageName.onOverload, () => battle.session.QuitDisconnected(BattleSession.Farewell.Overload));
-        server.Hear<SpectatorsTO>(MessageName.onSpectators, watching => spectators = watching.count);
         server.Hear(MessageName.Connected, OnConnected);
         server.Hear(MessageName.onDisconnect, OnLost);
         server.Hear(MessageName.Disconnected, OnSentAway);
     }
 
     /// <summary>Gives the link up, since the match hasn't come about.</summary>
-    public void Abandon() => commands.Dispose();
+    public void Abandon() => Array.ForEach(listeners, listener => listener.Dispose());
 
     /// <summary>The match is over for the people here. The server hears that once, and answers.</summary>
     public MatchEnd EndGame()
