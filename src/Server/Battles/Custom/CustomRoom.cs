@@ -54,8 +54,8 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     /// <summary>All who are here, in the order in which they have come. Any thread may read it.</summary>
     public Roommate[] people { get; private set; } = [];
 
-    /// <summary>What lists say of it; null while nobody is here. Any thread may read it.</summary>
-    public OpenRoomsTO.RoomTO? notice { get; private set; }
+    /// <summary>What lists say of it to everybody, and to those for whom a seat is kept; null while nobody is here.</summary>
+    private OpenRoomsTO.RoomTO? notice, noticeToInvited;
 
     public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
 
@@ -119,17 +119,22 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
             mate.client?.Send(message);
             gameServer.presence.SetRoom(mate.person, seats.countFree > 0 && !isForTwo ? id : 0);
         }
-        notice = people.Length > 0 && !isForTwo ? Announce() : null;
+        var isListed = people.Length > 0 && !isForTwo;
+        notice = isListed ? Announce(seats.countFree) : null;
+        noticeToInvited = isListed ? Announce(seats.countFree + 1) : null;
     }
 
-    private OpenRoomsTO.RoomTO Announce()
+    /// <summary>What a list says of it to somebody; null if it isn't there. Any thread may ask.</summary>
+    public OpenRoomsTO.RoomTO? FindNotice(long person) => seats.IsInvited(person) ? noticeToInvited : notice;
+
+    private OpenRoomsTO.RoomTO Announce(int freeSeats)
     {
         var leader = Find(host)!.user;
         return new()
         {
             roomId = id, hostName = leader.name, hostPremiumFlag = leader.premiumFlag,
             hostAvatarIndex = leader.avatarIndex, hostAvatarBorderIndex = leader.avatarBorderIndex,
-            mapId = rules.map.mapId, freeSeats = seats.countFree, people = people.Length, isPlaying = matchId != 0,
+            mapId = rules.map.mapId, freeSeats = freeSeats, people = people.Length, isPlaying = matchId != 0,
         };
     }
 

@@ -68,11 +68,11 @@ internal sealed class CustomRooms
     /// </summary>
     public OpenRoomsTO.RoomTO[] DescribeOpen(long person)
     {
-        var open = reception.all.Where(room => IsOpenTo(person, room)).OrderBy(room => room.notice?.freeSeats == 0)
+        var open = reception.all.Where(room => IsOpenTo(person, room)).OrderBy(room => room.FindNotice(person)?.freeSeats == 0)
             .ThenByDescending(room => room.begin);
         var ranks = open.GroupBy(room => server.GetAddress(room.host)).SelectMany(rooms => rooms.Index());
         return [.. ranks.OrderBy(rank => !server.gameServer.friendships.AreClose(person, rank.Item.host)).ThenBy(rank => rank.Index)
-            .Select(rank => rank.Item.notice).OfType<OpenRoomsTO.RoomTO>().Take(MostListed)];
+            .Select(rank => rank.Item.FindNotice(person)).OfType<OpenRoomsTO.RoomTO>().Take(MostListed)];
     }
 
     private bool IsOpenTo(long person, CustomRoom room)
