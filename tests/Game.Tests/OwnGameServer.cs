@@ -88,7 +88,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     }).GetAwaiter().GetResult();
 
     /// <summary>Lets somebody else have come here.</summary>
-    public long Invite() => server.Value.people.Admit("friend", "friend's token").GetAwaiter().GetResult().id;
+    public long Invite(string machine = "friend") => server.Value.people.Admit(machine, $"{machine}'s token").GetAwaiter().GetResult().id;
 
     /// <summary>Lets somebody else have come here, who is a friend of this person.</summary>
     public long Befriend(long id)

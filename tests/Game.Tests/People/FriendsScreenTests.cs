@@ -77,7 +77,34 @@ public sealed class FriendsScreenTests : NewcomerTest
         driver.Click("Yes!");
         driver.Run(1);
         Assert.True(FriendsManager.Find(ann)!.isFriend);
-        Assert.Contains("Away right now", driver.Dump());
+        Assert.Contains("Not here", driver.Dump());
+    }
+
+    /// <summary>Otherwise the press on the next “Yes!” would begin a battle with somebody else.</summary>
+    [Fact]
+    public void EverybodyStaysWhereTheyAreWhileThePlayerAnswers()
+    {
+        long[] asking = [ann, server.Invite("second"), server.Invite("third")];
+        foreach (var id in asking)
+        {
+            server.Change(id, person => person.friends.Add(new() { id = player.serverUserId, connection = FriendConnection.AtoB }));
+            server.Send(player.serverUserId, new FriendRequest { from = id });
+        }
+        Open();
+        var answers = WindowSystem.Current!.FindAllDown<ButtonComponent>().Where(button => button.label.text == "Yes!")
+            .Select((yes, index) => index == 0 ? yes.parent!.Children.OfType<ButtonComponent>().Last() : yes) // the first is declined
+            .Select(button => button.placeOnStage.center).ToArray();
+        foreach (var place in answers)
+        {
+            driver.ClickAt(place);
+            driver.Run(0.2f);
+            Console.WriteLine(driver.Dump().Split("icon/letter")[0]);
+            driver.ClickAt(place); // some people click everything twice
+            driver.Run(1);
+        }
+        Assert.IsType<FriendsScreen>(WindowSystem.Current);
+        Assert.Equal(2, asking.Count(id => FriendsManager.Find(id) is { isFriend: true }));
+        Assert.Single(asking, id => FriendsManager.Find(id) == null);
     }
 
     /// <summary>Computer players come with their own name, cards and mind. What they bring for everybody is read before the battle begins.</summary>

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -10,8 +11,12 @@ internal sealed class FriendActionsComponent : ListComponent
 {
     private const float LeastWidth = 100;
 
+    /// <summary>Seconds in which nobody can mean what a button does now: “Yes!” becomes “Play”, and some people click everything twice.</summary>
+    private const double TimeToSee = 0.4;
+
     private long userId;
     private FriendAction[] actions = [];
+    private double lastChange;
 
     public FriendActionsComponent()
     {
@@ -44,9 +49,11 @@ internal sealed class FriendActionsComponent : ListComponent
 
     private void Refresh()
     {
+        var shown = actions.Select(action => action.text).ToArray();
         var person = FriendsManager.Find(userId) ?? new() { serverUserId = userId };
         actions = userId == 0 ? [] : FriendAction.FindAll(person);
         if (hasFarewell && person is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(person)];
+        if (!actions.Select(action => action.text).SequenceEqual(shown)) lastChange = Frame.UnscaledTime;
         active = actions.Length > 0;
         Fill<ButtonComponent>(actions.Length, (button, index) => Show(button, actions[index]));
     }
@@ -57,7 +64,10 @@ internal sealed class FriendActionsComponent : ListComponent
         button.kind = action.isNext && canBeNext ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetIcon(action.icon);
         button.SetText(isSmall ? default : action.text);
-        button.SetCallback(action.press);
+        button.SetCallback(() =>
+        {
+            if (Frame.UnscaledTime >= lastChange + TimeToSee) action.press();
+        });
         button.Grow(isSmall ? 0 : 1).MinWidth(isSmall ? Theme.buttonHeight : LeastWidth);
     }
 }

@@ -21,6 +21,9 @@ public sealed partial class FriendsScreen : Container
     /// <summary>When the page says that the server still looks. Mostly the answer has come by then.</summary>
     private double? endOfPatience;
     private UserProfile[]? found;
+
+    /// <summary>Those who are there, in the order in which they stand on the page.</summary>
+    private UserProfile[] standing = [];
     private bool hasChanged;
 
     public override void OnInit()
@@ -31,8 +34,14 @@ public sealed partial class FriendsScreen : Container
         search.Changed += _ => nextSearch = Frame.RealTime + Pause;
         search.Submitted += () => nextSearch = Frame.RealTime;
         FriendsManager.onChanged += OnChanged;
-        Refresh();
         FriendsManager.Refresh();
+    }
+
+    /// <summary>Arranges everybody anew, also when the player comes back from another page.</summary>
+    public override void OnShowBegin()
+    {
+        Show(found);
+        base.OnShowBegin();
     }
 
     protected override void Update(float elapsed)
@@ -76,38 +85,45 @@ public sealed partial class FriendsScreen : Container
 
     private void Show(UserProfile[]? found)
     {
-        this.found = found;
+        (this.found, standing) = (found, []);
         Refresh();
     }
 
-    /// <summary>
-    /// Shows everybody anew. Whoever was found by their name stays there, whatever they do, and of friends among them the newest state is shown.
-    /// </summary>
+    /// <summary>Shows everybody anew. Whoever was found by their name stays there, whatever they do.</summary>
     private void Refresh()
     {
         hasChanged = false;
-        UserProfile[] all = found != null ? Array.ConvertAll(found, person => FriendsManager.Find(person.serverUserId) ?? person)
-            : [.. FriendsManager.GetList(), .. FriendsManager.GetBots()];
-        var here = all.Where(person => found != null || IsHere(person)).OrderBy(GetRank).ThenByDescending(person => person.leagueRating).ToArray();
-        var others = all.Except(here).OrderByDescending(person => person.leagueRating).ToArray();
+        UserProfile[] all = found ?? [.. FriendsManager.GetList(), .. FriendsManager.GetBots()];
+        standing = Arrange(found ?? all.Where(IsHere));
+        var others = all.ExceptBy(standing.Select(person => person.serverUserId), person => person.serverUserId)
+            .OrderByDescending(person => person.leagueRating).ToArray();
         nobody.parent!.active = found is { Length: 0 };
         away.active = others.Length > 0;
-        present.Fill<FriendComponent>(here.Length, (part, index) => part.SetInfo(here[index], isFirst: index == 0));
+        present.Fill<FriendComponent>(standing.Length, (part, index) => part.SetInfo(standing[index], isFirst: index == 0));
         absent.Fill<AbsentFriendComponent>(others.Length, (part, index) => part.SetInfo(others[index]));
+    }
+
+    /// <summary>
+    /// Everybody keeps their place until the page is opened anew, whatever they do meanwhile, or the next press in a hurry would begin a battle with
+    /// somebody else. Whoever comes stands behind all other people, and before the computer players.
+    /// </summary>
+    private UserProfile[] Arrange(IEnumerable<UserProfile> here)
+    {
+        var newcomers = here.ExceptBy(standing.Select(person => person.serverUserId), person => person.serverUserId)
+            .OrderBy(GetRank).ThenByDescending(person => person.leagueRating);
+        return [.. standing.Concat(newcomers).Select(person => FriendsManager.Find(person.serverUserId) ?? person).OrderBy(person => person is BotProfile)];
     }
 
     /// <summary>Whether somebody stands among those who are there, as do all who wait for an answer.</summary>
     private static bool IsHere(UserProfile person) => person.state != OnlineState.Offline || !person.isFriend;
 
     /// <summary>
-    /// The place of somebody on the page. The lowest ranks stand first: those who have asked, then those who can play at once, and computer players
-    /// after people. Among these the best come first. Somebody who is asked keeps their place: otherwise the next press in a hurry would begin a
-    /// battle with somebody else.
+    /// The place of somebody who comes. The lowest ranks stand first: those who have asked, then those who can play at once. Among these the best
+    /// come first.
     /// </summary>
     private static int GetRank(UserProfile person) => person switch
     {
         { isFriend: false, isFriendToMe: true } => 0,
-        BotProfile => 5,
         { openRoom: not 0 } => 1,
         _ => person.state switch { OnlineState.Online => 2, OnlineState.Offline => 4, _ => 3 },
     };

@@ -164,7 +164,8 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         var before = known.ToDictionary(person => person.Key, person => person.Value.friendConnectionType);
         var asked = known.Values.Where(person => person.friendConnectionType == FriendConnection.AtoB).ToArray();
-        foreach (var gone in before.Keys.Except(list.Select(item => item.userId))) known.Remove(gone);
+        foreach (var gone in before.Keys.Except(list.Select(item => item.userId)))
+            if (known.Remove(gone, out var person)) person.friendConnectionType = FriendConnection.None;
         foreach (var item in list) known.GetOrCreateValue(item.userId).SetInfo(item);
         onChanged?.Invoke();
         foreach (var person in known.Values.ToArray())
