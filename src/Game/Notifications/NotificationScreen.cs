@@ -55,6 +55,12 @@ public sealed class NotificationScreen : Container
         notification.OnShown();
     }
 
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (!letsPointerThrough) WindowInput.PassOver(placeOnStage);
+    }
+
     public override void OnHideEnd()
     {
         base.OnHideEnd();

@@ -15,7 +15,7 @@ public abstract partial class LayoutWindow
     private const float FirstAlpha = 0.01f;
 
     /// <summary>Seconds in which nobody can want to press anything in a window that has come to light.</summary>
-    private const double TimeToSee = 0.4;
+    internal const double TimeToSee = 0.4;
 
     private readonly List<Action> hideCallbacks = [];
     private Action? showCallbacks;

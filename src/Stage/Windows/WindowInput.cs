@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Windows.Routing;
@@ -10,6 +11,9 @@ public static class WindowInput
 {
     private static PointerRouter pointers = new();
     private static KeyRouter keys = new();
+
+    /// <summary>Where something has just gone, and until when presses there were meant for it.</summary>
+    private static (Rect place, double until) gone;
 
     internal static Haste haste { get; private set; } = new();
 
@@ -42,9 +46,13 @@ public static class WindowInput
         if (LastDevice.isSelecting && WindowSystem.Current is { } window) Select(Navigation.First(window));
     }
 
+    /// <summary>Something goes by itself that people may be about to press. For a moment nothing that comes to light there takes a press.</summary>
+    public static void PassOver(Rect place) => gone = (place, Frame.RealTime + LayoutWindow.TimeToSee);
+
     /// <summary>The uppermost element that a press at this place of the stage would reach.</summary>
     public static WindowObject? FindAt(Vector2 place)
     {
+        if (Frame.RealTime < gone.until && gone.place.Contains(place)) return null;
         var windows = WindowSystem.root.Children;
         for (var i = windows.Count - 1; i >= 0; i--)
             if (windows[i] is LayoutWindow { isOnScreen: true } window && window.FindAt(place) is { } found) return found;
@@ -73,7 +81,7 @@ public static class WindowInput
     {
         PointerDown = PointerUp = null;
         LinkPressed = null;
-        (pointers, keys, haste, blocksInput) = (new(), new(), new(), false);
+        (pointers, keys, haste, blocksInput, gone) = (new(), new(), new(), false, default);
         Keyboard.Reset();
         Pointers.Reset();
         Pad.Reset();

@@ -73,6 +73,18 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
+    public void APressOnAQuestionThatHasJustGoneHitsNothingBelowIt()
+    {
+        NotificationsManager.AddNew(new Question { lifetime = 3 });
+        Run(1);
+        var place = notice!.placeOnStage.center;
+        while (notice != null) Run(0.05f);
+        Assert.Null(WindowInput.FindAt(place));
+        Run(1);
+        Assert.NotNull(WindowInput.FindAt(place));
+    }
+
+    [Fact]
     public void WhatHasEndedIsNoLongerAsked()
     {
         NotificationsManager.AddNew(new Question { lifetime = 3 });
