@@ -27,6 +27,9 @@ public sealed class ReplaysItemComponent : ButtonComponent
 
     private const float PictureWidth = 130, OutcomeWidth = 112, ClockSize = 22, DurationWidth = 44;
 
+    /// <summary>Among how many players there is room for their names beside the rest of a match.</summary>
+    private const int MostNames = 4;
+
     private readonly MapPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent date = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
@@ -75,7 +78,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         number.SetMatch(match.matchId);
         share.SetThing(ChatCommand.Replay, match.matchId);
         var players = Array.FindAll(match.players, player => player.isKnown);
-        sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index]));
+        sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index], players.Length <= MostNames));
         ShowOutcome(match, watched);
         SetEnabledState(ReplaysManager.IsValid(match));
         type.SetValue(!interactable ? Localization.Get("Replay|OtherRules")
@@ -135,7 +138,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 {
     private const float PortraitSize = 52, BadgeSize = 26, NameWidth = 92;
 
-    /// <summary>A narrower screen has no room for names beside the rest of a match.</summary>
+    /// <summary>A narrower screen has no room for names.</summary>
     private const float LeastScreen = 1100;
 
     private readonly SidePortrait portrait = new();
@@ -154,10 +157,14 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         Add(username.Width(NameWidth));
     }
 
+    private bool hasRoom;
+
     public override string description => $"button \"{username.text}\"";
 
-    public void SetInfo(PlayedMatch match, PlayedMatch.Player player)
+    /// <param name="hasRoom">Whether there is room for their name on a screen that is wide enough.</param>
+    public void SetInfo(PlayedMatch match, PlayedMatch.Player player, bool hasRoom)
     {
+        this.hasRoom = hasRoom;
         portrait.SetSide(match, player);
         badge.SetInfo(player.league);
         username.SetValue(match.GetName(player));
@@ -172,6 +179,6 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        username.active = WindowSystem.screen.width >= LeastScreen;
+        username.active = hasRoom && WindowSystem.screen.width >= LeastScreen;
     }
 }

@@ -51,6 +51,11 @@ public static class ReplayScenes
         Describe("lantern-wood", age: 1, winner: -1, isTournament: true), Describe("market-cross", age: 3, winner: 0, exact: "other"),
         Describe("crown-hill", age: 40, winner: 1)]);
 
+    /// <summary>The most players that a match can have.</summary>
+    [GalleryScene("screens/replays/eight")]
+    public static Node ListFullMatches(Pictures pictures)
+        => ShowList(pictures, [Describe("eight-lanterns", age: 0, winner: 5, ratingChange: -25), Describe("two-fords", age: 1, winner: 0)]);
+
     /// <summary>The player looks for battles with one hero.</summary>
     [GalleryScene("screens/replays/heroes")]
     public static Node ChooseHeroes(Pictures pictures)
