@@ -223,14 +223,14 @@ public class MatchFlowTests
     }
 
     [Fact]
-    public void WhoFallsFirstHearsThatTheOthersStillFight()
+    public void WhoFallsFirstHearsThatNobodyHasWonYet()
     {
         OpenMap(2); // for four players
         driver.Click("Play");
         driver.Run(LongestLoading + Countdown);
         me.Surrender();
         driver.Run(LongestEnd);
-        Assert.Contains("the others fight on", driver.Dump());
+        Assert.Contains("nobody has won yet", driver.Dump());
     }
 
     [Fact]

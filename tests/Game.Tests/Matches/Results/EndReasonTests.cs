@@ -32,7 +32,7 @@ public class EndReasonTests
     /// <summary>The match names its winner only some moments after the loser is out.</summary>
     [Theory]
     [InlineData(DefeatStatus.Lose, "You have no building left.")]
-    [InlineData(DefeatStatus.None, "the others fight on, but without you")]
+    [InlineData(DefeatStatus.None, "nobody has won yet, but you are out")]
     public void WithOneSideLeftNobodyFightsOn(DefeatStatus third, string reason)
     {
         PlayedMatch.Player[] players =
