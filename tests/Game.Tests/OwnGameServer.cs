@@ -58,7 +58,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     public void LetIn(Driver driver)
     {
         UsersManager.LoadContext(new(Address));
-        NetworkManager.AuthGuest($"{Guid.NewGuid()}", signIn =>
+        DeviceSignIn.Authenticate(signIn =>
         {
             Change(signIn.data!.userId, person => person.chance = 1); // they get the same quests and chests every time
             NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!, answer.i), ProfileRequestMask.Full);

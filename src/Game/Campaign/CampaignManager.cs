@@ -1,4 +1,5 @@
 using System.Collections;
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
@@ -16,6 +17,13 @@ namespace VL2.Campaign;
 /// <summary>Knows the campaigns and how far the player has come there, and leads into their battles.</summary>
 public sealed class CampaignManager : BaseManager<CampaignManager>
 {
+    /// <summary>
+    /// Seconds until victories are told to a server that is back. One that answers, but never hears of these, isn't asked in every frame.
+    /// </summary>
+    private const float PauseBeforeReport = 5;
+
+    private Routine? report;
+
     private static Profiles.Campaign progress => SocialUtils.player.binData.campaign;
 
     /// <summary>All campaigns in their order.</summary>
@@ -79,6 +87,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         if (!WindowSystem.IsOpen<CampaignScreen>()) WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, group));
     }
 
+    public override void OnCreate() => OfflineManager.onServerFound += OnServerFound;
+
     /// <summary>Tells the server what the player has won without it. It may be there again.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -91,5 +101,12 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static void TryToSendOfflineCache()
     {
         if (progress.GetItemsForSync() is { Length: > 0 } waiting && !OfflineManager.IsOfflineMode()) CampaignReport.Tell(waiting);
+    }
+
+    protected override void OnDestroy() => OfflineManager.onServerFound -= OnServerFound;
+
+    private void OnServerFound()
+    {
+        if (report is not { keepWaiting: true }) report = Coroutines.RunWaitSeconds(TryToSendOfflineCache, PauseBeforeReport, this);
     }
 }

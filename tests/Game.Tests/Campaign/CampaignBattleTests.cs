@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using KX;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
@@ -176,6 +177,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     [Fact]
     public void WhatIsWonWithoutTheServerCountsAtOnceAndReachesItLater()
     {
+        WatchServer();
         server.isGone = true;
         driver.Run(30);
         Begin(AIComplexity.Easy);
@@ -184,9 +186,23 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Single(player.binData.campaign.GetItemsForSync());
         driver.Click("Onwards");
         server.isGone = false;
-        driver.Run(30);
-        CampaignManager.TryToSendOfflineCache();
         driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);
+        Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars);
+    }
+
+    [Fact]
+    public void AVictoryOfWhichAServerHasNotHeardIsToldOnceMore()
+    {
+        WatchServer();
+        var isAway = true;
+        server.interrupt = path =>
+        {
+            if (path == Calls.SignIn.Check.path) isAway = false; // it was a matter of seconds
+            return isAway && path == Calls.Campaign.Tell.path ? throw new HttpRequestException(HttpRequestError.ConnectionError) : null;
+        };
+        Begin(AIComplexity.Easy);
+        Win();
+        Assert.False(isAway);
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars);
     }
 
@@ -278,6 +294,12 @@ public sealed class CampaignBattleTests : NewcomerTest
         HeroesManager.instance.chosen = hero;
         Begin(AIComplexity.Easy);
         Assert.Equal(hero.clientId, battle.players.firstLocalPlayerNotBot!.userInfo!.hero.clientId);
+    }
+
+    private static void WatchServer()
+    {
+        CampaignManager.Register(auto: false);
+        Coroutines.Run(OfflineManager.instance.InitializeAfterAuth(null), OfflineManager.instance);
     }
 
     private void Begin(AIComplexity complexity, int index = 0)

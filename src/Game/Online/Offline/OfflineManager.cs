@@ -28,6 +28,9 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     /// </summary>
     public static event Action<bool>? onModeChanged;
 
+    /// <summary>Raised when there was a doubt about the server, and it is there: also if it was away for seconds only.</summary>
+    public static event Action? onServerFound;
+
     public OfflineAnswers answers => field ??= new();
 
     /// <summary>Whether calls have to be answered here.</summary>
@@ -100,6 +103,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         if (check.answer.error is { } error && (error.code == ErrorCode.NOT_AVAILABLE || error.code.IsSilence())) SetOfflineMode(true);
         else if (isOffline && check.answer.error?.code != ErrorCode.MAINTENANCE) yield return Return();
         notices.Update(isOffline);
+        if (!isOffline) onServerFound?.Invoke();
         while (isOffline && Frame.RealTime < next) yield return null;
     }
 
