@@ -19,10 +19,13 @@ public abstract class LocalUser : UserProfile
     {
         refresh = new(this);
         ticks = new(this);
+        whole = new(this);
         (memory, userStorage, binData) = (new(binDataRaw, refresh),
             new(binDataRaw, () => heroes.SelectMany(hero => hero.heroInventory.toldWorn)), new(binDataRaw, () => serverUserId));
         binDataRaw.Changed += _ => RaiseCallback(BinDataChanged);
     }
+
+    internal WholeProfile whole { get; }
 
     /// <summary>When the server has made the profile: milliseconds since 1970.</summary>
     public long createTs { get; internal set; }
@@ -144,7 +147,9 @@ public abstract class LocalUser : UserProfile
         ticks.CatchUp();
         ProfileAnswer.Apply(this, answer, versions, version);
         if (answer.restoredFrom > 0) LossNotice.instance.Show(answer.restoredFrom);
-        if (answer.updateMask == (long)ProfileRequestMask.Full) versions.Know(version);
+        if (answer.updateMask != (long)ProfileRequestMask.Full) return;
+        if (version >= versions.known) whole.OnCome();
+        versions.Know(version);
     }
 
     /// <summary>Takes over what has changed with a call, or before it.</summary>
@@ -159,6 +164,7 @@ public abstract class LocalUser : UserProfile
         if (changes.quests is { } quests) SetQuests(quests, version);
         if (changes.tasks is { } tasks) SetMetaQuests(tasks, version);
         versions.Know(version);
+        whole.OnChanged();
     }
 
     /// <summary>Takes over offers that came with another answer.</summary>

@@ -33,7 +33,9 @@ internal sealed class ProfileTicks(LocalUser profile)
     public void Update()
     {
         if (Frame.RealTime - last < Step) return;
-        if (WindowSystem.Find<MatchScreen>() is not { isGoingOn: true }) CatchUp();
+        if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true }) return;
+        CatchUp();
+        profile.whole.Update();
     }
 
     /// <summary>Lets the time until now pass. It is called before an answer comes, since that time concerns the old countdowns only.</summary>

@@ -180,6 +180,24 @@ public sealed class SignInTests : StartTest
         Assert.NotEqual("", profile.userName);
     }
 
+    [Fact]
+    public void WhoHasBoughtAHeroHasThemWithoutTheServerAsWell()
+    {
+        const int Newcomer = 8;
+        Start();
+        WaitForMenu();
+        server.Change(profile.serverUserId, person => person.balance[Currency.Gems] = 1000);
+        NetworkManager.BuyHero(Newcomer);
+        driver.Run(6);
+        Assert.Equal(1, profile.GetHeroItem(Newcomer)!.level);
+        server.isGone = true;
+        GameManager.FullRestart();
+        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
+        driver.Click("Play offline");
+        WaitForMenu();
+        Assert.Equal(1, profile.GetHeroItem(Newcomer)?.level);
+    }
+
     /// <summary>On a busy machine the game's own server takes long to start.</summary>
     [Theory]
     [InlineData(null, 118)]

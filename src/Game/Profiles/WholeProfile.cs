@@ -1,0 +1,33 @@
+using KX.Engine;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace VL2.Profiles;
+
+/// <summary>
+/// Asks for the whole profile once more when something in it has changed. The game keeps only such an answer for a start without the server, where
+/// the player would otherwise miss what they have got since the last one.
+/// </summary>
+internal sealed class WholeProfile(LocalUser profile)
+{
+    /// <summary>Seconds without a change, so that one question serves whoever buys several things.</summary>
+    private const double QuietTime = 3;
+
+    /// <summary>When to ask; null as long as the last whole profile says all.</summary>
+    private double? time;
+
+    public void OnChanged() => time = Frame.RealTime + QuietTime;
+
+    /// <summary>Notes that a whole profile has come that says all.</summary>
+    public void OnCome() => time = null;
+
+    public void Update()
+    {
+        if (time is not { } due || Frame.RealTime < due || OfflineManager.IsOfflineMode()) return;
+        time = null;
+        NetworkManager.GetProfile(answer =>
+        {
+            if (answer is { error: null, data: { } whole }) profile.SetInfo(whole, answer.i);
+        }, ProfileRequestMask.Full);
+    }
+}
