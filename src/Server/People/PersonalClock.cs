@@ -2,7 +2,7 @@ namespace Server.People;
 
 /// <summary>
 /// The time by which days, seasons and waits of a person are counted. It never goes back, so that no gift of a day comes twice: when
-/// somebody sets the system's clock back, it goes on from the latest moment seen, until the system's clock is right again.
+/// somebody sets the system's clock back, it goes on from the latest moment seen, at half the pace, until the system's clock has caught up.
 /// </summary>
 public sealed class PersonalClock
 {
@@ -15,10 +15,13 @@ public sealed class PersonalClock
     /// <summary>When the person's game has last called, but for signing in.</summary>
     public long heard;
 
+    /// <summary>What the system's clock has shown last. By it is measured how long something has really taken.</summary>
+    internal long system => now - ahead;
+
     public void Follow(long system)
     {
-        if (system >= now) ahead = 0;
-        else if (system + ahead < now) ahead = now - system;
-        now = system + ahead;
+        var passed = Math.Max(0, system - this.system);
+        now = system >= now ? system : now + passed / 2;
+        ahead = now - system;
     }
 }

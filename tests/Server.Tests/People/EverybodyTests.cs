@@ -98,7 +98,7 @@ public sealed class EverybodyTests
     public async Task TimeNeverGoesBack()
     {
         var id = (await people.Admit("key", "token")).id;
-        foreach (var (system, expected) in new[] { (2_000_000, 2_000_000), (500_000, 2_000_000), (500_100, 2_000_100), (2_500_000, 2_500_000) })
+        foreach (var (system, expected) in new[] { (2_000_000, 2_000_000), (500_000, 2_000_000), (500_100, 2_000_050), (2_500_000, 2_500_000) })
         {
             time = system;
             Assert.Equal(expected.ToString(), await people.Change(id, null, person => Task.FromResult(person.clock.now.ToString())));

@@ -63,8 +63,8 @@ public sealed class CampaignProgress
     public bool NoteContent(string? content, PersonalClock clock)
     {
         var isNew = this.content != content;
-        if (isNew) silence += clock.now - clock.heard;
-        (this.content, clock.heard) = (content, clock.now);
+        if (isNew) silence += Math.Max(0, clock.system - clock.heard);
+        (this.content, clock.heard) = (content, clock.system);
         return isNew;
     }
 

@@ -81,9 +81,10 @@ internal static class CampaignSettling
     /// <param name="length">How long all of them together have taken, in milliseconds.</param>
     private static void CheckTime(Turn turn, long length)
     {
-        var progress = turn.person.campaign;
-        var start = Math.Max(Math.Max(progress.lastBattle, turn.person.joined), turn.now - LongestTime);
-        if (turn.now - start < length) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody fights so fast");
+        var (progress, now) = (turn.person.campaign, turn.person.clock.system);
+        long[] earlier = [progress.lastBattle, turn.person.joined];
+        var start = earlier.Where(moment => moment <= now).Append(now - LongestTime).Max(); // later ones are from when that clock was wrong
+        if (now - start < length) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody fights so fast");
         progress.lastBattle = start + length;
     }
 

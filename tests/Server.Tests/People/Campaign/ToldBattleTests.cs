@@ -1,3 +1,4 @@
+using Server.Battles.Judging;
 using Server.Battles.Meeting;
 using Server.Tests.Battles.Played;
 using VL2.Database;
@@ -83,6 +84,18 @@ public sealed class ToldBattleTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(game)); // the time hasn't passed
         game.exact = "others";
         Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, Refuse(game));
+    }
+
+    /// <summary>The time of somebody who is ahead goes slower than they fight.</summary>
+    [Fact]
+    public void WhoeverIsAheadCanHaveFoughtAsFastAsOthers()
+    {
+        life.PassDays(8);
+        life.Do(turn => turn.person.campaign.lastBattle = turn.now);
+        life.PassDays(-8);
+        var game = Win(0);
+        life.now += CampaignReferee.GetLength(game);
+        Assert.Equal(10, life.player.Call(Calls.Campaign.Tell, game).gold);
     }
 
     /// <summary>

@@ -26,6 +26,27 @@ public sealed class DaysTests
         Assert.Equal(0, CountGifts());
     }
 
+    /// <summary>Friends would live in different weeks for good if the system's clock had once been wrong.</summary>
+    /// <param name="pause">How many days the person is away each time.</param>
+    /// <param name="days">How many days it takes. Nothing has to wait for days that they haven't seen.</param>
+    [Theory]
+    [InlineData(1, 15)]
+    [InlineData(4, 12)]
+    [InlineData(8, 8)]
+    public void TheSystemCatchesUpWithWhoeverIsAhead(int pause, int days)
+    {
+        var friend = new Life(life);
+        life.PassDays(8);
+        CountGifts();
+        life.PassDays(-8);
+        for (var day = 0; day < days; day += pause)
+        {
+            Assert.True(life.profile.nowTs > friend.profile.nowTs);
+            life.PassDays(pause);
+        }
+        Assert.Equal(friend.profile.nowTs, life.profile.nowTs);
+    }
+
     [Fact]
     public void WhoeverHadAWrongClockStillTakesWhatTheRoadShows()
     {
