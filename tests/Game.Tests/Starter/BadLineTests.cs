@@ -118,7 +118,7 @@ public sealed class BadLineTests : CastleTest
             {
                 MainScreen => ["icon/gear"],
                 SettingsScreen => ["castle"],
-                PopupMenuScreen or ConfirmationPopupScreen => waysOut,
+                PopupMenuScreen or ConfirmationPopupScreen or ReturnScreen => waysOut,
                 _ => [],
             };
             var way = Array.Find(FindButtons(), button => ways.Any(way => button.description!.Contains($"\"{way}\"")));

@@ -19,12 +19,12 @@ public sealed partial class RoomsScreen : Container
     private Pictures pictures = null!;
     private double nextLoad;
 
-    public static void Open(Pictures pictures)
+    public static void Open(Pictures pictures) => WayToOthers.EndLast(pictures, () =>
     {
         if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
         else if (CustomGameManager.IsInRoom()) CustomRoomScreen.Open();
         else WindowSystem.Show<RoomsScreen>(screen => screen.OnParametersPass(pictures));
-    }
+    });
 
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 

@@ -2,7 +2,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using Stage.Windows.Modules;
 using VL2.Gameplay;
 using VL2.Online;
 using VL2.UI;
@@ -11,8 +10,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Closing the window is no answer: then "Play" asks
-/// once more.
+/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Only an answer closes the window, since the others wait
+/// for it; or the time runs out.
 /// </summary>
 public sealed class ReturnScreen : Container
 {
@@ -49,7 +48,6 @@ public sealed class ReturnScreen : Container
         countdown = new() { role = TextRole.Strong };
         ui.Popup(Width, ui.Text("Return|Title", TextRole.Heading), opponents, countdown.Margin((0, 0, 0, Theme.smallGap)),
             ui.Centered(giveUp = ui.Button("Return|GiveUp"), goBack = ui.NextButton("Return|GoBack")));
-        ui.Module(new BackgroundCloseable());
     }
 
     /// <summary>Leads back into the match, and into the room from which it has begun: there all meet again after it.</summary>

@@ -28,16 +28,11 @@ public static class WayToOthers
     });
 
     /// <summary>
-    /// Lets the player go on, unless they have to wait because they have left others too often. If their last match goes on without them, they decide
-    /// first what becomes of that.
+    /// Lets the player go on, unless they have to wait because they have left others too often. Before that they decide what becomes of their last
+    /// match.
     /// </summary>
-    public static void Open(Pictures pictures, Action goOn)
+    public static void Open(Pictures pictures, Action goOn) => EndLast(pictures, () =>
     {
-        if (LineManager.instance.ongoingMatch is { } match)
-        {
-            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, () => Open(pictures, goOn)));
-            return;
-        }
         var isOnBreak = MultiplayerBreak.secondsLeft > 0;
         if (isOnBreak || OfflineManager.IsOfflineMode())
         {
@@ -47,6 +42,13 @@ public static class WayToOthers
             return;
         }
         goOn();
+    });
+
+    /// <summary>Lets the player go on. If their last match goes on without them, they decide first what becomes of that.</summary>
+    public static void EndLast(Pictures pictures, Action goOn)
+    {
+        if (LineManager.instance.ongoingMatch is not { } match) goOn();
+        else WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, goOn));
     }
 
     /// <summary>Leads to a match that others play, to look on. Whoever plays one on the same line has to end that before.</summary>

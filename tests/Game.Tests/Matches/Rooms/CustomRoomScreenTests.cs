@@ -116,7 +116,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Settle();
         ReturnManager.instance.UpdateTick(0);
         driver.Settle();
-        driver.Click("Go back");
+        driver.Click("Back to the battle");
         WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();
         Assert.Equal(id, room.id);

@@ -135,10 +135,19 @@ public sealed class WaitingScreenTests : NewcomerTest
         ReturnManager.instance.UpdateTick(0);
         driver.Settle();
         Assert.Contains("Your battle goes on!", driver.Dump());
-        driver.Key(Key.Escape); // is no answer
+        driver.Key(Key.Escape); // is no answer, and neither is a press beside the question
+        driver.ClickAt(new(2, 2));
+        driver.Settle();
+        Assert.IsType<ReturnScreen>(WindowSystem.Current);
+        WindowSystem.Current.Hide(); // a link from outside has led the player away
         driver.Settle();
         ReturnManager.instance.UpdateTick(0);
         Assert.IsType<MainScreen>(WindowSystem.Current);
+        RoomsScreen.Open(pictures);
+        driver.Settle();
+        Assert.IsType<ReturnScreen>(WindowSystem.Current);
+        WindowSystem.Current.Hide();
+        driver.Settle();
         Play();
         driver.Settle();
         Assert.DoesNotContain(MessageName.Leave, heard);
