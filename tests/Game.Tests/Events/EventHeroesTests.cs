@@ -3,12 +3,16 @@ using Server.Economy;
 using Server.People;
 using Stage.Windows;
 using VL2.Events;
+using VL2.Events.Battles;
 using VL2.Heroes;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using static VL2.ServerApi.HistoryListTO;
+using ServerMatch = Game.Tests.Matches.Results.ServerMatch;
 
 namespace Game.Tests.Events;
 
@@ -55,6 +59,31 @@ public sealed class EventHeroesTests : NewcomerTest
         Change(_ => { });
         Assert.Equal((Marshal, Icewright), (HeroesManager.instance.leader.clientId, MatchWish.PrepareChallenge(Number).heroClientId));
         Assert.Equal(Marshal, MatchWish.PrepareMatching().heroClientId);
+    }
+
+    /// <summary>After a victory somebody else can win more, unless all have won already. Whoever has lost tries again at once.</summary>
+    [Theory]
+    [InlineData(true, new[] { Marshal }, typeof(ChallengeChooseHeroScreen))]
+    [InlineData(true, new[] { Marshal, Icewright }, typeof(WaitingScreen))]
+    [InlineData(false, new int[0], typeof(WaitingScreen))]
+    public void WhoeverPlaysAgainAfterAVictoryChoosesWhoFights(bool isWon, int[] winners, Type next)
+    {
+        Change(person => person.events = [new() { number = Number, firstDay = today, winners = [.. winners] }]);
+        var match = new ServerMatch(driver: driver);
+        match.battle.setup.matchingResult.conditions = Number;
+        match.me.Surrender();
+        match.Run(0.5f);
+        match.Answer(MessageName.onBattleDrop, new BattleDropTO { before = new() });
+        match.Answer(MessageName.onBattleResults, new HistoryItem
+        {
+            matchId = 5,
+            players = [.. match.battle.players.players.Select(player =>
+                new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
+        });
+        match.Run(6);
+        driver.Click("Play again");
+        driver.Run(0.5f);
+        Assert.IsType(next, WindowSystem.Current);
     }
 
     /// <summary>Nobody is sent to quests that bring no tokens, or to battle when the event is over.</summary>

@@ -18,6 +18,9 @@ public sealed class ChallengeChooseHeroScreen : Container
 
     public void OnParametersPass(int number) => this.number = number;
 
+    /// <summary>After a victory players come straight here. Whoever has joined them by it is introduced first.</summary>
+    public override bool leadsToBattles => true;
+
     public override WindowObject? GetNavigationDefault() => fight;
 
     public override void OnInit()
@@ -28,7 +31,13 @@ public sealed class ChallengeChooseHeroScreen : Container
             Hide();
             HomeScreen.current?.FightIn(number);
         });
-        this.Follow(Refresh, CallbackEventType.ChallengesChanged);
+        this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.HeroesChanged);
+    }
+
+    public override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        PopupQueue.ShowNext();
     }
 
     protected override void BuildLayout(Ui ui)

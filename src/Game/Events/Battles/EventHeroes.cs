@@ -2,6 +2,7 @@ using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Events.Battles;
 
@@ -13,10 +14,14 @@ public sealed class EventHeroes(CurrentEvent current)
         = [.. (FindRules(current)?.allowedHeroes ?? []).Select(number => HeroesManager.GetInfo(number)).OfType<HeroInfo>()];
 
     /// <summary>The hero who fights next: whom the player leads anyway, if that is possible there.</summary>
-    public HeroInfo leader => HeroOrder.FindLeader(hero => allowed.Length == 0 || allowed.Contains(hero));
+    public HeroInfo leader => HeroOrder.FindLeader(CanFight);
 
     /// <summary>Whether the first victory of each hero counts more than those that follow.</summary>
     public bool differ => current.rules.battle?.pointsForNewWinner > 0;
+
+    /// <summary>Whether the next battle brings more if somebody else leads there who hasn't won yet.</summary>
+    public bool isOthersTurn => differ && current.phase == ChallengePhase.Active
+        && HeroesManager.GetItems().Any(hero => hero != leader && HeroesManager.HasJoined(hero) && CanFight(hero) && !HasWon(hero));
 
     public bool HasWon(HeroInfo hero) => current.progress.winners?.Contains(hero.clientId) == true;
 
@@ -40,6 +45,8 @@ public sealed class EventHeroes(CurrentEvent current)
         grid.SetInfo(offered: null, allowed);
     }
 
-    private static ServerApi.ChallengeGroupItem.ChallengeItem? FindRules(CurrentEvent current)
+    private bool CanFight(HeroInfo hero) => allowed.Length == 0 || allowed.Contains(hero);
+
+    private static ChallengeGroupItem.ChallengeItem? FindRules(CurrentEvent current)
         => current.rules.ruleGroup is { currentStep: { } step } group ? group.challenges?.ElementAtOrDefault(step.challengeIndex) : null;
 }

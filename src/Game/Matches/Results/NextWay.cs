@@ -3,12 +3,14 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Campaign;
 using VL2.Events;
+using VL2.Events.Battles;
 using VL2.Gameplay;
 using VL2.Gameplay.Story;
 using VL2.Library;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
+using static VL2.Gameplay.Battle.Results;
 using Result = VL2.Matches.CompletedMatchScreen.Result;
 
 namespace VL2.Matches;
@@ -21,11 +23,14 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
     private readonly Battle battle = screen.gameplay.battle;
     private readonly Pictures pictures = screen.gameplay.pictures;
 
-    /// <summary>
-    /// The event whose trial of a hero the match was, so that the player chooses next who fights in the following one; null for other matches.
-    /// </summary>
-    private CurrentEvent? trials
-        => CurrentEvent.Find(battle.setup.matchingResult.conditions) is { rules.heroChallenges: not null } current ? current : null;
+    /// <summary>The event whose battle the match was; null for other matches.</summary>
+    private readonly CurrentEvent? feast = CurrentEvent.Find(screen.gameplay.battle.setup.matchingResult.conditions);
+
+    /// <summary>Whether the match was a hero's trial. The player chooses next who fights in the following one.</summary>
+    private bool isTrial => feast?.rules.heroChallenges != null;
+
+    /// <summary>Whether another hero would win more in the next battle of the event, now that this one has won.</summary>
+    private bool isOthersTurn => feast != null && match.outcome == LocalStatus.Victory && new EventHeroes(feast).isOthersTurn;
 
     /// <summary>The friend beside whom the player has fought: before the next match both get ready together. 0 if there was none.</summary>
     private long friend => battle.setup.matchingResult.matcher == (int)BattleType.Unranked2x2
@@ -37,7 +42,7 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
         if (battle.setup.matchingResult.isAmongFriends) ReturnToRoom(isRematch);
         else if (choice == Result.Help) screen.Restart(campaign!.battle.AskForHelp);
         else if (isRematch && (answers == null || campaign != null)) screen.Restart();
-        else if (isRematch && answers!.isComplete && trials == null && friend == 0) SearchFromHere();
+        else if (isRematch && answers!.isComplete && !isTrial && !isOthersTurn && friend == 0) SearchFromHere();
         else
         {
             screen.QuitToMenu();
@@ -55,8 +60,11 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
     {
         switch (choice)
         {
-            case Result.Rematch when trials is { } current:
-                CustomEventScreen.Open(current.number);
+            case Result.Rematch when isTrial:
+                CustomEventScreen.Open(feast!.number);
+                break;
+            case Result.Rematch when isOthersTurn:
+                WindowSystem.Show<ChallengeChooseHeroScreen>(page => page.OnParametersPass(feast!.number));
                 break;
             case Result.Rematch when friend is not 0 and var ally:
                 Match2x2PopupScreen.Invite(pictures, ally, again: true);

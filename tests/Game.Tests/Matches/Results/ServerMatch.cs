@@ -14,8 +14,10 @@ internal sealed class ServerMatch : IMatchLine
     private readonly Queue<Message> answers = [];
     private readonly ServerLink link;
 
-    public ServerMatch(string map = "maps/two-fords")
+    /// <param name="driver">Holds the windows from which the player has come; none for nothing but the match.</param>
+    public ServerMatch(string map = "maps/two-fords", Driver? driver = null)
     {
+        this.driver = driver ?? new();
         var pictures = GameContent.Load();
         var header = VL2.Database.Managers.DatabaseManager.GetFilteredFirst<VL2.Database.MapHeader>(found => found.name == map)!;
         var parameters = new Matching.Parameters { real = true, mapId = header.mapId };
@@ -26,12 +28,12 @@ internal sealed class ServerMatch : IMatchLine
         gameplay = new(pictures, MatchMaker.Create(header, result, parameters), link);
         link.Attach(gameplay.battle);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
-        driver.Settle();
+        this.driver.Settle();
         battle.Start();
         Run(1);
     }
 
-    public Driver driver { get; } = new();
+    public Driver driver { get; }
     public GameplayComponent gameplay { get; }
     public Battle battle => gameplay.battle;
     public Player me => gameplay.actor!;
