@@ -120,7 +120,7 @@ internal static class TrialScenes
                 maxGames = 3, rewards = [new() { wins = 1, points = 10 }, new() { wins = 2, points = 15 }, new() { wins = 3, points = 25 }],
                 items = hasBegun
                     ? [Fight(1, 0, 0), Fight(2, 3, 1, again: 0), Fight(3, 3, 2, again: 5, victory: 10), Fight(4, 3, 1, again: 5), Fight(5, 3, 3),
-                        Fight(6, 0, 0, wait: 30_000), Fight(7, 0, 0, wait: 30_000)]
+                        Fight(6, 2, 1, again: 5), Fight(7, 0, 0, wait: 30_000)]
                     : [.. Enumerable.Range(1, 7).Select(hero => Fight(hero, 0, 0, wait: 289_200 + (hero - 1) / 2 * 86_400))],
             },
         }, phase, hasBegun ? 38 : 0);

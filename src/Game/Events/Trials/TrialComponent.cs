@@ -65,7 +65,7 @@ internal sealed class TrialComponent : PanelComponent
         ShowAgain();
     }
 
-    /// <summary>Shows how to begin anew. Beside the next battle there is only room for a sign.</summary>
+    /// <summary>Shows how to begin anew. Beside the next battle there is only room for a sign, and with a price for two signs.</summary>
     private void ShowAgain()
     {
         again.active = trial.canBeginAnew;
@@ -74,6 +74,8 @@ internal sealed class TrialComponent : PanelComponent
         again.SetText(trial.canFight ? default : words);
         again.SetIcon(trial.canFight ? "icon/restart" : default);
         again.meaning = words;
+        fight.SetText(trial.canBeginAnew && trial.resetPrice.Length > 0 ? default : "Event|Fight");
+        fight.meaning = "Event|Fight";
         again.SetInfo(trial.canBuyVictory ? new CostResources(0, trial.data.victoryPriceGems).ToCostArray() : trial.resetPrice);
     }
 
