@@ -20,7 +20,7 @@ public sealed partial class ThingsScreen : Container
 
     private bool isOwn => profile == SocialUtils.player;
 
-    /// <param name="selected">The trophy that is selected at first; null for the first one that they have.</param>
+    /// <param name="selected">The trophy that is selected at first, and picked if it can be shown; null for the first one that they have.</param>
     public static void Open(UserProfile profile, ThingInfo? selected = null)
         => WindowSystem.Show<ThingsScreen>(screen => screen.OnParametersPass(profile, selected));
 
@@ -31,6 +31,7 @@ public sealed partial class ThingsScreen : Container
     public override void OnInit()
     {
         base.OnInit();
+        isPicked = selected != null && CanPick(selected) && !profile.things.IsContainsInSlot(selected);
         selected ??= ProfileThings.all.FirstOrDefault(info => profile.things.Find(info) != null) ?? ProfileThings.all[0];
         this.Follow(UpdateInfo, CallbackEventType.ThingChanged);
     }
@@ -46,10 +47,12 @@ public sealed partial class ThingsScreen : Container
     private void Select(ThingInfo info)
     {
         selected = info;
-        isPicked = isOwn && profile.things.Find(info) != null;
+        isPicked = CanPick(info);
         UpdateInfo();
         if (isPicked) slots.FindUp<ScrollComponent>()?.MoveTo(new(0, 1));
     }
+
+    private bool CanPick(ThingInfo info) => isOwn && profile.things.Find(info) != null;
 
     private void OnSlotChoose(int slot)
     {

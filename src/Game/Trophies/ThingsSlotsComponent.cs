@@ -5,7 +5,10 @@ using VL2.Profiles;
 
 namespace VL2.Trophies;
 
-/// <summary>The trophies that somebody shows, on a shelf. A press leads to all that they have, unless it does something else here.</summary>
+/// <summary>
+/// The trophies that somebody shows, on a shelf. A press leads to all that they have, and from an empty place to one that could stand there, unless
+/// it does something else here.
+/// </summary>
 public sealed class ThingsSlotsComponent : PanelComponent
 {
     private readonly ListComponent places;
@@ -29,7 +32,7 @@ public sealed class ThingsSlotsComponent : PanelComponent
             place.SetCallback(() =>
             {
                 if (onPress != null) onPress(slot);
-                else ThingsScreen.Open(profile, thing);
+                else ThingsScreen.Open(profile, thing ?? profile.things.FindUnshown());
             });
         });
 }

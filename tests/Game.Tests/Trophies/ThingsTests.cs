@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
 using VL2.Menu;
+using VL2.People;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Trophies;
@@ -72,7 +73,6 @@ public sealed class ThingsTests : NewcomerTest
         Win(GoldenEgg, Sword);
         driver.Click("Show it");
         driver.Settle();
-        driver.Click("things/golden-egg");
         driver.Click("empty place");
         driver.Run(1);
         driver.Click("things/wooden-sword");
@@ -86,6 +86,21 @@ public sealed class ThingsTests : NewcomerTest
         driver.Click(screen.FindAllDown<ThingSlotComponent>().Last()); // nobody can show what they don't have
         driver.Run(1);
         Assert.Null(player.things.GetFromSlot(2));
+    }
+
+    [Fact]
+    public void AnEmptyPlaceOfTheProfileLeadsToATrophyForIt()
+    {
+        Win(GoldenEgg);
+        driver.Click("Take it");
+        driver.Settle();
+        ProfilePopupScreen.Open(player.serverUserId);
+        driver.Settle();
+        driver.Click("empty place");
+        driver.Settle();
+        driver.Click("empty place");
+        driver.Run(1);
+        Assert.Equal("things/golden-egg", player.things.GetFromSlot(0)?.name);
     }
 
     private void Win(params int[] trophies)

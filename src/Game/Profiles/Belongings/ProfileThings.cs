@@ -32,6 +32,9 @@ public sealed class ProfileThings : ISetInfo<ThingsTO?>
 
     public bool IsContainsInSlot(ThingInfo info) => data.slots?.Any(slot => slot.objId == info.clientId) == true;
 
+    /// <summary>The first trophy that waits for a place in the showcase; null if there is none.</summary>
+    public ThingInfo? FindUnshown() => Array.Find(all, info => Find(info) != null && !IsContainsInSlot(info));
+
     /// <summary>The trophies that the player hasn't been shown yet, the oldest first.</summary>
     public IEnumerable<ThingInfo> FindNew(BinDataRaw memory)
         => from info in all
