@@ -87,14 +87,18 @@ internal static class Participation
         }
     }
 
-    /// <summary>Ends an event for somebody. Its tokens become gold: the next time there are others.</summary>
+    /// <summary>
+    /// Ends an event for somebody. Its tokens become gold: the next time there are others. Only if it has begun anew before it was gone, they go on
+    /// counting.
+    /// </summary>
     private static void End(this Turn turn, EventDays days)
     {
         var (rules, loot) = (days.rules, new Loot(turn));
         var word = new DropItemResponseTO.EventEndTO { name = rules.name, picture = rules.picture };
         foreach (var part in EventPart.Of(turn, days)) part.End(loot, word);
         loot.Add(rules.farewell);
-        if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0)
+        var goesOn = turn.FindEvent(rules.number) is { } next && next.firstDay < days.GetNextDay(turn.person.today.number);
+        if (!goesOn && turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0)
         {
             loot.AddGoldFor(new EventTokens { count = tokens });
             word.tokens += tokens;

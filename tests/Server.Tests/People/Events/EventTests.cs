@@ -255,6 +255,19 @@ public sealed class EventTests
         Assert.Equal(14, progress!.tokens);
     }
 
+    [Theory]
+    [InlineData(10, 2)]
+    [InlineData(12, 0)]
+    public void TokensStayOnlyIfItBeginsAnewBeforeItIsGone(int next, int tokens)
+    {
+        life.economy.events[0].matches!.tokens = 2;
+        life.economy.events[0].weeks = [9, next];
+        life.PassDays(1);
+        life.Play();
+        life.PassDays((next - 9) * 7 + 3); // whoever was away comes back when it is there again
+        Assert.Equal((2, tokens), (progress!.phase, progress.tokens));
+    }
+
     /// <summary>A friend could otherwise bring somebody through an event by leaving their matches at once.</summary>
     [Fact]
     public void WhoseOpponentHasLeftAtOnceHasWonNothingForIt()
