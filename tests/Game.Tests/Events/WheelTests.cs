@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Events.Wheel;
 using VL2.Events;
 using VL2.Gameplay;
@@ -44,11 +45,7 @@ public sealed class WheelTests : NewcomerTest
         Refresh();
         HomeScreen.current!.Open(HomeScreen.Quests);
         driver.Run(1);
-        foreach (var row in WindowSystem.root.FindAllDown<WheelQuestsComponent>().Single().ready.ToArray())
-        {
-            driver.Click(row);
-            driver.Run(1);
-        }
+        TakeQuests();
         Assert.Equal(20, player.resources.Get(Currency.LiveActivityToken));
 
         driver.Click("To the wheel");
@@ -66,6 +63,24 @@ public sealed class WheelTests : NewcomerTest
         driver.Click("To the quests");
         driver.Run(1);
         Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void TheQuestsOfTwoFairsHangOnOneBoard()
+    {
+        var fair = server.economy.events[0];
+        server.economy.events =
+            [fair, new() { number = Number + 1, name = "Lanterns", weeks = fair.weeks, weekday = fair.weekday, days = 5, wheel = fair.wheel }];
+        server.ahead += TimeSpan.FromDays(1);
+        Refresh();
+        server.Change(player.serverUserId, person => person.counts = [.. Enumerable.Repeat(100_000f, PlayerStatistic.KeysCount)]);
+        HomeScreen.current!.Open(HomeScreen.Quests);
+        Refresh();
+        TakeQuests();
+        Assert.Equal(40, player.resources.Get(Currency.LiveActivityToken));
+        driver.Click(WindowSystem.root.FindAllDown<ButtonComponent>().Last(button => button is { isActiveInTree: true, label.text: "To the wheel" }));
+        driver.Run(1);
+        Assert.Contains("Night of lanterns", driver.Dump());
     }
 
     [Theory]
@@ -109,6 +124,15 @@ public sealed class WheelTests : NewcomerTest
         driver.Run(5);
         Assert.False(Counters.areHeld);
         Assert.False(WindowSystem.IsOpen<CustomEventScreen>());
+    }
+
+    private void TakeQuests()
+    {
+        foreach (var row in WindowSystem.root.FindAllDown<WheelQuestsComponent>().Single().ready.ToArray())
+        {
+            driver.Click(row);
+            driver.Run(1);
+        }
     }
 
     private void Turn()

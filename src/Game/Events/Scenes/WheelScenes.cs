@@ -47,6 +47,29 @@ internal static class WheelScenes
         return land;
     }
 
+    /// <summary>Two events with a wheel at the same time, as owners of servers can have them.</summary>
+    [GalleryScene("screens/quests/fairs")]
+    public static Node ShowQuestsOfTwo(Pictures pictures)
+    {
+        const int Other = Number + 1;
+        var land = ShowQuests(pictures);
+        var (challenges, fair) = (SocialUtils.player.challenges, CurrentEvent.Find(Number)!.rules);
+        challenges.SetInfo(new()
+        {
+            items = [.. challenges.items, new() { id = Other, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 2 * Seconds }],
+        });
+        SocialUtils.player.SetEvents(
+        [
+            fair,
+            new()
+            {
+                id = Other, name = "Lanterns", picture = "event/lanterns", color = "#3f4a7d", seasonId = 15, wheel = fair.wheel,
+                quests = [Ask(904, 3, 5, 5), Ask(905, 9, 2, 12)],
+            },
+        ]);
+        return land;
+    }
+
     public static void Describe(LocalProfile player, int tokens, bool hasFreeTurn)
     {
         player.availablePlacement = [.. player.availablePlacement, new() { name = $"{(int)FreeUse.Wheel}", countRemaining = hasFreeTurn ? 1 : 0 }];

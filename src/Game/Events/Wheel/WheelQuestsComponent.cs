@@ -1,77 +1,38 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.Quests;
-using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Events.Wheel;
 
-/// <summary>What an event asks for, and the way to the wheel that this turns.</summary>
+/// <summary>The quests of all wheels that can be turned now. Their tokens turn any of them.</summary>
 public sealed class WheelQuestsComponent : GuestBoardComponent
 {
-    private const float NarrowestQuest = 250, PictureSize = 44;
-
-    private readonly ImageComponent picture = new();
-    private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly CountdownComponent time = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
-    private readonly ButtonComponent toWheel = new();
-    private readonly QuestTasksComponent tasks;
-    private readonly TextComponent done = new() { role = TextRole.Body };
-    private CurrentEvent? current;
+    private readonly ListComponent wheels = new() { template = () => new EventQuestsComponent(), layout = LineLayout.Column(Theme.gap) };
 
     public WheelQuestsComponent()
     {
-        (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 10, Theme.gap, 18));
-        var header = Add(new Group { layout = LineLayout.Row(Theme.gap) });
-        header.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        header.Add(title.Grow().Align(Align.Center));
-        header.Add(time.Align(Align.Center));
-        header.Add(toWheel).SetText("Event|ToWheel");
-        toWheel.SetIcon("icon/wheel");
-        toWheel.icon.Add(new ResourceTargetHandler(ResourceType.LiveActivityTokens));
-        toWheel.SetCallback(() => CustomEventScreen.Open(current!.number));
-        tasks = Add(new QuestTasksComponent(FindTasks) { layout = new GridLayout(NarrowestQuest, Theme.smallGap, 3) });
-        Add(done).SetText("Event|WheelQuestsDone");
+        (layout, padding) = (LineLayout.Column(0), (Theme.gap, 10, Theme.gap, 18));
+        Add(wheels);
         this.Follow(UpdateInfo, CallbackEventType.ChallengesChanged, CallbackEventType.ResourcesChanged);
     }
 
-    public override IEnumerable<QuestTaskItemComponent> ready => active ? tasks.ready : [];
+    public override IEnumerable<QuestTaskItemComponent> ready => shown.SelectMany(wheel => wheel.ready);
 
-    public override void Sort() => tasks.Sort();
+    private IEnumerable<EventQuestsComponent> shown => Enumerable.Range(0, wheels.Count).Select(wheels.GetItem<EventQuestsComponent>);
+
+    public override void Sort()
+    {
+        foreach (var wheel in shown) wheel.Sort();
+    }
 
     public override void UpdateInfo()
     {
-        current = CurrentEvent.GetAll().FirstOrDefault(candidate => candidate.phase != ChallengePhase.Soon && candidate.rules.wheel != null);
-        active = current != null;
-        if (current == null) return;
-        color = current.color;
-        picture.picture = current.picture;
-        title.SetText(current.title);
-        time.SetTime(() => current.secondsLeft, "Quests|EndsIn");
-        toWheel.SetCount(new EventWheel(current).CountTurns());
-        tasks.UpdateInfo();
-        done.active = tasks.Count == 0;
+        CurrentEvent[] events = [.. CurrentEvent.GetAll().Where(current => current is { phase: not ChallengePhase.Soon, rules.wheel: not null })];
+        active = events.Length > 0;
+        if (active) color = events[0].color;
+        wheels.Fill<EventQuestsComponent>(events.Length, (wheel, index) => wheel.SetInfo(events[index]));
     }
-
-    private QuestTask[] FindTasks() => [.. (current?.rules.quests ?? []).Select((quest, place) => Describe(current!.number, quest, place))];
-
-    /// <summary>Describes a quest of the event, which looks and counts as all quests do.</summary>
-    private static QuestTask Describe(long number, QuestItemTO quest, int place)
-    {
-        var asked = new QuestsResponseTO.QuestTO
-        {
-            id = (int)quest.id, clientId = quest.clientId, placeIndex = place, rewarded = quest.rewarded, progress = quest.progress,
-            maxProgress = quest.maxProgress,
-        };
-        return new(asked, quest.rewards ?? [], source => Take(source, number, quest.id));
-    }
-
-    private static void Take(WindowComponent source, long number, long quest) => new Claim<SpinDropItemResponseListTO>(source)
-    {
-        request = answer => NetworkManager.LiveActivityQuestClaimReward(number, quest, 0, answer),
-        drops = data => data.drops,
-    }.Start();
 }

@@ -8,7 +8,11 @@ public static class WheelCalls
 {
     /// <summary>Takes the tokens of a quest that is done. They turn the wheel.</summary>
     public static SpinDropItemResponseListTO TakeQuest(Turn turn, LiveActivityQuestClaimRewardTO request)
-        => new() { drops = [turn.GetPart<WheelPart>(request.liveActivityId).TakeQuest(request.questId)] };
+    {
+        var wheel = turn.FindParts<WheelPart>().FirstOrDefault(wheel => wheel.Asks(request.liveActivityId, request.questId))
+            ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
+        return new() { drops = [wheel.TakeQuest(request.questId)] };
+    }
 
     public static RouletteDropItemResponseListTO Spin(Turn turn, SpinRouletteRequestTO request)
     {

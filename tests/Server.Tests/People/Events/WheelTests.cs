@@ -100,6 +100,26 @@ public sealed class WheelTests
         Assert.Null(fair);
     }
 
+    /// <summary>The next wheel begins while the first one can still be turned. It can be that of the same event.</summary>
+    [Theory]
+    [InlineData(new[] { 9, 10 }, new int[0])]
+    [InlineData(new[] { 9 }, new[] { 10 })]
+    public void TokensStayAsLongAsAnotherWheelTakesThem(int[] weeks, int[] weeksOfOther)
+    {
+        life.economy.events = [new() { number = Number, name = "Test", weeks = weeks, days = 7, wheel = wheel },
+            new() { number = Number + 1, name = "Other", weeks = weeksOfOther, days = 7, wheel = wheel }];
+        PlayMuch();
+        var ready = quests;
+        life.PassDays(7);
+        life.player.Call(Calls.Events.TakeQuest, Claim(ready[0]));
+        var gold = life[Currency.Gold];
+        life.PassDays(2);
+        Assert.Equal((gold, wheel.open * wheel.tokens), (life[Currency.Gold], life[Currency.LiveActivityToken]));
+        life.PassDays(7);
+        Assert.Equal(0, life[Currency.LiveActivityToken]);
+        Assert.True(life[Currency.Gold] > gold);
+    }
+
     /// <summary>
     /// A button that somebody presses first on a new day names only its own price, and the tokens that become gold aren't part of it.
     /// </summary>

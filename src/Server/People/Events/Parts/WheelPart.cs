@@ -22,9 +22,12 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         record.quests = [.. quests.Select(Show)];
     }
 
+    /// <summary>Whether it asks for this. For two days the same event can be there twice, and only one of them does.</summary>
+    public bool Asks(long number, long quest) => days.rules.number == number && quests.Any(own => own.id == quest);
+
     public DropItemResponseTO TakeQuest(long id)
     {
-        var quest = quests.FirstOrDefault(quest => quest.id == id) ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody asks for this");
+        var quest = quests.First(quest => quest.id == id);
         var drop = new QuestRewards(turn).Take(quest, [new ActivityTokens { count = rules.tokens }]);
         new QuestGiver(turn).Open();
         return drop;
@@ -52,12 +55,20 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         foreach (var quest in seen.quests) quest.end ??= quest.Count(goals, turn.person);
     }
 
-    /// <summary>Tokens become gold: also those that somebody has earned and not taken.</summary>
+    /// <summary>
+    /// Tokens become gold, also those that somebody has earned and not taken. As long as another wheel takes them, they stay what they are.
+    /// </summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
+        var earned = rules.tokens * seen.quests.Count(IsReady);
+        if (turn.FindParts<WheelPart>().Any(other => other.phase != ChallengePhase.Soon))
+        {
+            loot.Add(new ActivityTokens { count = earned });
+            return;
+        }
         var left = turn.person.balance.GetValueOrDefault(Currency.LiveActivityToken);
         turn.Pay([new ActivityTokens { count = left }]);
-        left += rules.tokens * seen.quests.Count(IsReady);
+        left += earned;
         loot.AddGoldFor(new ActivityTokens { count = left });
         word.tokens += left;
     }
