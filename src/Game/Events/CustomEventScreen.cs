@@ -38,6 +38,8 @@ public sealed class CustomEventScreen : Container
     /// <summary>Players go on to battles here, from one trial to the next.</summary>
     public override bool leadsToBattles => true;
 
+    protected override string toldName => $"{base.toldName} {CurrentEvent.Find(number)?.rules.name}";
+
     public override void OnInit()
     {
         base.OnInit();
@@ -85,6 +87,7 @@ public sealed class CustomEventScreen : Container
     private void ShowOther(int number)
     {
         this.number = number;
+        TellOpened();
         pages.Clear();
         Refresh();
         pages.motion.Appear();

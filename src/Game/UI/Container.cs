@@ -26,6 +26,9 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether a bar below the screen says what the buttons of a gamepad do in it.</summary>
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 
+    /// <summary>What owners of servers read of where players are.</summary>
+    protected virtual string toldName => GetType().Name;
+
     /// <summary>What the bar for gamepads can't find out by itself.</summary>
     internal virtual Prompt[] ownPrompts => [];
 
@@ -33,10 +36,13 @@ public abstract class Container : LayoutWindow
     {
         base.OnInit();
         if (!showsPrompts) return;
-        AnalyticsManager.SendEvent("window_open", ("id", GetType().Name));
+        TellOpened();
         Add(new ConsoleKeys());
         Add(new PadWatch());
     }
+
+    /// <summary>Tells that the player looks at this, also when a window shows something else than before.</summary>
+    protected void TellOpened() => AnalyticsManager.SendEvent("window_open", ("id", toldName));
 
     /// <summary>Shows letters to press where somebody would write who holds a gamepad.</summary>
     public override bool OnPadButton(PadButton button)
