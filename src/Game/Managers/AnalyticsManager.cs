@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using KX.Engine;
 using Tracora;
@@ -17,7 +16,9 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     /// <summary>How long the window may stay for the last upload when the game ends.</summary>
     private static readonly TimeSpan patienceAtEnd = TimeSpan.FromSeconds(1);
 
-    private static readonly ConcurrentQueue<(string name, (string key, string value)[] parameters)> atStart = [];
+    /// <summary>What waits until the player has answered; null once they have said no, or nobody asks them.</summary>
+    private static List<(string name, (string key, string value)[] parameters)>? atStart = [];
+    private static readonly Lock gate = new();
     private static volatile Listener? listener;
 
     private FrameStatistics statistics = new();
@@ -44,32 +45,41 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         listener?.Hear(name, parameters);
     }
 
-    /// <summary>Tells an event from before the game knows whether the player agrees. It waits in memory until then, or is forgotten.</summary>
+    /// <summary>
+    /// Tells an event that can come before the game knows whether the player agrees, from any thread. It waits in memory until then, or is forgotten.
+    /// </summary>
     public static void SendStartEvent(string name, params (string key, string value)[] parameters)
     {
-        if (listener == null) atStart.Enqueue((name, parameters));
-        SendEvent(name, parameters);
+        lock (gate)
+        {
+            if (listener == null) atStart?.Add((name, parameters));
+            SendEvent(name, parameters);
+        }
     }
 
     /// <param name="player">A drawn number, by which the server can't find out who it is.</param>
     public static void Open(TracoraFileBuffer buffer, string player)
     {
         Close();
-        listener = new(buffer, player);
-        while (atStart.TryDequeue(out var told)) listener.Hear(told.name, told.parameters);
+        lock (gate)
+        {
+            listener = new(buffer, player);
+            foreach (var (name, parameters) in atStart ?? []) listener.Hear(name, parameters);
+            atStart = null;
+        }
     }
 
     /// <summary>Stops telling the server: nothing leaves the game any more.</summary>
     /// <param name="forgets">Whether also what has been kept for the next upload, or for an answer of the player, is forgotten.</param>
     public static void Close(bool forgets = false)
     {
-        var last = listener;
-        listener = null;
-        if (forgets)
+        Listener? last;
+        lock (gate)
         {
-            atStart.Clear();
-            last?.buffer.Forget();
+            (last, listener) = (listener, null);
+            if (forgets) atStart = null;
         }
+        if (forgets) last?.buffer.Forget();
         else last?.buffer.Dispose();
     }
 
@@ -79,7 +89,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     protected override void OnDestroy()
     {
         Close();
-        atStart.Clear(); // the next start has steps of its own
+        atStart = []; // the next start has steps of its own
     }
 
     public override void UpdateTick(float deltaTime)

@@ -49,7 +49,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (preparedData.Length > 0)
-            AnalyticsManager.SendEvent("loading_progress", ("version", $"{ProductInfo.VERSION}"), ("step", preparedData[^1].Split(' ', 3)[^1]),
+            AnalyticsManager.SendStartEvent("loading_progress", ("version", $"{ProductInfo.VERSION}"), ("step", preparedData[^1].Split(' ', 3)[^1]),
                 ("steps", string.Join('\n', preparedData)));
         preparedData = [];
         return base.InitializeAfterAuth(callback);
@@ -65,7 +65,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
             .Select(method => $"{method.DeclaringType?.Name}.{method.Name}"));
         lock (sentList)
             if (!sentList.Add($"{fault} {places}")) return;
-        AnalyticsManager.SendEvent("bug_report", ("version", $"{ProductInfo.VERSION}"), ("fault", fault), ("at", places));
+        AnalyticsManager.SendStartEvent("bug_report", ("version", $"{ProductInfo.VERSION}"), ("fault", fault), ("at", places));
     }
 
     /// <summary>Does something on the disk. A full one must not keep the game from starting.</summary>

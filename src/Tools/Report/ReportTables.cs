@@ -20,7 +20,7 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private readonly int lastDay = players.Max(player => player.days[^1]);
 
-    private IEnumerable<ToldPlayer> lost => players.Where(player => player.isNewcomer && player.days[^1] + Week <= lastDay);
+    private IEnumerable<ToldPlayer> lost => players.Where(player => player.isNewcomer && IsAway(player));
 
     public ReportTable[] all =>
     [
@@ -31,6 +31,9 @@ internal sealed class ReportTables(ToldPlayer[] players)
         new("What newcomers did last who have been away for a week", ["", "Players"], Count(lost.Select(DescribeEnd))),
         new("Where they were then", ["", "Players"],
             Count(lost.Select(player => player.Find("window_open").LastOrDefault()).OfType<TracoraEventData>().Select(told => Join(told, "id")))),
+        new("How far players were when they came last", ["", "Players", "Away for a week"],
+            [.. TellStand("Level", "player_level"), .. TellStand("Rating from", "player_league_rating"), .. TellStand("Gold from", "player_gold"),
+                .. TellStand("Gems from", "player_gems"), .. TellStand("Runes from", "player_runes")]),
         TellVictories("Maps", key => key == "map"),
         TellVictories("Heroes", key => key == "hero"),
         TellVictories("Cards", key => key.StartsWith("card_", StringComparison.Ordinal)),
@@ -58,6 +61,16 @@ internal sealed class ReportTables(ToldPlayer[] players)
         var battles = FindBattles(some).ToArray();
         return [name, .. TellReturns(some), $"{(double)battles.Length / some.Length:0.0}", Share(battles.Count(IsWon), battles.Length)];
     }
+
+    private bool IsAway(ToldPlayer player) => player.days[^1] + Week <= lastDay;
+
+    private IEnumerable<string[]> TellStand(string title, string key)
+        => from player in players
+           let start = player.Find("session_start").LastOrDefault(told => told.Attributes.ContainsKey(key))
+           where start != null
+           group player by ReadNumber(start, key) into alike
+           orderby alike.Key
+           select (string[])[$"{title} {alike.Key:0}", $"{alike.Count()}", $"{alike.Count(IsAway)}"];
 
     private string[] TellReturns(ToldPlayer[] some) => [$"{some.Length}", TellReturns(some, 1), TellReturns(some, Week)];
 

@@ -1,5 +1,9 @@
+using KX;
+using KX.Engine;
+using Stage.Windows;
 using VL2.Accounts;
 using VL2.Managers;
+using VL2.Menu;
 using VL2.Online;
 using VL2.Starter;
 
@@ -18,14 +22,36 @@ public sealed class ConsentTests : StartTest
         Start();
         WaitForMenu();
         driver.Run(1);
+        Log.Error("Something has gone wrong", new InvalidDataException());
         if (answer is { } given) ConsentManager.instance.isGiven = given;
         Fight();
-        if (answer == true) driver.WaitUntil(() => Upload("device_performance") && Upload("01_application_open")); // that has waited for the answer
+        if (answer == true) driver.WaitUntil(() => Upload("device_performance") && Upload("01_application_open") && Upload("bug_report")); // waited for it
         else Assert.False(WaitAMoment("device_performance") || Upload("player\"") || Upload("01_application_open"));
 
         ConsentManager.instance.isGiven = false;
         AnalyticsManager.SendEvent("after_the_end");
+        Log.Error("And something else", new EndOfStreamException());
         Assert.False(WaitAMoment("after_the_end"));
+
+        ConsentManager.instance.isGiven = true; // from now on
+        Assert.False(WaitAMoment(nameof(EndOfStreamException)));
+    }
+
+    /// <summary>The question names more than it did.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void WhoeverHasAgreedToLessIsAskedAgain(int answer, bool isAsked)
+    {
+        server.wantsStatistics = true;
+        Start();
+        WaitForMenu();
+        PlayerPrefs.SetInt($"LocalUser.GDPR.v2.{new Uri(UsersManager.context.statHost!).Authority}", answer);
+        GameManager.FullRestart();
+        WaitForMenu();
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(GameContent.pictures));
+        driver.Run(2);
+        Assert.Equal((isAsked, false), (WindowSystem.IsOpen<GDPRScreen>(), ConsentManager.instance.isGiven));
     }
 
     [Fact]

@@ -62,14 +62,14 @@ public sealed class StatisticsTests : IDisposable
     {
         File.WriteAllLines(Path.Combine(folder.path, "1970-01-01.txt"),
         [
-            Write(0, "session_start", """ "player":"a","battles":"0" """),
+            Write(0, "session_start", """ "player":"a","battles":"0","player_level":"3","player_gold":"300" """),
             Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """),
             Write(9, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Victory" """), // its answer was lost
             Write(Day, "battle_end", """ "player":"a","map":"maps/ford","outcome":"Defeat" """),
             Write(Day + 1, "window_open", """ "player":"a","id":"ShopScreen" """),
             Write(Day + 2, "hotkey", """ "player":"a","percent25":"3","pause":"1" """),
             Write(0, "session_start", """ "player":"b","battles":"0","variants":"gifts" """),
-            Write(9 * Day, "session_start", """ "player":"c","battles":"50" """),
+            Write(9 * Day, "session_start", """ "player":"c","battles":"50","player_level":"3","player_gold":"1000" """),
             Write(9 * Day + 3, "settings_vibration_off", """ "player":"c" """),
             Write(9 * Day + 4, "settings_vibration_off", """ "player":"c" """),
             Write(9 * Day + 2, "device_performance", """ "player":"c","device":"|2|3600|1.5|9|700|900|3500|400|650|60" """),
@@ -80,6 +80,8 @@ public sealed class StatisticsTests : IDisposable
 
         Assert.Equal(["1970-01-01", "2"], Find("Who plays", "1970-01-01"));
         Assert.Equal(["All", "3", "50 %", "50 %"], Find("How many", "All"));
+        Assert.Equal(["Level 3", "2", "1"], Find("How far", "Level 3"));
+        Assert.Equal(["Gold from 1000", "1", "0"], Find("How far", "Gold from 1000"));
         Assert.Equal(["maps/ford", "2", "50 %"], Find("Maps", "maps/ford"));
         Assert.Equal(["maps/ford, Defeat", "1"], Find("What newcomers", "maps/ford, Defeat"));
         Assert.Equal(["ShopScreen", "1"], Find("Where", "ShopScreen"));

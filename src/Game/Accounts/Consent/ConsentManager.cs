@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using KX;
 using KX.Engine;
 using Stage.Windows;
+using Tracora;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
@@ -16,8 +17,14 @@ namespace VL2.Accounts;
 /// </summary>
 public sealed class ConsentManager : BaseManager<ConsentManager>
 {
-    private const string AnswerKey = "LocalUser.GDPR.v2", NumberKey = "LocalUser.GDPR.Number";
+    private const string AnswerKey = "LocalUser.GDPR.v3", NumberKey = "LocalUser.GDPR.Number";
+
+    /// <summary>Holds the answer to a question that named less. Whoever said no to that says no to more.</summary>
+    private const string FormerAnswerKey = "LocalUser.GDPR.v2";
     private const int Yes = 1, No = 2;
+
+    /// <summary>What players have is told in these steps: the exact number would show whose it is.</summary>
+    private static readonly int[] steps = [0, 100, 300, 1000, 3000, 10_000, 30_000, 100_000, 300_000, 1_000_000];
 
     /// <summary>Where the server wants to be told; null if it doesn't want to know anything.</summary>
     private Uri? server;
@@ -36,7 +43,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         }
     }
 
-    private bool hasAnswered => PlayerPrefs.HasKey(KeyOf(AnswerKey));
+    private bool hasAnswered => PlayerPrefs.HasKey(KeyOf(AnswerKey)) || PlayerPrefs.GetInt(KeyOf(FormerAnswerKey), 0) == No;
 
     /// <summary>Asks anew, also when a server has been away, and another may stand in its place. If it's the same, all goes on.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
@@ -60,20 +67,30 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
     {
         var number = PlayerPrefs.GetString(KeyOf(NumberKey), null);
         if (number == null) PlayerPrefs.SetString(KeyOf(NumberKey), number = RandomNumberGenerator.GetHexString(16, lowercase: true));
-        var place = server!;
-        AnalyticsManager.Open(
-            new(Path.Combine(DataFolder.Path, ".tracora", Uri.EscapeDataString(place.Authority)), lines => HttpSender.Upload(place, token, lines)),
-            number);
+        AnalyticsManager.Open(FindBuffer(), number);
         var player = SocialUtils.player;
         AnalyticsManager.SendEvent("session_start", ("version", $"{ProductInfo.VERSION}"), ("variants", string.Join('|', player.splitTests)),
-            ("battles", $"{player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games)}"));
+            ("battles", $"{player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games)}"),
+            ("player_level", $"{player.level}"), ("player_league_rating", TellRoughly(player.leagueRating)),
+            ("player_gold", TellRoughly(player.resources.gold)), ("player_gems", TellRoughly(player.resources.gems)),
+            ("player_runes", TellRoughly(player.resources.runes)));
     }
 
-    /// <summary>Stops telling. Whoever agrees again later is somebody new.</summary>
+    private static string TellRoughly(int number) => $"{steps.LastOrDefault(step => step <= number)}";
+
+    /// <summary>Stops telling, also what the player has agreed to tell before. Whoever agrees again later is somebody new.</summary>
     private void End()
     {
         AnalyticsManager.Close(forgets: true);
+        FindBuffer().Forget();
         PlayerPrefs.DeleteKey(KeyOf(NumberKey));
+    }
+
+    /// <summary>What this machine keeps for the server until it has it.</summary>
+    private TracoraFileBuffer FindBuffer()
+    {
+        var place = server!;
+        return new(Path.Combine(DataFolder.Path, ".tracora", Uri.EscapeDataString(place.Authority)), lines => HttpSender.Upload(place, token, lines));
     }
 
     /// <summary>The player's token, which changes while the game runs.</summary>
