@@ -2,7 +2,10 @@ using Game.Tests;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay;
+using VL2.Gameplay.Story;
 using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
@@ -31,6 +34,7 @@ public class GoalTests
     [Theory]
     [InlineData("night-watch", "Hold out until the last army has come!", "0 / 12")]
     [InlineData("harvest-moon", "Own the most buildings when", "Above: the seconds left")]
+    [InlineData("the-king-moves-out", "Sit on the king's throne for 30 seconds, and then follow the signposts!", "Above: the seconds that you")]
     [InlineData("feast-day", "Take every building!", "Feast of")]
     public void EachMapSaysWhatItIsAbout(string scene, string goal, string more)
     {
@@ -38,6 +42,15 @@ public class GoalTests
         Begin(driver, scene);
         Assert.Contains(goal, driver.Dump().Replace('\u00a0', ' ')); // words that lead somewhere stay together
         Assert.Contains(more, driver.Dump());
+    }
+
+    /// <summary>A map that is won in a way of its own needs words for that, by whatever rules it is played.</summary>
+    [Fact]
+    public void NoMapTellsTheGoalOfOthers()
+    {
+        DatabaseManager.LoadIfNeeded();
+        Assert.All(DatabaseManager.GetFiltered<MapHeader>(), map
+            => Assert.All(WinModeInfo.FindAll(map), rules => Assert.Equal((map.name, map.goal), (map.name, rules.goal))));
     }
 
     private static GameplayComponent Begin(Driver driver, string scene)

@@ -1,5 +1,6 @@
 using Game.Tests;
 using Stage.Testing;
+using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
 
@@ -50,6 +51,32 @@ public class ModeDisplayTests
         throne.SetOwner(match.me);
         match.driver.Run(1);
         Assert.DoesNotContain("more on the throne", match.driver.Dump());
+    }
+
+    /// <summary>The king can't be beaten before the last land, but he can win at any time.</summary>
+    [Fact]
+    public void WhoeverChasesAKingIsToldAllTheWayWhatToDo()
+    {
+        var match = PlayedMatch.On("maps/the-king-moves-out");
+        var road = match.battle.environment.scroller;
+        match.driver.Run(7); // the goal has been read
+        Assert.Equal(["30", "292"], FindNumbers());
+        match.me.kingOfTheHillScore = 270;
+        match.driver.Run(1);
+        Assert.Equal(["291"], FindNumbers());
+        Assert.Contains("Take the buildings with a signpost!", match.driver.Dump());
+        while (!road.isAwaitingRetreat) road.values.step++;
+        match.me.kingOfTheHillScore = 90;
+        match.driver.Run(1);
+        Assert.Contains("Drive all enemies out of this land!", match.driver.Dump());
+        Assert.DoesNotContain("more on the throne", match.driver.Dump());
+
+        string[] FindNumbers()
+        {
+            var board = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "BattleRegimePanelComponent");
+            var shown = board.FindAllDown<TextComponent>().Where(text => text.parent is WindowComponent { isVisible: true });
+            return [.. shown.Select(text => text.text)];
+        }
     }
 
     [Fact]

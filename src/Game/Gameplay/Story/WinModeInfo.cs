@@ -22,11 +22,15 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     /// <summary>Whether the match has numbers of its own, on a board that one has to understand.</summary>
     public bool hasBoard => modType != ModType.Conquest || goal == MapHeader.Goal.HoldOut;
 
+    /// <summary>Whether it is meant for all maps that have no other of their own.</summary>
+    private bool isUsual => !suddenDeath && goal == MapHeader.Goal.Usual;
+
     /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>
     public static WinModeInfo Find(ModType modType, MapHeader map)
     {
         if (modType != ModType.TimeMod) modType &= ~ModType.TimeMod;
-        return DatabaseManager.GetFilteredFirst<WinModeInfo>(info => (info.modType & modType) != 0 && info.Fits(map))
+        var ways = DatabaseManager.GetFiltered<WinModeInfo>(info => (info.modType & modType) != 0);
+        return ways.FirstOrDefault(info => info.Fits(map)) ?? ways.FirstOrDefault(info => info.isUsual)
             ?? throw new InvalidOperationException($"There is no record of the rules \"{modType}\"");
     }
 
@@ -34,6 +38,6 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     public static WinModeInfo[] FindAll(MapHeader map)
         => [.. Enum.GetValues<ModType>().Where(type => type != ModType.Any && map.HasModType(type)).Select(type => Find(type, map))];
 
-    private bool Fits(MapHeader map)
-        => modType != ModType.Conquest || (suddenDeath, goal) == (map.isMadeForSuddenDeath, map.goal);
+    /// <summary>Whether it is meant for just such maps. A map's own goal says more than that sudden death comes early there.</summary>
+    private bool Fits(MapHeader map) => goal == map.goal && suddenDeath == (map.isMadeForSuddenDeath && goal == MapHeader.Goal.Usual);
 }

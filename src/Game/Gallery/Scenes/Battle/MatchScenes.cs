@@ -66,7 +66,11 @@ internal static class MatchScenes
         yield return ("battle/intro/two", pictures => Open(pictures, Prepare()));
         yield return ("battle/intro/four", pictures => Open(pictures, Prepare("tower-isles")));
         yield return ("battle/intro/timed", pictures => Open(pictures, Prepare("harvest-race")));
-        foreach (var map in new[] { "three-wells", "gale-crown", "valley/night-watch", "valley/harvest-moon", "valley/toll-gate", "north/feast-day" })
+        foreach (var map in new[]
+        {
+            "three-wells", "gale-crown", "the-king-moves-out", "valley/long-road", "valley/night-watch", "valley/harvest-moon", "valley/toll-gate",
+            "north/feast-day",
+        })
             yield return ($"battle/intro/{Path.GetFileName(map)}", pictures => Open(pictures, Prepare(map)));
         yield return ("battle/intro/teams", pictures => Open(pictures, PrepareTeams()));
         yield return ("battle/intro/neighbour", pictures => Open(pictures, PrepareWith("bots/gravekeeper"), countsDown: true));

@@ -1,5 +1,6 @@
 using Stage.Scene;
 using VL2.Database.AI.Actions;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using static VL2.Gameplay.Battle.Results;
@@ -87,16 +88,45 @@ internal sealed class ScriptLines(HUDScreen hud) : Node
     }
 }
 
-/// <summary>Says that the battle is about to go on elsewhere, as long as one can still send soldiers ahead.</summary>
+/// <summary>
+/// Says for what a battle waits before it goes on elsewhere, and then that it is about to, as long as one can still send soldiers ahead.
+/// </summary>
 internal sealed class Journeys(HUDScreen hud) : Node
 {
+    private const string Leaving = "Sight|Journey";
+    private const float ReadingTime = 8;
+
+    /// <summary>Seconds after which the players are told again what is still to be done.</summary>
+    private const float Patience = 60;
+
+    private string? news;
     private int textId;
+    private float untilTold;
 
     protected override void Update(float elapsed)
     {
-        var isLeaving = hud.gameplay.battle is { status: Battle.Status.Started, environment.scroller.nextScreen: not null };
-        if (isLeaving == textId > 0) return;
-        textId = isLeaving ? hud.hints.AddPersistentText("Sight|Journey") : hud.hints.RemoveText(textId);
-        if (isLeaving) AudioManager.Play("match/raid");
+        var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? FindNews(battle.environment.scroller) : null;
+        if (latest != news) Follow(latest);
+        untilTold -= elapsed;
+        if (news is null or Leaving || untilTold > 0 || hud.goal.isVisible) return; // the goal says much the same
+        textId = hud.hints.AddText(news, ReadingTime);
+        untilTold = Patience;
     }
+
+    private void Follow(string? latest)
+    {
+        hud.hints.RemoveText(textId);
+        (news, textId, untilTold) = (latest, 0, 0);
+        if (latest != Leaving) return;
+        textId = hud.hints.AddPersistentText(Leaving);
+        AudioManager.Play("match/raid");
+    }
+
+    private static string? FindNews(MapScroller road) => road switch
+    {
+        { nextScreen: not null } => Leaving,
+        { goals.Length: > 0 } => "Journey|Take",
+        { isAwaitingRetreat: true } => "Journey|DriveOut",
+        _ => null,
+    };
 }

@@ -38,6 +38,7 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     {
         foreach (var player in players)
         {
+            if (!ThroneTime.Decides(player)) continue;
             UpdateFirstWarning(player, ref firstWarningIds[player.index]);
             UpdatePersistentWarning(player, ref persistentWarningIds[player.index]);
         }

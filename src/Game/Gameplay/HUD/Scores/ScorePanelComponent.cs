@@ -36,8 +36,8 @@ internal abstract class ScorePanelComponent : PanelComponent
     /// <summary>How many times as much as everybody else the leader needs.</summary>
     protected virtual float lead => 1;
 
-    /// <summary>The number of a side; by default that of its buildings.</summary>
-    protected virtual int GetScore(Player[] side)
+    /// <summary>The number of a side, by default that of its buildings; none while it would mean nothing.</summary>
+    protected virtual int? GetScore(Player[] side)
     {
         var count = 0;
         foreach (var player in side) count += player.buildings.GetPointsCount();
@@ -56,7 +56,7 @@ internal abstract class ScorePanelComponent : PanelComponent
         var second = 0;
         foreach (var side in sides)
         {
-            var score = GetScore(side);
+            if (GetScore(side) is not { } score) continue;
             if (score > highest)
             {
                 second = highest;
@@ -69,7 +69,8 @@ internal abstract class ScorePanelComponent : PanelComponent
         for (var i = 0; i < sides.Length; i++)
         {
             var score = GetScore(sides[i]);
-            scores[i].SetScore(score, IsLeading(sides[i], score));
+            scores[i].active = score != null;
+            if (score is { } shown) scores[i].SetScore(shown, IsLeading(sides[i], shown));
         }
     }
 }
@@ -104,7 +105,7 @@ internal sealed class BattleRegimePanelComponent(Battle battle)
     : ScorePanelComponent(battle, new ImageComponent { picture = "icon/crown" }.Size(34, 34))
 {
     /// <summary>The score of any player of the side, since all of a team have the same.</summary>
-    protected override int GetScore(Player[] side) => (int)side[0].kingOfTheHillScore;
+    protected override int? GetScore(Player[] side) => (int?)ThroneTime.Find(side[0]);
 
     protected override bool IsLeading(Player[] side, int score)
     {

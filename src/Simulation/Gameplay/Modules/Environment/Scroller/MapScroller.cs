@@ -16,27 +16,24 @@ public sealed class MapScroller(Module environment)
     public bool isScripted => steps.Length > 0;
 
     /// <summary>The middle of the next screen, if the battle goes on there in a moment, whatever the players do.</summary>
-    public Vector2? nextScreen
-    {
-        get
-        {
-            for (var i = values.step; i < steps.Length; i++)
-            {
-                if (steps[i] is MoveScreen move) return move.position;
-                if (CanTakeLong(i)) return null;
-            }
-            return null;
-        }
-    }
+    public Vector2? nextScreen => FindNext<MoveScreen>()?.position;
 
     /// <summary>The indices of the buildings that people have to take before it goes on.</summary>
-    public int[] goals
-        => values.step < steps.Length && steps[values.step] is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
+    public int[] goals => current is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
+
+    /// <summary>Whether it only goes on when no opponent is left on the screen.</summary>
+    public bool isAwaitingRetreat => current is WaitNoUnitsOnTheScreen { player: PlayerType.Bot };
 
     internal Battle battle => environment.battle;
 
     /// <summary>The middle of the screen.</summary>
     internal Vector2 position => -battle.multiscreen.offset;
+
+    private MapScrollerActionBase? current => steps.ElementAtOrDefault(values.step);
+
+    /// <summary>The seconds for which a player still has to hold the throne before it goes on; none when nothing waits for that.</summary>
+    public float? FindTimeOnThrone(Player player)
+        => FindNext<WaitKingOfTheHillScore>() is { } wait && battle.FindPlayer(wait.player) == player ? player.kingOfTheHillScore - wait.score : null;
 
     internal void AdvanceTick(float deltaTime)
     {
@@ -48,6 +45,17 @@ public sealed class MapScroller(Module environment)
     }
 
     internal void MoveTo(Vector2 position) => battle.multiscreen.SetOffset(-position);
+
+    /// <summary>The next step of a kind, if its turn comes in a moment, whatever the players do.</summary>
+    private T? FindNext<T>() where T : MapScrollerActionBase
+    {
+        for (var i = values.step; i < steps.Length; i++)
+        {
+            if (steps[i] is T found) return found;
+            if (CanTakeLong(i)) return null;
+        }
+        return null;
+    }
 
     /// <summary>Whether a step waits for the players, or for more than a moment. What comes after a jump doesn't count either.</summary>
     private bool CanTakeLong(int step) => steps[step] switch
