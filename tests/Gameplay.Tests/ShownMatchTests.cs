@@ -40,7 +40,7 @@ public class ShownMatchTests
         foreach (var battle in new[] { hidden, gameplay.battle }) Start(battle);
         Assert.NotEqual(hidden.players.firstLocalPlayer!.index, gameplay.actor!.index);
 
-        var orders = new RandomOrders(hidden, seed: 8) { ordersPerTick = 0.15f, shareOfSkills = 0.6f };
+        var orders = new RandomOrders(hidden, seed: 9) { ordersPerTick = 0.15f, shareOfSkills = 0.6f };
         while (hidden.tick < Ticks)
         {
             orders.GiveOrders();

@@ -16,6 +16,9 @@ public abstract partial class PointsModificatorBase
     /// <summary>Nobody leaves the building, whoever wants it.</summary>
     public virtual bool isLocking => false;
 
+    /// <summary>Nor does anybody there hear an order that needs no soldiers, but only sets off another effect.</summary>
+    public virtual bool isSilencingOrders => isLocking;
+
     /// <summary>Whoever takes the building wins the match.</summary>
     public virtual bool isDeciding => false;
 

@@ -79,6 +79,12 @@ public sealed class Module : ModuleBase
         if (!from.owner.customRules.army.CanMoveUnits(from, to)) return false;
         foreach (var effect in from.modificators)
             if (!effect.OnPreUnitsMovedFrom(from, to, count, isSentByEnemySkill, sender)) return false;
+        return CanCome(from, to, count, sender);
+    }
+
+    /// <summary>Whether the effects on a building let units in that come from another, whoever may leave that.</summary>
+    public bool CanCome(PointInfo from, PointInfo to, int count, Player sender)
+    {
         foreach (var effect in to.modificators)
             if (!effect.OnPreUnitsMovedTo(from, to, count, sender)) return false;
         return true;

@@ -96,7 +96,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     /// <summary>The effect that would make something else of a player's order to send units to the target. Mostly there is none.</summary>
     public PointsModificatorBase? FindReplacement(PointInfo target, Player sender)
     {
-        if (!IsWayAllowed(target) || point.isLocked || !point.owner.customRules.army.CanMoveUnits(point, target)) return null;
+        if (!IsWayAllowed(target) || point.isSilenced || !point.owner.customRules.army.CanMoveUnits(point, target)) return null;
         foreach (var effect in point.modificators)
             if (battle.players.InAlliance(effect.owner, sender) && effect.CanReplaceSend(point, target)) return effect;
         return null;

@@ -14,6 +14,9 @@ public sealed partial class PointInfo
     /// <summary>Whether a skill lets nobody leave.</summary>
     public bool isLocked => HasEffect(effect => effect.isLocking);
 
+    /// <summary>Whether a skill keeps all orders from the building, also those that would only set off another effect there.</summary>
+    public bool isSilenced => HasEffect(effect => effect.isSilencingOrders);
+
     /// <summary>Whether whoever takes the building wins the match.</summary>
     public bool isDeciding => HasEffect(effect => effect.isDeciding);
 
@@ -33,7 +36,7 @@ public sealed partial class PointInfo
 
     /// <summary>Whether somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
     public bool canSend
-        => !isLocked && (garrison.value >= 1 || HasEffect(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
+        => (garrison.value >= 1 && !isLocked) || (!isSilenced && HasEffect(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
     /// <summary>
     /// The share of those inside whom the player can send away: all from a building of their own, and from somebody else's those whom a skill lets

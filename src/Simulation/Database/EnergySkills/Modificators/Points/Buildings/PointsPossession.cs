@@ -23,6 +23,9 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
 
         public override bool isLocking => true;
 
+        /// <summary>Only the soldiers disobey. Cards that wait for an order do what they would do elsewhere.</summary>
+        public override bool isSilencingOrders => false;
+
         public override bool IsHoldingBuilders(PointInfo point) => true;
 
         /// <summary>The player will get a building back.</summary>
