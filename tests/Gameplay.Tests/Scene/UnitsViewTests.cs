@@ -42,6 +42,21 @@ public class UnitsViewTests
     }
 
     [Fact]
+    public void IceGrowsAroundThoseWhoFreezeInASnowstorm()
+    {
+        match.me.MoveUnits([match.points[0]], match.points[1], 1);
+        match.driver.Run(2);
+        Assert.Empty(FindIce());
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) unit.values.blizzardHealth = 0.4f;
+        match.driver.Run();
+        Assert.InRange(FindIce().Length, seen.Length, 100);
+        Assert.All(FindIce(), ice => Assert.Equal(0.6f, ice.scale.x, 0.01f));
+
+        Quad[] FindIce() => [.. match.gameplay.layers.standing.Quads.ToArray().Where(quad => quad.picture.id.name == "effect/halo/freeze")];
+    }
+
+    [Fact]
     public void TheFallenNoLongerStand()
     {
         match.me.MoveUnits([match.points[0]], match.points[1], 1);

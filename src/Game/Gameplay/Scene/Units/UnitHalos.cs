@@ -29,25 +29,28 @@ internal sealed class UnitHalos(GameplayComponent root)
         return Color.white;
     }
 
+    /// <summary>Shows what lies on a unit. In a snowstorm ice grows around it from its feet up, and once it is covered the unit is lost.</summary>
     /// <param name="feet">The place on the ground over which the unit walks or flies.</param>
     /// <param name="body">The picture of the unit, where and how it stands.</param>
     public void Show(Unit unit, Vector2 feet, in Quad body, float alpha)
     {
         ref var halos = ref unit.values.halos;
-        if (halos.isEmpty || unit.owner.race.skillEffect?.skillItems is not { } items) return;
+        var frost = float.Clamp(1 - unit.values.blizzardHealth, 0, 1);
+        if ((halos.isEmpty && frost == 0) || unit.owner.race.skillEffect?.skillItems is not { } items) return;
         foreach (var item in items)
         {
-            if (!halos.Has(item.effectType)) continue;
+            var size = halos.Has(item.effectType) ? 1 : item.effectType == SkillEffectInfo.EffectType.Freeze ? frost : 0;
+            if (size == 0) continue;
             var isMelting = item.effectType == unit.values.freezeHaloType && unit.values.freezeTimer is > 0 and < ThawTime;
             var strength = item.customColor.a * alpha * (isMelting ? unit.values.freezeTimer / ThawTime : 1);
             var quad = new Quad
             {
-                picture = root.pictures.Get(item.picture), scale = Vector2.one, color = item.customColor.WithAlpha(strength), depth = feet.y,
+                picture = root.pictures.Get(item.picture), scale = Vector2.one * size, color = item.customColor.WithAlpha(strength), depth = feet.y,
             };
             if (item.offset == SkillEffectInfo.Offset.Bottom) ground.Add(quad with { position = feet });
             else if (item.offset == SkillEffectInfo.Offset.Top)
                 root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Head) });
-            else root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Middle), angle = body.angle });
+            else root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Middle * size), angle = body.angle });
         }
     }
 }
