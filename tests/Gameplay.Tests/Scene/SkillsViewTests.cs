@@ -34,6 +34,22 @@ public sealed class SkillsViewTests : IDisposable
         Assert.Equal(["skill/chains", "skill/chains-end"], heard.Where(sound => sound.StartsWith("skill/chains")));
     }
 
+    /// <summary>The hedge stands for 8 seconds, and the wind blows for 10. Until the order comes there is neither.</summary>
+    [Theory]
+    [InlineData("hedge", 4, "skill/hedge-end")]
+    [InlineData("weathercock", 5, "skill/weathercock-loop")]
+    public void WhatAnOrderSetsOffIsHeardAsLongAsItLasts(string card, int times, string last)
+    {
+        Cast(match.me, card, match.points[0]);
+        match.driver.Run(3);
+        Assert.Equal([$"skill/{card}"], FindHeard());
+        match.me.MoveUnits([match.points[0]], match.points.Find(point => point.owner == enemy)!, 1);
+        match.driver.Run(12);
+        Assert.Equal((times, last), (FindHeard().Count(sound => sound.EndsWith("-loop")), FindHeard().Last()));
+
+        string[] FindHeard() => [.. heard.Where(sound => sound.StartsWith($"skill/{card}"))];
+    }
+
     [Fact]
     public void SparksFlyFromBuildingsThatASkillStrengthens()
     {

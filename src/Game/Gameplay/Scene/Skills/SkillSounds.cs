@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Skills;
@@ -42,12 +43,20 @@ internal sealed class SkillSounds(GameplayComponent root)
         var isKnown = running.TryGetValue(key, out var sounding);
         sounding = isKnown ? sounding with { place = element.position } : new(skill, element.owner, element.position, now, now);
         if (!isKnown && element.element.isSpendsEnergy && !root.battle.time.IsPast(values.creationTick, Recent)) Play(skill.sfxOnUse, sounding);
-        if (now >= sounding.nextLoop)
+        if (now >= sounding.nextLoop && !IsWaitingForOrder(element))
         {
             sounding = sounding with { nextLoop = now + Pause };
             Play(skill.sfxOnLoop, sounding);
         }
         running[key] = sounding with { heard = now };
+    }
+
+    /// <summary>Until the player has given the order, there is nothing yet that lasts.</summary>
+    private static bool IsWaitingForOrder(SkillElement element)
+    {
+        foreach (var effect in element.modificators)
+            if (effect is PointsModificatorBase { isWaitingForOrder: true }) return true;
+        return false;
     }
 
     private void Play(SoundId sound, in Sounding sounding)
