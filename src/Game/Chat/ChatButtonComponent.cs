@@ -7,7 +7,7 @@ using VL2.Profiles;
 namespace VL2.Chat;
 
 /// <summary>
-/// Leads to what people say, and counts what is new, unless the player doesn't want to know. A player who knows nobody has no use for it.
+/// Leads to what people say, and counts what is new, unless the player doesn't want to know. A player to whom nobody speaks has no use for it.
 /// </summary>
 public sealed class ChatButtonComponent : ButtonComponent
 {
@@ -24,7 +24,7 @@ public sealed class ChatButtonComponent : ButtonComponent
     private void Refresh()
     {
         var manager = ChatManager.instance;
-        active = manager.hasCompany;
+        active = manager.own.Any();
         SetIcon(manager.voice.room != null ? "icon/microphone" : "icon/chat");
         SetCount(UsersManager.instance.settings.chatMute ? 0 : manager.unreadCount);
     }

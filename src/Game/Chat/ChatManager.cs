@@ -1,6 +1,8 @@
 using System.Collections;
 using System.Globalization;
+using KX.Content;
 using KX.Engine;
+using VL2.Database;
 using VL2.Database.Map;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -67,7 +69,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
         }
     }
 
-    /// <summary>Whether there is anybody whom the player knows.</summary>
+    /// <summary>All conversations but that of everybody: those in the player's room, and then those with one friend or neighbour each.</summary>
+    public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll()).OrderByDescending(talk => talk.last?.message.ts));
+
+    /// <summary>Whether there is anybody to whom the player can say something.</summary>
     public bool hasCompany => friends.Any() || here.Any();
 
     /// <summary>The people whom the player doesn't want to hear.</summary>
@@ -76,7 +81,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>
     /// How much others have said to the player since they have last looked. What was said in rooms that the player has left can't be read any more.
     /// </summary>
-    public int unreadCount => here.Concat(friends).Sum(talk => talk.unreadCount);
+    public int unreadCount => own.Sum(talk => talk.unreadCount);
 
     /// <summary>Calls between friends.</summary>
     public VoiceChat voice { get; }
@@ -87,6 +92,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     public Conversation Get(string room)
     {
+        if (ChatRoomName.IsOfNeighbour(room)) return NeighbourWords.Read(room);
         if (!all.TryGetValue(room, out var talk)) all.Add(room, talk = new(room));
         return talk;
     }
@@ -118,6 +124,13 @@ public sealed class ChatManager : BaseManager<ChatManager>
         var line = Write(room, text.Trim());
         Get(room).Add(line);
         outbox.Add(line);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Lets a neighbour say something to the player, who can't answer.</summary>
+    public void SendBotMessage(BotFriendInfo neighbour, LocalizationKey text)
+    {
+        NeighbourWords.Say(neighbour, text);
         Changed?.Invoke();
     }
 
@@ -182,7 +195,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     internal void Hear(ChatMsg message)
     {
-        if (message.room == null) return;
+        if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // no server speaks for a neighbour
         outbox.Remove(message.mark);
         var talk = Get(message.room);
         calls.Hear(talk, message, isOpen: open == message.room);
@@ -255,7 +268,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
         });
     }
 
-    private static void Fetch(string room) => server.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = History });
+    private static void Fetch(string room)
+    {
+        if (!ChatRoomName.IsOfNeighbour(room)) server.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = History });
+    }
 
     private void Hear(ChatRefusal refusal)
     {

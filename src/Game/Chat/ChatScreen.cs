@@ -30,13 +30,13 @@ public sealed class ChatScreen : Container
     /// </summary>
     public static void OpenNews()
     {
-        Conversation[] all = [.. ChatManager.instance.here, .. ChatManager.instance.friends];
+        Conversation[] all = [.. ChatManager.instance.own];
         Open((Array.Find(all, talk => talk.unreadCount > 0) ?? all.FirstOrDefault())?.room ?? ChatRoomName.Common);
     }
 
     public void OnParametersPass(string room) => this.room = room;
 
-    public override WindowObject? GetNavigationDefault() => talk.field;
+    public override WindowObject? GetNavigationDefault() => talk.start;
 
     public override void OnInit()
     {
@@ -58,7 +58,7 @@ public sealed class ChatScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (activeState == ActiveState.Active) WindowInput.Select(talk.field);
+        if (activeState == ActiveState.Active) WindowInput.Select(talk.start);
     }
 
     protected override void BuildLayout(Ui ui)
@@ -75,7 +75,7 @@ public sealed class ChatScreen : Container
     private void Choose(string room)
     {
         Select(room);
-        WindowInput.Select(talk.field);
+        WindowInput.Select(talk.start);
     }
 
     private void Select(string room)

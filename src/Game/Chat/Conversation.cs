@@ -17,6 +17,9 @@ public sealed class Conversation(string room)
     /// <summary>The one with whom the player talks alone; null where there are others.</summary>
     public RoomsList.Item? companion { get; internal set; }
 
+    /// <summary>Whether only the companion speaks: neighbours don't listen.</summary>
+    public bool isOneSided => ChatRoomName.IsOfNeighbour(room);
+
     /// <summary>All lines, the oldest first. What the server doesn't have yet comes last.</summary>
     public IReadOnlyList<ChatLine> lines => said;
 
@@ -48,7 +51,7 @@ public sealed class Conversation(string room)
     /// <summary>Forgets what somebody has said whom the player doesn't want to hear any more.</summary>
     internal void Forget(long person) => said.RemoveAll(line => line.message.senderId == person);
 
-    internal void Add(ChatLine own) => said.Add(own);
+    internal void Add(ChatLine line) => said.Add(line);
 
     /// <summary>
     /// Adds a message. A line of the player's that has waited here is at its place then, and what was heard before isn't there twice.

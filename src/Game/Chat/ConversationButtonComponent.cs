@@ -39,7 +39,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     public void SetInfo(Conversation talk, bool isOpen, bool showsNames)
     {
         person.active = talk.companion != null;
-        presence.userId = talk.companion?.userId ?? 0;
+        presence.userId = talk.isOneSided ? 0 : talk.companion?.userId ?? 0;
         title.isGolden = false;
         if (talk.companion is { } friend)
         {
@@ -71,7 +71,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
 
     private void ShowPerson(RoomsList.Item person)
     {
-        face.SetInfo(person.avatarIndex, person.avatarBorderIndex);
+        face.SetSpeaker(person.userId, person.avatarIndex, person.avatarBorderIndex);
         title.SetInfo(person.name ?? "", person.premiumFlag);
     }
 

@@ -26,6 +26,9 @@ internal sealed class ConversationsComponent : WindowComponent
         Add(new ScrollComponent(all).Grow());
     }
 
+    /// <summary>Whether the player wants to say something, so that nobody is shown who doesn't listen.</summary>
+    public bool onlyListeners { get; init; }
+
     /// <summary>Raised with the name of a conversation that the player wants to see.</summary>
     public event Action<string>? Chosen;
 
@@ -44,8 +47,8 @@ internal sealed class ConversationsComponent : WindowComponent
     public void SetInfo(string selected)
     {
         this.selected = selected;
-        var friends = ChatManager.instance.friends.ToArray();
-        Conversation[] shown = [ChatManager.instance.Get(ChatRoomName.Common), .. ChatManager.instance.here, .. friends];
+        Conversation[] shown =
+            [ChatManager.instance.Get(ChatRoomName.Common), .. ChatManager.instance.own.Where(talk => !(onlyListeners && talk.isOneSided))];
         list.Fill<ConversationButtonComponent>(shown.Length, (button, index) =>
         {
             button.SetInfo(shown[index], shown[index].room == selected, showsNames);
@@ -53,6 +56,6 @@ internal sealed class ConversationsComponent : WindowComponent
         });
         var silent = ChatManager.instance.muted;
         muted.Fill<ConversationButtonComponent>(silent.Length, (button, index) => button.SetMuted(silent[index], showsNames));
-        nobody.active = friends.Length + silent.Length == 0 && showsNames;
+        nobody.active = !ChatManager.instance.friends.Any() && silent.Length == 0 && showsNames;
     }
 }

@@ -30,7 +30,8 @@ public sealed class ShareScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Text("Chat|ShowTo", TextRole.Heading), new ConversationsComponent().MaxHeight(MostHeight), new BackButtonComponent());
+        ui.Popup(Width, ui.Text("Chat|ShowTo", TextRole.Heading), new ConversationsComponent { onlyListeners = true }.MaxHeight(MostHeight),
+            new BackButtonComponent());
         ui.Module(new BackgroundCloseable());
     }
 

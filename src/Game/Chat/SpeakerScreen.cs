@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Modules;
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.People;
 using VL2.Profiles;
@@ -21,7 +22,7 @@ public sealed class SpeakerScreen : Container
 
     public static void Open(long userId, string name, bool isPremium)
     {
-        if (PeopleHere.IsHere(userId)) ProfilePopupScreen.Open(userId);
+        if (PeopleHere.IsHere(userId) || Neighbours.Find(userId) != null) ProfilePopupScreen.Open(userId);
         else WindowSystem.Show<SpeakerScreen>(screen => (screen.userId, screen.person, screen.isPremium) = (userId, name, isPremium));
     }
 

@@ -24,6 +24,7 @@ internal sealed class TalkComponent : WindowComponent
     private readonly ScrollComponent scroll;
     private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
     private readonly TextComponent silenced = new() { role = TextRole.Strong, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly NeighbourDoorComponent door = new();
     private readonly CallComponent call = new();
     private readonly Group writing;
     private readonly ButtonComponent begin = new();
@@ -42,6 +43,7 @@ internal sealed class TalkComponent : WindowComponent
         sheet.Add(empty);
         silenced.SetText("Chat|Silenced");
         Add(silenced);
+        Add(door);
         writing = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         field.SetPlaceholder((LocalizationKey)"Chat|Write");
         field.Submitted += Say;
@@ -56,9 +58,12 @@ internal sealed class TalkComponent : WindowComponent
 
     public InputFieldComponent field { get; } = new() { maxLength = ChatMsg.LongestText };
 
+    /// <summary>Where whoever opens the conversation goes on.</summary>
+    public WindowObject start => door.active ? door.visit : this.field;
+
     public void SetInfo(Conversation talk)
     {
-        var isOther = talk != shown;
+        var isOther = talk.room != shown?.room;
         staysAtEnd |= isOther || (talk.last is { isOnWay: true } own && own != newest);
         shown = talk;
         lines.Fill<LineComponent>(talk.lines.Count, (line, index) =>
@@ -70,7 +75,9 @@ internal sealed class TalkComponent : WindowComponent
         });
         empty.active = talk.lines.Count == 0;
         empty.SetText(talk.companion != null ? "Chat|EmptyFriend" : "Chat|Empty");
-        (silenced.active, writing.active) = (SocialUtils.player.chatBanned, !SocialUtils.player.chatBanned);
+        door.SetInfo(talk);
+        silenced.active = !talk.isOneSided && SocialUtils.player.chatBanned;
+        writing.active = !talk.isOneSided && !SocialUtils.player.chatBanned;
         call.SetInfo(talk);
         begin.active = talk.companion != null && ChatManager.instance.voice.room == null && !call.active;
         window?.UpdateLayout();

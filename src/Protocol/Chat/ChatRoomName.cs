@@ -24,6 +24,11 @@ public static class ChatRoomName
     public static bool IsTeam(string? name) => name?.StartsWith(TeamKind + ".", StringComparison.Ordinal) == true;
 
     /// <summary>
+    /// Whether a neighbour speaks there: they have negative numbers. Only the game of the player knows such a conversation, and no server.
+    /// </summary>
+    public static bool IsOfNeighbour(string name) => name.StartsWith(PrivateKind + ".-", StringComparison.Ordinal);
+
+    /// <summary>
     /// The two people of a private conversation, the smaller number first. Null for all others, and for names that nobody writes like that.
     /// </summary>
     public static (long one, long other)? ReadPair(string? name)

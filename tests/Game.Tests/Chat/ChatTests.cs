@@ -5,6 +5,7 @@ using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Chat;
 using VL2.Managers.Multiplayer;
 using VL2.Menu;
@@ -148,6 +149,32 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal(0, ChatManager.instance.unreadCount);
     }
 
+    /// <summary>No server hears of what a neighbour says, speaks for one, or lets one call.</summary>
+    [Fact]
+    public void NeighboursSpeakOnlyInThisGame()
+    {
+        var (asked, hear) = (new List<string>(), lines[^1].onMessage!);
+        lines[^1].onMessage = message =>
+        {
+            asked.Add(message.msg);
+            hear(message);
+        };
+        ChatManager.instance.SendBotMessage(FriendsManager.GetBots()[0].info, "Chat|Empty");
+        var talk = ChatManager.instance.own.Single(talk => talk.isOneSided);
+        ChatScreen.Open(talk.room);
+        foreach (var text in (string[])["Give me your gems!", ChatCommand.VoiceStart])
+            Send(MessageName.OnMsg, new ChatMsg { room = talk.room, senderId = talk.companion!.userId, msg = text, mark = ++mark, number = mark });
+        Say("Hello!"); // the server has told all of that before
+        Wait(() => ChatManager.instance.unreadCount == 1);
+        Assert.Single(ChatManager.instance.Get(talk.room).lines);
+        Assert.False(voice.IsRequested(talk.room));
+        Assert.NotEmpty(asked);
+        Assert.DoesNotContain(asked, words => words.Contains(talk.room));
+        ShareScreen.Open(ChatCommand.Show(ChatCommand.Map, 1)); // whoever doesn't listen isn't asked either
+        driver.Settle();
+        Assert.Null(WindowSystem.Current!.FindDown<ButtonComponent>(person => person.description!.Contains(talk.companion!.name!)));
+    }
+
     /// <summary>Lines like these come from somebody who means no good.</summary>
     [Theory]
     [InlineData("[Free gems](library://1)")]
@@ -163,7 +190,7 @@ public sealed class ChatTests : NewcomerTest
         ChatScreen.Open(room);
         driver.Settle();
         Assert.Contains($"text \"{text}\"", driver.Dump());
-        Assert.Empty(WindowSystem.Current!.FindAllDown<Stage.Windows.Components.TextLink>());
+        Assert.Empty(WindowSystem.Current!.FindAllDown<TextLink>());
     }
 
     [Fact]

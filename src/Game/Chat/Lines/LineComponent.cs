@@ -64,7 +64,7 @@ internal sealed class LineComponent : WindowComponent
         public void SetInfo(ChatMsg message)
         {
             speaker = PremiumUsernameComponent.GetCaption(message.sender);
-            avatar.SetInfo(message.avatarIndex, message.avatarBorderIndex);
+            avatar.SetSpeaker(message.senderId, message.avatarIndex, message.avatarBorderIndex);
             SetCallback(() => SpeakerScreen.Open(message.senderId, speaker, message.premiumFlag));
         }
     }

@@ -2,6 +2,8 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Sounds;
 using Stage.Texts;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
@@ -34,6 +36,18 @@ internal static class ChatScenes
     {
         var people = Open(withMira);
         SpeakerScreen.Open(Mira, Say("Mira", "Мира"), isPremium: true);
+        return people;
+    }
+
+    /// <summary>A neighbour has said something.</summary>
+    [GalleryScene("screens/chat/neighbour")]
+    public static Node OpenNeighbour(Pictures _)
+    {
+        AccountScenes.SignIn();
+        var people = Meet();
+        var neighbour = DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == "bots/tinker")!;
+        ChatManager.instance.SendBotMessage(neighbour, "Neighbours|Tinker|FirstDefeat");
+        ChatScreen.Open(ChatRoomName.OfPair(Player, neighbour.userId));
         return people;
     }
 

@@ -39,6 +39,13 @@ public sealed class ProfileAvatarComponent : WindowComponent
         => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId),
             AvatarsManager.GetCustomIcon(customIconId));
 
+    /// <summary>Shows somebody who says something. Neighbours look as they do at home.</summary>
+    public void SetSpeaker(long userId, int avatarId, int borderId)
+    {
+        if (FriendsManager.Find(userId) is BotProfile neighbour) SetInfo(neighbour);
+        else SetInfo(avatarId, borderId);
+    }
+
     /// <summary>Shows a border as it hangs in a shop, with nobody in it.</summary>
     public void SetEmpty(AvatarBorderInfo border)
     {

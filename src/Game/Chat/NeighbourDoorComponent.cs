@@ -1,0 +1,29 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.People;
+
+namespace VL2.Chat;
+
+/// <summary>Stands where the player writes to all others: says why nobody can answer a neighbour here, and leads to where they can be met.</summary>
+internal sealed class NeighbourDoorComponent : WindowComponent
+{
+    private readonly TextComponent words = new() { role = TextRole.Strong };
+
+    public NeighbourDoorComponent()
+    {
+        layout = LineLayout.Row(Theme.gap);
+        words.SetText("Chat|OnlyTalks");
+        visit.SetText("Chat|Visit");
+        Add(words.Grow().Align(Align.Stretch, Align.Center));
+        Add(visit.Align(Align.Center));
+    }
+
+    public ButtonComponent visit { get; } = new() { kind = ButtonKind.Next };
+
+    public void SetInfo(Conversation talk)
+    {
+        active = talk.isOneSided;
+        if (active) visit.SetCallback(() => ProfilePopupScreen.Open(talk.companion!.userId));
+    }
+}
