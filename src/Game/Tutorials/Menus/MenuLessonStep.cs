@@ -1,6 +1,8 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Chat;
+using VL2.Database;
 
 namespace VL2.Tutorials;
 
@@ -48,4 +50,21 @@ public sealed class Wait : MenuLessonStep
 
     internal override bool Begin(int step, Action onDone)
         => WindowSystem.Show<TutorialMetaScreen>(screen => screen.OnParametersPass(sign, seconds, onDone)) != null;
+}
+
+/// <summary>A neighbour says something to the player, who finds it among their conversations. The lesson goes on at once.</summary>
+public sealed class SendBotMessage : MenuLessonStep
+{
+    public BotFriendInfo? neighbour;
+
+    /// <summary>The words. Nothing in them leads anywhere.</summary>
+    public LocalizationKey text;
+
+    internal override bool Begin(int step, Action onDone)
+    {
+        if (neighbour == null) return false;
+        ChatManager.instance.SendBotMessage(neighbour, text);
+        onDone();
+        return true;
+    }
 }

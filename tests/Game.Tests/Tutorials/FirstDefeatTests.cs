@@ -1,0 +1,58 @@
+using Game.Tests.Online;
+using Server.People;
+using Stage.Windows;
+using VL2.Chat;
+using VL2.Menu;
+using VL2.People;
+using VL2.ServerApi;
+using VL2.Tutorials;
+
+namespace Game.Tests.Tutorials;
+
+/// <summary>Somebody new who loses their first battles, and hears from a neighbour.</summary>
+public sealed class FirstDefeatTests : NewcomerTest
+{
+    public FirstDefeatTests()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        MenuLessons.instance.InitializeAfterAuth(null);
+    }
+
+    private static ChatButtonComponent door => WindowSystem.Find<MainScreen>()!.FindDown<ChatButtonComponent>()!;
+
+    [Fact]
+    public void ANeighbourInvitesThePlayerOnce()
+    {
+        Assert.False(door.active);
+        Fight(games: 1);
+        Assert.Equal((true, 1), (door.active, ChatManager.instance.unreadCount));
+        driver.ClickAt(door.placeOnStage.center);
+        driver.Settle();
+        var page = driver.Dump();
+        Assert.Contains("Come over in the daytime", page);
+        Assert.Contains("You can't write back", page);
+        Assert.DoesNotContain("Write something", page);
+        driver.Click("Visit them");
+        driver.Settle();
+        Assert.IsType<NeighbourScreen>(WindowSystem.Current);
+        while (WindowSystem.Current is not MainScreen)
+        {
+            WindowSystem.Current!.Hide();
+            driver.Settle();
+        }
+        Fight(games: 2);
+        Assert.Equal((true, 0), (door.active, ChatManager.instance.unreadCount));
+    }
+
+    private void Fight(int games)
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = games };
+            person.balance[Currency.Gold] += 1;
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+    }
+}
