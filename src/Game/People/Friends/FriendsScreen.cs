@@ -111,7 +111,8 @@ public sealed partial class FriendsScreen : Container
     {
         var newcomers = here.ExceptBy(standing.Select(person => person.serverUserId), person => person.serverUserId)
             .OrderBy(GetRank).ThenByDescending(person => person.leagueRating);
-        return [.. standing.Concat(newcomers).Select(person => FriendsManager.Find(person.serverUserId) ?? person).OrderBy(person => person is BotProfile)];
+        var all = standing.Concat(newcomers).OrderBy(person => person is BotProfile);
+        return [.. all.Select(person => FriendsManager.Find(person.serverUserId) ?? person)];
     }
 
     /// <summary>Whether somebody stands among those who are there, as do all who wait for an answer.</summary>
