@@ -99,6 +99,20 @@ public sealed class FinderTests : NewcomerTest
         Assert.Equal(isSold, driver.Dump().Contains("Exactly: "));
     }
 
+    /// <summary>Whoever gave gems for the gold that buys gems would have fewer of them than before.</summary>
+    [Fact]
+    public void NobodyPaysWithWhatTheyWantToBuy()
+    {
+        Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (1500, 600));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        HomeScreen.current!.OpenShop(ShopPlace.Gems);
+        driver.Run(1);
+        driver.Click(FindPrice(price => price.gold == 4000));
+        driver.Settle();
+        Assert.IsType<ResourceFinderScreen>(WindowSystem.Current);
+        Assert.DoesNotContain(WindowSystem.Current.FindAllDown<CostButtonComponent>(), button => button.isActiveInTree && button.isPaid);
+    }
+
     private static CostButtonComponent FindPrice(Func<CostResources, bool> isIt)
         => WindowSystem.Current!.FindAllDown<CostButtonComponent>().First(button => button.isActiveInTree && isIt(new(button.cost)));
 

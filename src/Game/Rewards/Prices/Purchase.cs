@@ -15,7 +15,7 @@ public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
 
     public override void Start(Action<bool>? onEnd = null)
     {
-        if (!profile.CanSpend(price)) PurchasesManager.ShowPopup(price, End);
+        if (!profile.CanSpend(price)) PurchasesManager.ShowPopup(price, End, button.goods);
         else if (button.goods is { } goods && PurchaseQuestionComponent.IsWorthwhile(price)) PurchaseQuestionComponent.Ask(goods, price, End);
         else base.Start(onEnd);
 

@@ -39,11 +39,12 @@ public static class PurchasesManager
 
     /// <summary>Tells what is missing for a price, and where it can be had.</summary>
     /// <param name="onClose">Hears whether the player can pay now, and wants to go on.</param>
-    public static void ShowPopup(CostTO[] costs, Action<bool> onClose)
+    /// <param name="goods">What the player wants to buy; null for what isn't sold.</param>
+    public static void ShowPopup(CostTO[] costs, Action<bool> onClose, CargoTO[]? goods = null)
     {
-        if (WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs), answer => onClose(answer == ResourceFinderScreen.GoOn))
-            == null)
-            onClose(false);
+        var window = WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs, goods),
+            answer => onClose(answer == ResourceFinderScreen.GoOn));
+        if (window == null) onClose(false);
     }
 
     private static void OnBought()

@@ -12,18 +12,22 @@ internal abstract class ResourceFinder
 
     /// <summary>Finds ways to what is missing for a price, the easiest first. Points for a hero's tree come only with that hero's levels.</summary>
     /// <param name="wanted">The price that the player wants to pay.</param>
-    public static ResourceSource[] FindAll(CostTO[] wanted)
+    /// <param name="goods">What they want to buy for it; null for what isn't sold.</param>
+    public static ResourceSource[] FindAll(CostTO[] wanted, CargoTO[]? goods)
     {
         var missing = SocialUtils.player.GetMissing(wanted);
         var isForTree = Array.TrueForAll(missing, part => part.type == GiftType.HeroSkillPoints);
         return [.. from source in all.SelectMany(finder => finder.Find(missing))
-                   where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source)
+                   where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source) && !LeadsInCircle(source)
                    orderby source.way, source.hasPrice ? 0 : -source.amount.min // what brings more saves presses
                    select source];
 
         // whoever pays for it lacks nothing else afterwards
         bool LeavesEnough(ResourceSource source)
             => !source.hasPrice || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
+
+        // nobody gives gems for the gold that would only buy them gems
+        bool LeadsInCircle(ResourceSource source) => goods is [_, ..] && Array.TrueForAll(goods, thing => IsIn(thing, source.price));
     }
 
     /// <summary>Finds ways to a look that the player lacks, the easiest first.</summary>
@@ -49,6 +53,10 @@ internal abstract class ResourceFinder
     protected static bool IsOfEvent(PricePart part) => part.type is GiftType.ChallengePoint or GiftType.ChallengeToken;
 
     protected abstract IEnumerable<ResourceSource> Find(PricePart[] missing);
+
+    /// <summary>Whether the thing is a currency in which that price is paid.</summary>
+    private static bool IsIn(CargoTO thing, CostTO[] price)
+        => thing.type == (int)GiftType.Currency && Array.Exists(price, part => part.currency.clientId == thing.currency.clientId);
 
     /// <summary>Finds ways to a look. Only subjects that can bring looks answer.</summary>
     protected virtual IEnumerable<ResourceSource> Find(ProfileSkin skin) => [];

@@ -26,10 +26,12 @@ public sealed class ResourceFinderScreen : Container
         stall = new() { layout = LineLayout.Column(Theme.gap) };
     private readonly TextComponent stallTitle = new() { role = TextRole.Strong };
     private CostTO[] costs = [];
+    private CargoTO[]? goods;
     private PopupComponent popup = null!;
     private ButtonComponent goOn = null!;
 
-    public void OnParametersPass(CostTO[] costs) => this.costs = costs;
+    /// <inheritdoc cref="ResourceFinder.FindAll(CostTO[], CargoTO[])"/>
+    public void OnParametersPass(CostTO[] costs, CargoTO[]? goods) => (this.costs, this.goods) = (costs, goods);
 
     public override void OnInit()
     {
@@ -67,7 +69,7 @@ public sealed class ResourceFinderScreen : Container
         header.SetText(isEnough ? "Finder|Enough" : "Finder|Missing");
         var shown = isEnough ? PricePart.Of(costs) : missing;
         parts.Fill<PricePartComponent>(shown.Length, (part, index) => part.SetInfo(shown[index], isAffordable: true));
-        var sources = isEnough ? [] : ResourceFinder.FindAll(costs);
+        var sources = isEnough ? [] : ResourceFinder.FindAll(costs, goods);
         Fill(free, Array.FindAll(sources, source => !source.hasPrice));
         Fill(sold, [.. from source in sources where source.hasPrice select Tell(source, missing[0].type)]);
         ways.active = !isEnough;
