@@ -4,6 +4,7 @@ using Server.People;
 using Stage.Windows;
 using VL2.Heroes;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
@@ -123,6 +124,30 @@ public sealed class OfferTests : NewcomerTest
         Buy();
         Assert.Null(window);
         Assert.Equal((300, 0), (player.resources.gold, player.resources.gems));
+    }
+
+    /// <summary>Whoever lacks gold sees the price once, and chooses what else they get for it.</summary>
+    [Fact]
+    public void WhatBringsSeveralThingsIsNotBoughtBeforeTheyAreChosen()
+    {
+        Change(person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 20 };
+            person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 };
+            person.offers.open = [new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true }];
+        });
+        PurchasesManager.ShowPopup(new CostResources(gold: 300, gems: 0).ToCostArray(), _ => { });
+        driver.Settle();
+        driver.Click(Assert.Single(WindowSystem.Current!.FindAllDown<CostButtonComponent>(), button => new CostResources(button.cost).gems == 20));
+        driver.Settle();
+        Assert.Equal(20, player.resources.gems);
+        driver.ClickAt(choices[0].placeOnStage.center); // gives the chest back
+        driver.Run(0.5f);
+        driver.ClickAt(choices[2].placeOnStage.center);
+        driver.Run(0.5f);
+        Buy();
+        Assert.Equal((300, 0), (player.resources.gold, player.resources.gems));
+        Assert.Contains("Go on", driver.Dump());
     }
 
     private static CostButtonComponent buy => window!.FindAllDown<CostButtonComponent>().Single();

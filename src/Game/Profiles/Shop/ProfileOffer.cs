@@ -19,8 +19,11 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<Produ
     /// <summary>The item that can be bought now; null if nothing can.</summary>
     public ProfileOfferItem? next => Array.Find(items, item => item?.offer.purchasable == true);
 
-    /// <summary>Whether the player gets only one of the items.</summary>
+    /// <summary>Whether the player gets only some of the items.</summary>
     public bool hasChoice => data.maxIndexesBuyCount > 0;
+
+    /// <summary>Whether the price is for several items that the player has to choose.</summary>
+    public bool isForSeveral => data.maxIndexesBuyCount > 1;
 
     /// <summary>Whether the offer belongs to several that are bought one after another, or chosen among.</summary>
     public bool isInGroup => data.groupId > 0;

@@ -11,18 +11,30 @@ internal sealed class OfferFinder : ResourceFinder
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
         var found = (from offer in OffersManager.all
-                     from item in offer.hasChoice ? offer.items : [offer.next]
+                     from item in FindItems(offer, missing)
                      from thing in Find(item.product.content!, missing).Take(1)
-                     select (item.product, thing.icon, thing.amount)).ToArray();
+                     select (item.product, thing.icon, thing.amount, lead: Lead(offer, item.product))).ToArray();
         var best = found.Where(offer => missing.Length == 1 && offer.amount.min >= missing[0].count).Select(offer => offer.product)
             .OrderBy(product => new CostResources(product.price!).gems).ThenBy(product => new CostResources(product.price!).gold).FirstOrDefault();
         return from offer in found
                let product = offer.product
                let way = product == best ? Way.BestOffer : Way.Offer
                select product.price!.Length == 0
-                   ? new ResourceSource(Way.Gift, offer.icon, "Finder|Present", "Common|Free", Buy(product)) { amount = offer.amount }
-                   : new ResourceSource(way, offer.icon, "Finder|Offer", product.content!, product.price!, Buy(product)) { amount = offer.amount };
+                   ? new ResourceSource(Way.Gift, offer.icon, "Finder|Present", "Common|Free", offer.lead) { amount = offer.amount }
+                   : new ResourceSource(way, offer.icon, "Finder|Offer", product.content!, product.price!, offer.lead) { amount = offer.amount };
     }
 
-    private static Action<CostButtonComponent> Buy(ProductTO product) => button => PurchasesManager.Buy(button, product.id);
+    /// <summary>The items that can be bought one by one. Where several go for one price, the one that brings most stands for them all.</summary>
+    private static IEnumerable<ProfileOfferItem> FindItems(ProfileOffer offer, PricePart[] missing)
+    {
+        if (!offer.hasChoice) return [offer.next!];
+        var items = offer.items.OfType<ProfileOfferItem>();
+        return offer.isForSeveral ? items.OrderByDescending(Count).Take(1) : items;
+
+        int Count(ProfileOfferItem item) => Find(item.product.content!, missing).Sum(thing => thing.amount.max);
+    }
+
+    /// <summary>Buys an item, or lets the player choose first what else they get for the price.</summary>
+    private static Action<CostButtonComponent> Lead(ProfileOffer offer, ProductTO product)
+        => offer.isForSeveral ? _ => OffersManager.Show(offer) : button => PurchasesManager.Buy(button, product.id);
 }
