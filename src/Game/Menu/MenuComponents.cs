@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
@@ -109,7 +110,12 @@ internal sealed class MenuHandle : ButtonComponent
 {
     private const float Width = 108, Height = 80;
 
+    /// <summary>Seconds between two counts. Changes come in heaps, and looking at all that is sold takes a moment.</summary>
+    private const double CountPause = 0.5;
+
     private readonly ITabCounter? counter;
+    private bool hasChanged;
+    private double lastCount = double.NegativeInfinity;
 
     public MenuHandle(MenuPage page)
     {
@@ -124,7 +130,7 @@ internal sealed class MenuHandle : ButtonComponent
         if (page.progress != null) Add(page.progress());
         this.Size(Width, Height);
         // The number also follows the seconds that are shown, since some things only wait for their time.
-        if (counter != null) this.Follow(() => SetCount(counter.Count), Enum.GetValues<CallbackEventType>());
+        if (counter != null) this.Follow(() => hasChanged = true, Enum.GetValues<CallbackEventType>());
         if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
         if (page.waitsLocked) this.Follow(() => icon.look = isLocked ? Look.Grey : Look.Normal, CallbackEventType.FeaturesChanged);
     }
@@ -139,6 +145,14 @@ internal sealed class MenuHandle : ButtonComponent
     /// <summary>Says after how many battles the page opens.</summary>
     public void ExplainLock() => FeaturesManager.ExplainLocked(FeaturesManager.GetInfo(page.feature!.Value)!, this);
 
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (!hasChanged || Frame.RealTime < lastCount + CountPause) return;
+        (hasChanged, lastCount) = (false, Frame.RealTime);
+        SetCount(counter!.Count);
+    }
+
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
@@ -150,6 +164,6 @@ internal sealed class MenuHandle : ButtonComponent
         kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
         if (!isSelected || counter == null) return;
         counter.Reset();
-        SetCount(counter.Count);
+        hasChanged = true;
     }
 }

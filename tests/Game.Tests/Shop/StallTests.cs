@@ -34,6 +34,25 @@ public sealed class StallTests : NewcomerTest
         Assert.All(ShopSection.all, section => Assert.True(File.Exists(ContentFolder.Of($"pictures/{section.icon}.svg")), $"{section.icon}"));
     }
 
+    /// <summary>Whoever signs in hears first that the market is open, and right after that what lies there for them.</summary>
+    [Fact]
+    public void TheLastOfManyChangesDecidesWhatIsCounted()
+    {
+        driver.Run(1);
+        Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 20 });
+        var first = new ShopTabCounter().Count;
+        Change(person => person.balance[Currency.SpareParts] = 20);
+        driver.Run(1);
+        Assert.Contains($"button \"Market\" ({first + 1})", driver.Dump());
+
+        void Change(Action<Person> change)
+        {
+            server.Change(player.serverUserId, change);
+            player.Refresh(ProfileRequestMask.Full);
+            driver.Run(0.1f);
+        }
+    }
+
     /// <summary>What was taken stays where it is, and so does whoever looks at it.</summary>
     [Fact]
     public void WhatIsFreeIsCountedUntilItIsTakenAndComesBackOnTheNextDay()
