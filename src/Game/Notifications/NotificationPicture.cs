@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Notifications;
 
-/// <summary>Tells that something has begun or is over. It can wait until the player has a moment.</summary>
+/// <summary>Tells that something has begun or is over. Mostly it can wait until the player has a moment.</summary>
 public sealed class NotificationPicture(PictureId picture, LocalizationKey words, params object[] parameters) : NotificationBase
 {
     private const float PictureSize = 56;
@@ -13,7 +13,10 @@ public sealed class NotificationPicture(PictureId picture, LocalizationKey words
     /// <summary>Leads to that of which the notice tells.</summary>
     public Action? more { get; init; }
 
-    public override bool isTrifle => true;
+    /// <summary>Whether the player wants to know it at once.</summary>
+    public bool isUrgent { get; init; }
+
+    public override bool isTrifle => !isUrgent;
 
     public override WindowComponent CreateView(bool isInBattle)
     {

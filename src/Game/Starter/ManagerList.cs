@@ -94,6 +94,7 @@ internal static class ManagerList
         // What the player has and meets: heroes.
         HeroesManager.Register,
         DeckWishes.Register,
+        UnheardMoves.Register,
 
         // Rewards for the rating, and for all that counts in a season.
         TrophyRoadManager.Register,

@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Heroes;
+using VL2.Notifications;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -53,6 +54,87 @@ public sealed class BagTests : NewcomerTest
         screen.Hide();
         driver.Run(1);
         server.Change(player.serverUserId, person => Assert.Equal([new(Lunch, 2, 2, 1)], person.FindHero(Hero)!.gear));
+    }
+
+    /// <summary>They hear once that nothing is lost, and the server hears of it as soon as it is back, though the page is closed by then.</summary>
+    [Fact]
+    public void WhatIsArrangedWhileTheServerIsAwayStays()
+    {
+        server.isGone = true;
+        driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
+        RunWithNotices(7);
+        Assert.Contains("The server doesn't answer", driver.Dump());
+        RunWithNotices(10);
+        Assert.DoesNotContain("The server doesn't answer", driver.Dump());
+        driver.Drag(tile.placeOnStage.center, Between((0, 0), (0, 1)));
+        screen.Hide();
+        RunWithNotices(5);
+        Assert.Equal(2, bag.worn.Count());
+        server.isGone = false;
+        RunWithNotices(10);
+        server.Change(player.serverUserId, person => Assert.Equal(bag.worn.ToHashSet(), person.FindHero(Hero)!.gear.ToHashSet()));
+        Assert.False(bag.isDirty);
+
+        void RunWithNotices(float seconds)
+        {
+            for (; seconds > 0; seconds -= 0.5f)
+            {
+                UnheardMoves.instance.UpdateTick(0.5f);
+                NotificationsManager.instance.UpdateTick(0.5f);
+                driver.Run(0.5f);
+            }
+        }
+    }
+
+    /// <summary>The server has done it, and the player has gone on meanwhile.</summary>
+    [Fact]
+    public void ALostAnswerUndoesNothing()
+    {
+        server.losesAnswers = true;
+        driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
+        driver.Run(4);
+        driver.Drag(Between((2, 0)), Between((0, 0), (0, 1)));
+        server.losesAnswers = false;
+        driver.Run(8);
+        var worn = Assert.Single(bag.worn);
+        server.Change(player.serverUserId, person => Assert.Equal([worn], person.FindHero(Hero)!.gear));
+    }
+
+    /// <summary>The server refuses a move while the piece that it puts back is in the player's hand.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoPictureStaysOfAPieceThatTheServerTakesBack(bool withKeys)
+    {
+        server.Change(player.serverUserId, person => (person.gear, person.FindHero(Hero)!.gear) = (new() { [Sword] = 1 }, [new(Lunch, 0, 0)]));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        var pictures = CountPictures();
+        var silence = new TaskCompletionSource();
+        (server.silence, server.interrupt) = (silence.Task, path => path == Calls.Gear.Sync.path ? """{"error":{"code":"VALIDATION"}}""" : null);
+        driver.Drag(driver.Find("gear/swords/common").placeOnStage.center, Between((1, 2), (2, 2)));
+        Assert.True(bag.isDirty);
+        driver.Run(4);
+        if (withKeys)
+        {
+            WindowInput.Select(grid);
+            driver.Key(Key.Enter);
+        }
+        else
+        {
+            driver.Press(Between((0, 0)));
+            driver.Move(Between((2, 2)));
+        }
+        driver.Run();
+        Assert.NotNull(bag.held);
+        silence.SetResult();
+        driver.WaitUntil(() => bag.held == null);
+        if (!withKeys) driver.Release(Between((2, 2)));
+        driver.Settle();
+        Assert.Equal(pictures, CountPictures());
+        Assert.Equal([new(Lunch, 0, 0)], bag.worn);
+
+        int CountPictures() => screen.FindAllDown<GearPictureComponent>().Count(picture => picture.isActiveInTree);
     }
 
     [Fact]

@@ -33,6 +33,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     public void SetInfo(ProfileHero hero)
     {
         inventory = hero.heroInventory;
+        if (hand.held == null) hand.Cancel(); // the server can have taken the piece back
         SetInfo(inventory.grid, hero.level);
         mergeable = [.. grid.items.Where(item => !item.isPermanent && HeroInventoryManager.CanMerge(hero, item.info))];
     }

@@ -74,7 +74,11 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
     /// <summary>Lays the piece down. Where it can't lie it goes to the other pieces that nobody wears.</summary>
     public void Drop()
     {
-        if (held == null) return;
+        if (held == null)
+        {
+            End();
+            return;
+        }
         var target = place;
         var error = target == null ? HeroInventoryError.None : bag.inventory!.Drop(target.place);
         if (target == null) bag.inventory!.CancelDrag();
@@ -83,10 +87,10 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         if (target != null && error == HeroInventoryError.None) bag.ShowArrival(target.place);
     }
 
+    /// <summary>Empties the hand, also when the server has already taken the piece out of it.</summary>
     public void Cancel()
     {
-        if (held == null) return;
-        bag.inventory!.CancelDrag();
+        if (held != null) bag.inventory!.CancelDrag();
         End();
     }
 

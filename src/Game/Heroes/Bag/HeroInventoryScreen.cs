@@ -68,9 +68,9 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (bag.hand.held != null || Frame.RealTime - lastSync < SyncPause) return;
+        if (bag.hand.held != null || Frame.RealTime - lastSync < SyncPause || shown is not { heroInventory.sync: { isOnWay: false } sync }) return;
         lastSync = Frame.RealTime;
-        shown?.heroInventory.sync.SyncInventory();
+        sync.SyncInventory();
     }
 
     /// <summary>Turns what is dragged, when the second button of a mouse or another finger is pressed.</summary>

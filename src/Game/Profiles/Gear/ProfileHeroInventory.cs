@@ -139,11 +139,11 @@ public sealed class ProfileHeroInventory
     internal void AskAnew(Action callback)
         => (owner as LocalUser)?.Refresh(ProfileRequestMask.UserStorage | ProfileRequestMask.HeroInventory | ProfileRequestMask.Heroes, callback);
 
-    /// <summary>Lays everything as the server has last said.</summary>
+    /// <summary>Lays everything as the server has last said. Only a piece that lies in the bag again leaves the player's hand.</summary>
     internal void Reset()
     {
-        held = null;
         grid = told.Open(heroId, (owner as LocalUser)?.forged);
+        if (held != null && CountStored(held.clientId) < 0) held = null;
         Tell();
     }
 
