@@ -161,6 +161,32 @@ public sealed class BagTests : NewcomerTest
         Assert.Equal([new(Lunch, 1, 2, 1)], bag.worn);
     }
 
+    /// <summary>From the card pieces are merged and taken apart. It also tells why a hero can't wear one.</summary>
+    [Fact]
+    public void KeysOpenTheCardOfAPiece()
+    {
+        server.Change(player.serverUserId, person => person.gear = new() { [Lunch] = 1, [RareLunch] = 1 });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        WindowInput.Select(tile);
+        driver.Key(Key.C);
+        AssertCard("Common · Lunch");
+        driver.Pad(PadButton.North);
+        AssertCard("Common · Lunch");
+        WindowInput.Select(driver.Find("gear/lunch/rare"));
+        driver.Key(Key.Enter);
+        AssertCard("For heroes from level 5 on");
+
+        void AssertCard(string text)
+        {
+            driver.Settle();
+            Assert.Contains(text, driver.Dump());
+            driver.Key(Key.Escape);
+            driver.Settle();
+            Assert.Same(screen, WindowSystem.Current);
+        }
+    }
+
     [Fact]
     public void APressPutsAPieceWhereThereIsRoomAndTakesItOut()
     {

@@ -1,8 +1,11 @@
+using KX.Content;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Features;
+using VL2.Gameplay.Modules.Input;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -11,7 +14,7 @@ namespace VL2.Heroes;
 
 public sealed partial class HeroInventoryScreen
 {
-    private const float CellSize = 80, Border = 52, EffectsHeight = 90, TimeWidth = 70;
+    private const float CellSize = 80, Border = 52, EffectsHeight = 90, TimeWidth = 70, KeysHeight = 24;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
     private readonly BagComponent bag = new(CellSize);
@@ -19,9 +22,13 @@ public sealed partial class HeroInventoryScreen
     private PanelComponent effectsSheet = null!;
     private StorageComponent storage = null!;
 
+    /// <summary>A line that names the key for the piece in the player's hand, or for the selected one. Gamepads have a bar for that.</summary>
+    private WindowObject keys = null!, turnKey = null!, cardKey = null!;
+
     protected override void BuildLayout(Ui ui)
     {
         storage = new StorageComponent(bag.hand);
+        keys = storage.Add(ui.Row(turnKey = Name(TurnKey, "Bag|Turn"), cardKey = Name(CardKey, "Bag|Card")).MinHeight(KeysHeight));
         var lay = ui.Button("Bag|Lay", "icon/backpack");
         lay.SetCallback(() => LayWell(lay));
         lay.mostLines = 1; // a higher row would leave less room for the bag
@@ -37,5 +44,15 @@ public sealed partial class HeroInventoryScreen
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);
         Add(bag.hand);
+
+        WindowObject Name(Key key, LocalizationKey meaning)
+            => ui.Row(new KeyPrompt(key, PadButton.None).Align(Align.Center), ui.Text(meaning, TextRole.Small).Align(Align.Center));
+    }
+
+    private void ShowKeys()
+    {
+        keys.active = LastDevice.current == InputDevice.Keyboard;
+        turnKey.active = bag.hand.held != null;
+        cardKey.active = !turnKey.active && selected != null;
     }
 }

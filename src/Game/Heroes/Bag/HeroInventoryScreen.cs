@@ -18,10 +18,18 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     /// <summary>Seconds after which the server hears of what has moved.</summary>
     private const double SyncPause = 3;
 
+    private const Key TurnKey = Key.Space, CardKey = Key.C;
+    private const PadButton TurnButton = PadButton.West, CardButton = PadButton.North;
+
     private double lastSync;
     private ProfileHero? shown;
 
-    internal override Prompt[] ownPrompts => bag.hand.held != null ? [new("Bag|Turn", PadButton.West)] : base.ownPrompts;
+    internal override Prompt[] ownPrompts => bag.hand.held != null ? [new("Bag|Turn", TurnButton)]
+        : selected != null ? [new("Bag|Card", CardButton), .. base.ownPrompts] : base.ownPrompts;
+
+    /// <summary>The piece that the player has selected with keys, and where it lies if the hero wears it.</summary>
+    private (HeroInventoryItemInfo item, PlacedItem? worn)? selected
+        => bag.selected is { } worn ? (worn.info, worn) : storage.selected is { } stored ? (stored, null) : null;
 
     public override void OnInit()
     {
@@ -44,17 +52,15 @@ public sealed partial class HeroInventoryScreen : HeroScreen
 
     public override bool OnKey(Key key, bool repeated)
     {
-        if (bag.hand.held == null || key != Key.Space) return base.OnKey(key, repeated);
-        bag.hand.Turn();
+        if (key == TurnKey && bag.hand.held != null) bag.hand.Turn();
+        else if (key != CardKey || repeated || !OpenSelected()) return base.OnKey(key, repeated);
         return true;
     }
 
     public override bool OnPadButton(PadButton button)
     {
-        if (button == PadButton.West && bag.hand.held != null) bag.hand.Turn();
-        else if (button == PadButton.North && bag.selected is { } item) Open(item.info, item);
-        else if (button == PadButton.North && storage.selected is { } stored) Open(stored, null);
-        else return base.OnPadButton(button);
+        if (button == TurnButton && bag.hand.held != null) bag.hand.Turn();
+        else if (button != CardButton || !OpenSelected()) return base.OnPadButton(button);
         return true;
     }
 
@@ -68,6 +74,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        ShowKeys();
         if (bag.hand.held != null || Frame.RealTime - lastSync < SyncPause || shown is not { heroInventory.sync: { isOnWay: false } sync }) return;
         lastSync = Frame.RealTime;
         sync.SyncInventory();
@@ -100,6 +107,14 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     {
         bag.hand.Cancel();
         shown?.heroInventory.sync.SyncInventory();
+    }
+
+    /// <summary>Opens the card of the selected piece, unless the player has one in their hand.</summary>
+    private bool OpenSelected()
+    {
+        if (bag.hand.held != null || selected is not var (item, worn)) return false;
+        Open(item, worn);
+        return true;
     }
 
     private void Open(HeroInventoryItemInfo item, PlacedItem? worn)

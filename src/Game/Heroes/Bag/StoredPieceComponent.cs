@@ -71,10 +71,14 @@ internal sealed class StoredPieceComponent : ButtonComponent
         frame.alpha = count > 0 ? 1 : EmptyAlpha;
     }
 
-    /// <summary>Takes the piece along at one press of a key. What it is stands on its card, which has a button of its own.</summary>
+    /// <summary>
+    /// Takes the piece along at one press of a key. Its card has a key of its own, but opens at once for a piece that the hero can't wear: it
+    /// says why.
+    /// </summary>
     public override bool OnSubmit()
     {
-        if (item == null || !canWear || !hand.Take(item)) return false;
+        if (!canWear) return base.OnSubmit();
+        if (item == null || !hand.Take(item)) return false;
         hand.Guide();
         return true;
     }
