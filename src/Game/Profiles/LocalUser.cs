@@ -136,8 +136,11 @@ public abstract class LocalUser : UserProfile
     /// <inheritdoc cref="SetInfo(ProfileResponseTO, int)"/>
     public void Begin(ProfileResponseTO answer, int version)
     {
+        var before = serverUserId;
         versions.Forget();
         SetInfo(answer, version);
+        if (serverUserId == before) return;
+        foreach (var hero in heroes) hero.heroInventory.Reset(); // nobody goes on with what somebody else has packed
     }
 
     /// <summary>Takes over an answer of the game server: all of it, or the sections that were asked for.</summary>

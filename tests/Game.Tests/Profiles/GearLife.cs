@@ -55,6 +55,8 @@ public sealed class GearLife
         var (name, isSound) = Press(bag);
         driver.Run(0.1f);
         server.losesAnswers = false;
+        foreach (var hero in heroes) player.GetHeroItem(hero)!.heroInventory.sync.SyncInventory(); // the game does so until it hears an answer
+        driver.Run(0.1f);
         Ask();
         var now = Count();
         if (now == before) return;

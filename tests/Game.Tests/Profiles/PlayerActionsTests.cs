@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
@@ -11,11 +12,7 @@ public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
     private readonly LocalProfile player = new();
     private readonly List<string> told = [];
 
-    public PlayerActionsTests()
-        => player.SetInfo(new()
-        {
-            userId = 7, heroes = [new() { clientId = 1, level = 1, inventory = new() { items = [new(10010, 0, 0)] } }],
-        });
+    public PlayerActionsTests() => player.SetInfo(Describe(7));
 
     [Fact]
     public void MovesOfGearAreToldOneAfterAnother()
@@ -32,6 +29,23 @@ public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
         Assert.Equal([Sync, Profile, Sync, Profile], Paths(Sync, Profile)); // the profile undoes what was refused
         Assert.Equal(["first False", "nothing new True", "second False"], told);
     }
+
+    /// <summary>A server that comes back can have lost its people, and takes the player for somebody new.</summary>
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(8, false)]
+    public void OnlyWhoeverHasPackedABagGoesOnWithIt(int userId, bool isKept)
+    {
+        var bag = player.GetHeroItem(1)!.heroInventory;
+        bag.TakeOut(bag.grid.items.First());
+        player.Begin(Describe(userId), version: 1);
+        Assert.Equal(isKept, player.GetHeroItem(1)!.heroInventory.isDirty);
+    }
+
+    private static ProfileResponseTO Describe(int userId) => new()
+    {
+        userId = userId, heroes = [new() { clientId = 1, level = 1, inventory = new() { items = [new(10010, 0, 0)] } }],
+    };
 
     private void Refuse(string refused) => server.answer = path => Task.FromResult(PlayedServer.Say(path == refused
         ? """{"error":{"code":"NOT_AVAILABLE"}}"""
