@@ -99,11 +99,12 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public override void OnDragEnd(PointerEvent release) => OnPointerUp(release);
 
-    /// <summary>The lowest button of the gamepad is a hand on the land.</summary>
+    /// <summary>The lowest button of the gamepad is a hand on the land, but not on what boards cover.</summary>
     public void HoldPad()
     {
         if (land == null || tool == null || pointer != null || isHeld) return;
         cursor ??= size / 2;
+        if (WindowInput.FindAt(cursor.Value) != this) return;
         isHeld = true;
         tool.Press(land.ScreenToWorld(cursor.Value));
     }

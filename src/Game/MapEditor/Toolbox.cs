@@ -72,11 +72,15 @@ internal sealed class Toolbox
 
     /// <summary>
     /// Puts down what was dragged from the board. Whoever has dragged one thing to its place has done what they wanted, unless a burrow still lacks
-    /// its other door.
+    /// its other door. What is dropped back on a board goes back.
     /// </summary>
     private void Drop(PointerEvent release)
     {
-        if (land.window!.FindUnder(release) != land) return;
+        if (land.window!.FindUnder(release) != land)
+        {
+            Empty();
+            return;
+        }
         var before = edited.state;
         land.tool!.Drop(land.land!.ScreenToWorld(release.position));
         if (edited.state != before && Burrows.FindLone(edited.state.map).Length <= Burrows.FindLone(before.map).Length) Empty();

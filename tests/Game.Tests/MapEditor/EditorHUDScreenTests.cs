@@ -518,6 +518,9 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(count + 2, map.points.list.Count);
         driver.Pad(PadButton.LeftShoulder);
         Assert.Equal(count, map.points.list.Count);
+        driver.PushStick(new(0, 1), seconds: 0.4f); // below the board nobody would see the tower
+        driver.Pad(PadButton.South);
+        Assert.Equal(count, map.points.list.Count);
 
         void Choose(string what)
         {

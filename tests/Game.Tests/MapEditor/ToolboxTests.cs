@@ -1,3 +1,4 @@
+using KX;
 using Stage.Testing;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -29,6 +30,45 @@ public sealed class ToolboxTests : IDisposable
         driver.Find("Drag a building, or take something from here.");
 
         static int Count() => state.map.points.list.Count + state.scenery.water.Length + state.scenery.woods.Length;
+    }
+
+    /// <summary>The words of the board lie over the land, and a village would stand below them.</summary>
+    [Fact]
+    public void WhatIsPressedOnTheBoardDoesntReachTheLand()
+    {
+        var before = state;
+        driver.Click("Village");
+        var words = driver.Find("Where shall it stand? Press on the ground.").placeOnStage.center;
+        driver.ClickAt(words);
+        Assert.Same(before, state);
+        driver.ClickAt(words, button: 1);
+        driver.Find("Drag a building, or take something from here."); // the hand is empty
+    }
+
+    /// <summary>The land below the board would take that for another choice, or drag what lies hidden there.</summary>
+    [Fact]
+    public void AHandThatMissesTheSliderChoosesNothingElse()
+    {
+        open.Press(state.map.points.list[1].position);
+        var words = driver.Find("Soldiers at the start: 4").placeOnStage.center;
+        driver.Drag(words, words + new Vector2(0, 60));
+        driver.Find("Soldiers at the start: 4");
+    }
+
+    /// <param name="way">How far the hand goes from the village's button before it comes back.</param>
+    [Theory]
+    [InlineData(250, "Drag a building, or take something from here.")]
+    [InlineData(15, "Where shall it stand? Press on the ground.")]
+    public void AVillageIsPutBackUnlessTheHandHasOnlyTrembled(float way, string hint)
+    {
+        var before = state;
+        var village = driver.Find("Village").placeOnStage.center;
+        driver.Press(village);
+        driver.Move(village - new Vector2(0, way));
+        driver.Move(village);
+        driver.Release(village);
+        Assert.Same(before, state);
+        driver.Find(hint);
     }
 
     [Theory]

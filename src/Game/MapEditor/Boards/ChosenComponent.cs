@@ -8,7 +8,9 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>Lies beside what is chosen on the land, with all that can be said of it.</summary>
+/// <summary>
+/// Lies beside what is chosen on the land, with all that can be said of it. What is pressed between its parts doesn't reach the land.
+/// </summary>
 internal sealed class ChosenComponent : PanelComponent
 {
     private const float Width = 330, Distance = 62, MostHeight = 340;
@@ -22,7 +24,7 @@ internal sealed class ChosenComponent : PanelComponent
     private readonly BuildingDetails details;
     private readonly GravesComponent graves;
     private readonly FieldsComponent fields = new();
-    private readonly ScrollComponent fieldsPlace;
+    private readonly ScrollComponent buildingPlace, fieldsPlace;
     private readonly ButtonComponent copy, remove, more;
     private bool showsMore;
 
@@ -32,10 +34,12 @@ internal sealed class ChosenComponent : PanelComponent
         layout = LineLayout.Column(Theme.smallGap);
         padding = Theme.gap;
         Add(title);
-        Add(garrison = new(buildings, hand));
-        Add(details = new(buildings, hand));
+        var building = new Group { layout = LineLayout.Column(0) };
+        building.Add(garrison = new(buildings, hand));
+        building.Add(details = new(buildings, hand));
+        Add(buildingPlace = new(building) { leastScale = 0.8f }).Grow();
         Add(graves = new(buildings));
-        Add(fieldsPlace = new(fields) { mostWanted = MostHeight });
+        Add(fieldsPlace = new(fields) { mostWanted = MostHeight }).Grow();
         fields.Changed += change =>
         {
             if (hand.corner is { } corner && FindPart(corner) != null) work.Change(corner, change);
@@ -48,10 +52,14 @@ internal sealed class ChosenComponent : PanelComponent
         more.SetCallback(() =>
         {
             showsMore = !showsMore;
-            Renew();
+            hand.Choose(hand.building); // the other side may need another place
         });
         this.Width(Width);
     }
+
+    public override bool takesPointer => true;
+
+    public override bool OnPointerDown(PointerEvent press) => true;
 
     /// <summary>Shows what is chosen now.</summary>
     public void Renew()
@@ -64,7 +72,8 @@ internal sealed class ChosenComponent : PanelComponent
         graves.active = hand.building >= 0 && hand.building == Graveyard.Find(edited.state.map);
         more.active = hand.building >= 0 && !graves.active;
         copy.active = more.active || hand.shape is { list.keepsEnds: false };
-        details.active = more.active && showsMore;
+        buildingPlace.active = more.active;
+        details.active = showsMore;
         garrison.active = more.active && !showsMore;
         more.SetText(showsMore ? "Editor|Less" : "Editor|More");
         remove.SetEnabledState(hand.building < 0 || buildings.CanRemove(hand.building));
@@ -85,16 +94,17 @@ internal sealed class ChosenComponent : PanelComponent
     /// <param name="handles">Places of the screen of which the board covers as few as it can.</param>
     public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {
-        var wanted = MeasureWhole();
-        var lowest = free.yMax - wanted.y; // rather over the board above than beyond the edge
-        var highest = MathF.Min(free.yMin, lowest);
+        title.active = true;
+        title.active = MeasureWhole().y <= free.height; // in a low window the ring on the land says enough
+        var height = MathF.Min(MeasureWhole().y, free.height); // what is longer scrolls
+        var lowest = MathF.Max(free.yMin, free.yMax - height);
         float[] lefts = [place.x + Distance, place.x - Distance - Width, free.xMax - Width, free.xMin];
-        float[] tops = [float.Clamp(place.y - wanted.y / 2, highest, lowest), highest, lowest];
+        float[] tops = [float.Clamp(place.y - height / 2, free.yMin, lowest), free.yMin, lowest];
         var places = from top in tops
                      from left in lefts
                      where left >= free.xMin && left + Width <= free.xMax
-                     select new Rect(left, top, Width, wanted.y);
-        var best = places.DefaultIfEmpty(new(free.xMin, tops[0], Width, wanted.y))
+                     select new Rect(left, top, Width, height);
+        var best = places.DefaultIfEmpty(new(free.xMin, tops[0], Width, height))
             .MinBy(place => handles.Count(place.Inset(-Theme.gap).Contains));
         this.Margin((MathF.Floor(best.x), MathF.Floor(best.y), 0, 0)); // by a part of a unit it would lack room, and its fields would scroll
         InvalidateLayout();

@@ -12,7 +12,10 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>What can be put on a land and drawn there, and a line that says how. What few people need is on the other sides of the board.</summary>
+/// <summary>
+/// What can be put on a land and drawn there, and a line that says how. What few people need is on the other sides of the board. What is pressed
+/// between its buttons doesn't reach the land.
+/// </summary>
 internal sealed class PaletteComponent : WindowComponent
 {
     private readonly Group[] sides;
@@ -75,9 +78,18 @@ internal sealed class PaletteComponent : WindowComponent
     /// <summary>The player has let go what they had taken.</summary>
     public event Action? LetGo;
 
+    public override bool takesPointer => true;
+
     private Group shown => Array.Find(sides, side => side.active)!;
 
     public WindowObject FindFirst() => (WindowObject)shown.Children[0];
+
+    /// <summary>The other button of the mouse empties the hand here as on the land.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (press.button == 1) LetGo?.Invoke();
+        return true;
+    }
 
     /// <summary>Shows that nothing is in hand any more.</summary>
     public void Clear()
@@ -174,6 +186,9 @@ internal sealed class PieceComponent : ButtonComponent
 
     private CarriedComponent? carried;
 
+    /// <summary>Whether the piece was carried away. A hand that only trembles on it presses it.</summary>
+    private bool hasLeft;
+
     public PieceComponent()
     {
         kind = ButtonKind.Quiet;
@@ -187,7 +202,7 @@ internal sealed class PieceComponent : ButtonComponent
         set => kind = value ? ButtonKind.Next : ButtonKind.Quiet;
     }
 
-    /// <summary>The piece was dragged to a place, which can be anywhere.</summary>
+    /// <summary>The piece was dragged away, to a place that can be anywhere.</summary>
     public event Action<PointerEvent>? Dropped;
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
@@ -197,18 +212,23 @@ internal sealed class PieceComponent : ButtonComponent
         var picture = new ImageComponent { picture = icon.picture };
         picture.Arrange(new(0, 0, CarriedSize, CarriedSize));
         carried = window!.AddPart(new CarriedComponent(picture));
-        carried.Follow(move);
         Sound.Play(Theme.dragSound);
+        hasLeft = false;
+        OnDragged(move);
         return true;
     }
 
-    public override void OnDragged(PointerEvent move) => carried?.Follow(move);
+    public override void OnDragged(PointerEvent move)
+    {
+        carried?.Follow(move);
+        hasLeft |= !rect.Contains(ToLocal(move.position));
+    }
 
     public override void OnDragEnd(PointerEvent release)
     {
         LayDown();
         Sound.Play(Theme.dropSound);
-        Dropped?.Invoke(release);
+        if (hasLeft) Dropped?.Invoke(release);
     }
 
     public override void OnPointerCancelled(PointerEvent press)

@@ -33,6 +33,15 @@ internal static class EditorScenes
         return land;
     }
 
+    /// <summary>Somebody looks at the other side of the building's board.</summary>
+    [GalleryScene("screens/editor-details")]
+    public static Node ShowDetails(Pictures pictures)
+    {
+        var land = Choose(pictures);
+        WindowSystem.Find<EditorHUDScreen>()!.FindDown<ChosenComponent>()!.FindAllDown<ButtonComponent>().Last().OnClick();
+        return land;
+    }
+
     [GalleryScene("screens/editor-whole")]
     public static Node ShowWholeMap(Pictures pictures)
     {
