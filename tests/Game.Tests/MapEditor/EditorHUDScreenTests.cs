@@ -277,6 +277,26 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(map.points.list.Count * (map.points.list.Count - 1) / 2, map.routes.list.Count);
     }
 
+    /// <summary>On the other side its image joins the same two buildings, and there can be only one road between them.</summary>
+    [Fact]
+    public void ARoadLiesWhereItWasDrawn()
+    {
+        editor.ShowWholeMap();
+        driver.Settle();
+        driver.Click("Clear the map");
+        driver.Settle();
+        editor.ShowWholeMap();
+        driver.Settle();
+        var sides = WindowSystem.Current!.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Diagonally");
+        while (sides.text.text != "On all four sides") sides.MoveLeft();
+        driver.Click("Done");
+        driver.Settle();
+        driver.Click("icon/arrow");
+        driver.Click("Road");
+        open.Draw([map.points.list[0].position, new(0, -400), map.points.list[1].position]);
+        Assert.InRange(Assert.Single(map.routes.list).points.Min(point => point.position.y), -400, -300);
+    }
+
     [Fact]
     public void WhoeverTakesADrawnRoadAwayLosesNoOther()
     {

@@ -38,7 +38,9 @@ internal static class Additions
             case LandKind.Shade: AddZones(map, shapes, ZoneType.BlindZone, slowdown: 1); break;
             case LandKind.Fire: AddSkills(map, shapes, SkillType.MovingFlame); break;
             case LandKind.Frost: AddSkills(map, shapes, SkillType.FreezeImpulse); break;
-            case LandKind.Road: Array.ForEach(shapes, shape => AddRoad(map, shape.points)); break;
+            case LandKind.Road: // two buildings are joined by the last one only: by the road that was drawn, not by its image
+                foreach (var shape in shapes.Reverse()) AddRoad(map, shape.points);
+                break;
         }
     }
 
