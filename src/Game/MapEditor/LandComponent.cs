@@ -52,6 +52,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     /// <summary>Shows this land from now on.</summary>
     public void Show(MapState state)
     {
+        this.state = state;
         var before = land;
         land = Add(new EditedLand(pictures, state) { coveredAbove = coveredAbove, covered = covered });
         land.Fit(size);
@@ -149,7 +150,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         foreach (var list in LandList.all)
             for (var i = 0; list.color is { } color && i < list.Count(map); i++)
             {
-                if (list.Get(map, i) is not { } shape || (list.effect == LandEffect.Ground && IsPainted(list, shape, land.map))) continue;
+                if (list.Get(map, i) is not { } shape || (list.IsSeen(map, i) && IsPainted(list, shape, land.map))) continue;
                 using var area = land.ToScreen(shape, Vector2.zero);
                 painter.Area(area, color.WithAlpha(list.effect == LandEffect.Ground ? 0.7f : 0.25f));
                 painter.Outline(area, color.WithAlpha(0.8f), 2);
@@ -158,7 +159,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     /// <summary>Whether the land that is shown has it already: the next one takes a moment.</summary>
     private static bool IsPainted(LandList list, MapScenery.Shape shape, MapData shown)
-        => Enumerable.Range(0, list.Count(shown)).Any(i => list.Get(shown, i)!.points.SequenceEqual(shape.points));
+        => Enumerable.Range(0, list.Count(shown)).Any(i => list.Get(shown, i)?.points.SequenceEqual(shape.points) == true);
 
     private static void DrawWarning(Painter painter, Vector2 place)
     {

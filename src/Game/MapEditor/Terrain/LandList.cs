@@ -3,6 +3,7 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Views.Ground;
+using VL2.Views.Ground.Layers;
 using Shape = VL2.Views.Ground.MapScenery.Shape;
 
 namespace VL2.MapEditor.Terrain;
@@ -44,7 +45,7 @@ internal abstract class LandList(string name)
         new ListOf<MapZonesModule.ZoneInfo>("Zone", map => map.zones.list, zone => new() { points = zone.points },
             (zone, change) => zone.points = Array.ConvertAll(zone.points, place => change(place)))
         {
-            color = Color.Parse("#9a6ad0"), isShown = (map, zone) => !LandZones.IsOfLand(map, zone), isConvex = true,
+            color = Color.Parse("#9a6ad0"), isShown = (map, zone) => !LandZones.IsOfLand(map, zone), isSeen = SpecialGround.Shows, isConvex = true,
             reshape = (zone, outline) => zone.points = outline.ToShape().points,
         },
         new GroundList("Field", land => land.patches, (land, shapes) => land.patches = [.. shapes.Cast<MapScenery.Patch>()]),
@@ -77,6 +78,9 @@ internal abstract class LandList(string name)
     /// <summary>The shape of a thing; none for what isn't there to be touched.</summary>
     public abstract Shape? Get(MapData map, int index);
 
+    /// <summary>Whether the land itself shows the thing as soon as it is painted.</summary>
+    public virtual bool IsSeen(MapData map, int index) => effect == LandEffect.Ground;
+
     /// <summary>The thing itself, whose fields can be changed.</summary>
     public abstract object? GetPart(MapData map, int index);
 
@@ -103,6 +107,8 @@ internal abstract class LandList(string name)
     {
         public Func<MapData, T, bool> isShown { get; init; } = (_, _) => true;
 
+        public Predicate<T> isSeen { private get; init; } = _ => false;
+
         public Action<T, Outline>? reshape { private get; init; }
 
         public Func<T, int, object?> getCorner { private get; init; } = (_, _) => null;
@@ -114,6 +120,8 @@ internal abstract class LandList(string name)
         public override int Count(MapData map) => list(map).Count;
 
         public override Shape? Get(MapData map, int index) => isShown(map, list(map)[index]) ? show(list(map)[index]) : null;
+
+        public override bool IsSeen(MapData map, int index) => isSeen(list(map)[index]);
 
         public override object GetPart(MapData map, int index) => list(map)[index];
 

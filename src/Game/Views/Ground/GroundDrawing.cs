@@ -6,7 +6,7 @@ using VL2.Views.Ground.Layers;
 namespace VL2.Views.Ground;
 
 /// <summary>Everything on a map that lies flat, painted from the bottom to the top.</summary>
-internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Rect land, MapScenery.Thing[] plants) : IDrawing
+internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, SpecialGround special, Rect land, MapScenery.Thing[] plants) : IDrawing
 {
     /// <summary>The width of land over which one country fades into the other where two meet.</summary>
     private const float Border = 60;
@@ -83,6 +83,7 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Re
         using var water = new Water(scenery, random);
         water.PaintShore(canvas);
         Paths.Paint(canvas, scenery.style, trodden, random);
+        special.Paint(canvas, scenery.style, scenery.seed);
         PaintPatches(paved: true);
         water.Paint(canvas, area);
         foreach (var bridge in scenery.bridges) Bridges.Paint(canvas, bridge, random);

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using System.Runtime.CompilerServices;
 using VL2.Database;
+using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
@@ -134,7 +135,9 @@ public sealed class GroundView : Node
     {
         var scenery = GetScenery(map);
         var land = GroundFrame.FindLand(header);
-        return drawn.GetValue(scenery, _ => new(() => new(scenery, TroddenLand.Of(map), land, Greenery.Grow(scenery, map, land)))).Value;
+        return drawn.GetValue(scenery, _ => new(Plan)).Value;
+
+        GroundDrawing Plan() => new(scenery, TroddenLand.Of(map), SpecialGround.Of(map), land, Greenery.Grow(scenery, map, land));
     }
 
     /// <summary>Woods are deeper here and brighter there, and those at the edges of the land leave the stage to the battle.</summary>

@@ -6,7 +6,7 @@ namespace VL2.Views.Ground;
 
 /// <summary>
 /// Units can walk from anywhere to anywhere, but only the ways between neighbours are worn into roads: as many as join everything, and those that
-/// would otherwise be long detours.
+/// would otherwise be long detours. A road that somebody has drawn is always there.
 /// </summary>
 internal static class RoadNetwork
 {
@@ -24,7 +24,7 @@ internal static class RoadNetwork
         // ways of one length are judged together: the sides of a map get the same roads
         foreach (var group in map.routes.list.GroupBy(route => MathF.Round(LengthOf(route))).OrderBy(group => group.Key))
         {
-            var worthy = group.Where(route => IsWorthIt(distance[route.pointFromId, route.pointToId], group.Key)).ToArray();
+            var worthy = group.Where(route => route.isDone || IsWorthIt(distance[route.pointFromId, route.pointToId], group.Key)).ToArray();
             foreach (var route in worthy) Build(route, group.Key);
         }
         return roads;
