@@ -1,6 +1,8 @@
 using KX;
 using KX.Content;
 using VL2.Database;
+using VL2.Database.Map;
+using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor;
 
@@ -9,6 +11,9 @@ namespace VL2.MapEditor;
 /// <param name="isGrave">Whether nobody can play there at all.</param>
 public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> places, bool isGrave)
 {
+    /// <summary>At how many places of a road somebody looks whether armies can walk there.</summary>
+    private const int Looks = 100;
+
     /// <summary>Says what a map lacks on which nobody can play yet.</summary>
     public static LocalizationKey Describe(MapHeader map) => Find(MapState.Of(map))?.text ?? "Editor|Unfinished";
 
@@ -21,9 +26,8 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
         if (players < 2) return new("Editor|Alone", [], isGrave: true);
         if (Burrows.FindLone(state.map) is { Length: > 0 } doors)
             return new("Editor|OneDoor", [.. doors.Select(door => points[door].position)], isGrave: false);
-        if (!state.hasRoads) return null; // they are still being found
-        var lonely = FindLonely(state.map);
-        return lonely.Count > 0 ? new("Editor|Lonely", lonely, isGrave: false) : null;
+        if (state.hasRoads && FindLonely(state.map) is { Count: > 0 } lonely) return new("Editor|Lonely", lonely, isGrave: false);
+        return FindBarred(state.map) is { Count: > 0 } barred ? new("Editor|Barred", barred, isGrave: false) : null;
     }
 
     /// <summary>
@@ -36,6 +40,21 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
         int[] reached = [.. buildings.Select((_, from) => buildings.Where((_, to) => from == to || AreJoined(map, from, to)).Count())];
         var few = Array.Exists(reached, count => count <= buildings.Count / 2) ? buildings.Count / 2 : buildings.Count - 1;
         return [.. buildings.Where((_, i) => reached[i] <= few).Select(building => building.position)];
+    }
+
+    /// <summary>
+    /// Places where roads that were drawn lead through water or up a cliff: they stay as they are, and armies would walk there. All other roads lead
+    /// round.
+    /// </summary>
+    private static List<Vector2> FindBarred(MapData map)
+    {
+        var barriers = map.zones.list.FindAll(zone => zone.zoneType.HasFlag(ZoneType.Obstacle));
+        return [.. from road in map.routes.list
+                   where road.isDone
+                   let way = LandStroke.Spread(road.points.ConvertAll(point => point.position), Looks)
+                   let barred = Array.FindAll(way, place => barriers.Exists(zone => zone.IsPointInside(place)))
+                   where barred.Length > 0
+                   select barred[barred.Length / 2]];
     }
 
     private static bool AreJoined(MapData map, int from, int to) => !map.NeedsRoute(from, to) || map.routes.FindRoute(from, to, out _) != null;

@@ -297,6 +297,22 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.InRange(Assert.Single(map.routes.list).points.Min(point => point.position.y), -400, -300);
     }
 
+    /// <summary>A road that was drawn stays where it is, and armies would wade through the lake.</summary>
+    [Fact]
+    public void WhoseRoadLeadsThroughALakeReadsSo()
+    {
+        driver.Click("Water");
+        open.Press(new(-700, -60));
+        driver.Click("icon/arrow");
+        driver.Click("Road");
+        open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        driver.Find("Your road runs through water, trees or a cliff: lead it around, or over a ford.");
+        var places = LandFault.Find(editor.edited.state)!.places;
+        Assert.Equal(2, places.Count); // the other side has its lake and its road, too
+        Assert.Contains(places, place => Vector2.Distance(place, new(-700, -60)) < 130);
+    }
+
     [Fact]
     public void WhoeverTakesADrawnRoadAwayLosesNoOther()
     {

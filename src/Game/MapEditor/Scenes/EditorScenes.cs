@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -76,6 +77,24 @@ internal static class EditorScenes
         var palette = WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!;
         for (var side = 1; side < 4; side++) palette.FindAllDown<ButtonComponent>().Last().OnClick(); // turns it to where they are taken from
         return new Land();
+    }
+
+    /// <summary>Somebody has drawn mud and a hideout, and roads on both sides, of which each leads through the river.</summary>
+    [GalleryScene("screens/editor-drawn")]
+    public static Node Draw(Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var header = DataAsset.Instantiate(Find());
+        var map = header.mapData!()!;
+        var sides = Sides.Find(map);
+        Draw(LandKind.Mud, LandStroke.Ring(new(-720, -180)));
+        Draw(LandKind.Shade, LandStroke.Ring(new(-420, 160)));
+        Draw(LandKind.Road, [map.points.list[5].position, new(-100, 130), new(130, 130), map.points.list[8].position]);
+        header.mapData = () => map;
+        OwnLand.Change(pictures, header);
+        return new Land();
+
+        void Draw(LandKind kind, Vector2[] stroke) => Additions.Add(map, kind, LandStroke.Shape(stroke, kind, sides));
     }
 
     /// <summary>The side of the board with roads, walls, burrows and graveyards.</summary>

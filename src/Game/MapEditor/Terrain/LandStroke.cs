@@ -128,7 +128,7 @@ internal static class LandStroke
             : MathF.Abs(place.x) > edge.x ? new(MathF.CopySign(end.x, place.x), place.y) : null;
 
     /// <summary>Finds places on the line that are all equally far from each other.</summary>
-    private static Vector2[] Spread(IReadOnlyList<Vector2> line, int count)
+    public static Vector2[] Spread(IReadOnlyList<Vector2> line, int count)
     {
         var (length, gone, at) = (LengthOf(line), 0f, 1);
         var places = new Vector2[count];
