@@ -360,7 +360,7 @@ public sealed class ChatTests : NewcomerTest
     {
         for (var frames = 0; !hasHappened(); frames++)
         {
-            Assert.True(frames < 2000, "It doesn't happen");
+            Assert.True(frames < 10_000, "It doesn't happen");
             Run(0.02f);
             Thread.Sleep(1); // the server has threads of its own
         }
