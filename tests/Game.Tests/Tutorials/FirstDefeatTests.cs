@@ -1,24 +1,13 @@
-using Game.Tests.Online;
-using Server.People;
 using Stage.Windows;
 using VL2.Chat;
 using VL2.Menu;
 using VL2.People;
-using VL2.ServerApi;
-using VL2.Tutorials;
 
 namespace Game.Tests.Tutorials;
 
 /// <summary>Somebody new who loses their first battles, and hears from a neighbour.</summary>
-public sealed class FirstDefeatTests : NewcomerTest
+public sealed class FirstDefeatTests : LessonTest
 {
-    public FirstDefeatTests()
-    {
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        driver.Settle();
-        MenuLessons.instance.InitializeAfterAuth(null);
-    }
-
     private static ChatButtonComponent door => WindowSystem.Find<MainScreen>()!.FindDown<ChatButtonComponent>()!;
 
     [Fact]
@@ -36,23 +25,8 @@ public sealed class FirstDefeatTests : NewcomerTest
         driver.Click("Visit them");
         driver.Settle();
         Assert.IsType<NeighbourScreen>(WindowSystem.Current);
-        while (WindowSystem.Current is not MainScreen)
-        {
-            WindowSystem.Current!.Hide();
-            driver.Settle();
-        }
+        GoHome();
         Fight(games: 2);
         Assert.Equal((true, 0), (door.active, ChatManager.instance.unreadCount));
-    }
-
-    private void Fight(int games)
-    {
-        server.Change(player.serverUserId, person =>
-        {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = games };
-            person.balance[Currency.Gold] += 1;
-        });
-        player.Refresh(ProfileRequestMask.Full);
-        driver.Run(2);
     }
 }

@@ -1,8 +1,5 @@
-using Game.Tests.Online;
-using Server.People;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Tutorials;
@@ -10,16 +7,13 @@ using VL2.Tutorials;
 namespace Game.Tests.Tutorials;
 
 /// <summary>A market has come to somebody's village.</summary>
-public sealed class MarketLessonTests : NewcomerTest
+public sealed class MarketLessonTests : LessonTest
 {
     private readonly int battles;
 
     public MarketLessonTests()
     {
         battles = CountBattlesUntil(FeatureId.Shop);
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        driver.Settle();
-        MenuLessons.instance.InitializeAfterAuth(null);
         Fight(battles);
     }
 
@@ -35,11 +29,7 @@ public sealed class MarketLessonTests : NewcomerTest
         driver.ClickAt(WindowSystem.Current!.FindDown<ButtonComponent>(button => button.tutorialTag == "FreeGoods")!.placeOnStage.center);
         driver.Run(5);
         Assert.Equal(1, TutorialCounter.Get(TutorialCounterId.Purchase));
-        while (WindowSystem.Current is not MainScreen)
-        {
-            WindowSystem.Current!.Hide();
-            driver.Run(1);
-        }
+        GoHome();
         Fight(battles + 1);
         Assert.False(WindowSystem.IsOpen<TutorialWaitForClickScreen>());
     }
@@ -53,16 +43,5 @@ public sealed class MarketLessonTests : NewcomerTest
         WindowSystem.Show<BeforeCampaignShopLockScreen>();
         driver.Run(8);
         Assert.False(WindowSystem.IsOpen<TutorialMetaScreen>() || WindowSystem.IsOpen<TutorialWaitForClickScreen>());
-    }
-
-    private void Fight(int games)
-    {
-        server.Change(player.serverUserId, person =>
-        {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = games };
-            person.balance[Currency.Gold] += 1;
-        });
-        player.Refresh(ProfileRequestMask.Full);
-        driver.Run(2);
     }
 }

@@ -1,4 +1,3 @@
-using Game.Tests.Online;
 using Stage.Windows;
 using VL2.Heroes;
 using VL2.Menu;
@@ -10,13 +9,10 @@ using VL2.Tutorials;
 namespace Game.Tests.Tutorials;
 
 /// <summary>Somebody new who has just earned enough for the second level of their hero.</summary>
-public sealed class MenuLessonTests : NewcomerTest
+public sealed class MenuLessonTests : LessonTest
 {
     public MenuLessonTests()
     {
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        driver.Settle();
-        MenuLessons.instance.InitializeAfterAuth(null);
         driver.Run(1);
         Assert.False(isShown);
         Earn();
