@@ -133,6 +133,28 @@ public class SkillRulesTests
         Assert.All(battle.gameplay.points.SelectMany(point => point.modificators), effect => Assert.Equal(battle.Me(), effect.owner));
     }
 
+    /// <summary>The rule brings one building for each that is taken, and not one after the other until there are none left.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatTheSkillOfARuleTakesBringsNothingMore(bool staysWhenTaken)
+    {
+        const int Neighbour = 5;
+        var filter = new SkillPointsFilter
+        {
+            sortByDistance = SkillPointsFilter.SortDistanceType.Nearest, maxAmount = 1,
+            ownerFilter = VL2.Gameplay.Modules.PlayersModule.PlayersFilter.EnemiesAndNeutral,
+        };
+        var capture = new PointsFastCapture { cantBeDestroyedByPoint = staysWhenTaken };
+        var skill = TestSkill.Card(filter, 2, capture).skillDescription!.skillResource;
+        var battle = Match(new UseSkill { useType = UseType.OnCatch, pointType = PointType.All, skill = skill })
+            .Add(500, 600, 0, 20).Add(500, 800, 0, 20).Add(500, 1000, 0, 20).Load();
+        battle.Take(Free, 0);
+        battle.Run(100);
+        var own = battle.gameplay.points.Where(point => point.owner == battle.Me()).Select(point => point.index);
+        Assert.Equal([House, Tower, Forge, Free, Neighbour], own);
+    }
+
     private static SlotSkillInfo Card()
     {
         var card = TestSkill.Card(aim, 9, new PointsSuppressDefense());

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
@@ -114,9 +115,12 @@ public sealed class BuildingRules(Player player, RuleList rules)
         foreach (var rule in losses) rule.OnUnitsLostInPoint(point, count);
     }
 
-    public void OnCatch(PointInfo point)
+    /// <summary>The player has taken a building. A rule whose own skill has done that adds nothing: one capture brings one more.</summary>
+    /// <param name="skill">The skill that has taken it; none if soldiers have.</param>
+    public void OnCatch(PointInfo point, SkillData? skill)
     {
-        foreach (var rule in captures) rule.OnCatch(player, point);
+        foreach (var rule in captures)
+            if (skill == null || rule.ownSkill != skill) rule.OnCatch(player, point);
     }
 
     /// <summary>Whether a building that the player takes loses one level, as everywhere: no rule of the match lowers it further.</summary>

@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
@@ -11,14 +12,15 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     public Player? lastOwner => battle.players.GetByIndex(values.lastOwner - 1);
 
     /// <summary>Gives the building to whoever has taken it. With a cave all others that are joined to it fall, too.</summary>
-    public void Catch(Player newOwner)
+    /// <param name="skill">The skill that has taken it; none if soldiers have.</param>
+    public void Catch(Player newOwner, SkillData? skill = null)
     {
         point.fight.Stop();
         var oldOwner = point.owner;
         if (point.cave == null) OnCatch(newOwner);
         else CatchCaves(newOwner);
         oldOwner.customRules.buildings.OnPointLost(point);
-        newOwner.customRules.buildings.OnCatch(point);
+        newOwner.customRules.buildings.OnCatch(point, skill);
     }
 
     /// <summary>Lets this building alone fall, even if others are joined to it.</summary>

@@ -21,7 +21,7 @@ public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiab
         {
             if (point.owner == owner) return;
             point.garrison.value *= info.percentUnitToSave;
-            point.capture.Catch(owner.values.dead ? battle.players.neutral : owner);
+            point.capture.Catch(owner.values.dead ? battle.players.neutral : owner, skillElement.skillItem.skillData);
         }
     }
 }
