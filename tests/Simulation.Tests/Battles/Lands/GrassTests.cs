@@ -83,6 +83,22 @@ public class GrassTests
         Assert.Equal([SoulEffect.Burnt], deaths.seen);
     }
 
+    /// <summary>Whoever asks before they send an army loses nobody, and other ways stay open meanwhile.</summary>
+    [Fact]
+    public void ArmiesCanWaitUntilTheGrassOnTheirWayHasBurned()
+    {
+        var battle = CreateWithGrass();
+        Assert.False(IsAhead(to: 1));
+        battle.grassModule.fire.Burn(rightTuft, 1);
+        Assert.Equal((true, false), (IsAhead(to: 1), IsAhead(to: 2)));
+        battle.RunUntil(() => !IsAhead(to: 1));
+        var army = Send(battle, 10);
+        Advance(battle, 15);
+        Assert.Equal(0, army.values.deadCount);
+
+        bool IsAhead(int to) => battle.environment.dangers.IsAhead(battle.gameplay.points[0], battle.gameplay.points[to], 10);
+    }
+
     /// <summary>A skill lifts the unit off the ground just before the fire reaches it.</summary>
     [Theory]
     [InlineData(true)]
@@ -131,7 +147,7 @@ public class GrassTests
         SlotSkillInfo? skill = null)
     {
         var match = new TestMatch { startParameters = new() { mapWeather = weather }, skills = skill == null ? [] : [skill] }.Add(-500, 0, 1, 50)
-            .Add(500, 0, 2, 20);
+            .Add(500, 0, 2, 20).Add(-500, 400, 1, 20);
         match.map.environment.grass = [[new(-100, -60), new(100, -60), new(100, 60), new(-100, 60)]];
         match.parameters.grass.burningSpeed = 0.25f;
         match.parameters.grass.invisibilityInfo.invisibleAlphaValue = 0.5f;

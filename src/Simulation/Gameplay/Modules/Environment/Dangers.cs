@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Foresees whether an army would meet what wanders over the map, as people see it coming. Computer players ask before they send one. It only looks,
-/// and changes nothing.
+/// Foresees whether an army would meet what wanders over the map, as people see it coming, or walk into burning grass. Computer players ask before
+/// they send one. It only looks, and changes nothing.
 /// </summary>
 public sealed class Dangers(Module environment)
 {
@@ -28,12 +28,11 @@ public sealed class Dangers(Module environment)
 
     private Battle battle => environment.battle;
 
-    private bool hasAny => environment.worm != null || environment.autoSkills.skills.Count > 0;
-
     /// <summary>Whether an army that sets out now would run into something.</summary>
     public bool IsAhead(PointInfo from, PointInfo to, int count, float foresight = Foresight)
     {
-        if (!hasAny || battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return false;
+        if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return false;
+        if (battle.grassModule.fire.IsOn(route)) return true;
         var speed = from.owner.strength.GetUnitsSpeed();
         var length = (count - 1) / battle.parameters.common.unitsInRow * battle.parameters.units.rowsOffset;
         for (var time = 0f; time < foresight && speed * time - length < route.spline.length; time += Step)

@@ -1,5 +1,6 @@
 using KX;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Gameplay.Modules;
 
@@ -21,6 +22,15 @@ public sealed class GrassFire(GrassModule grass)
         var height = range * battle.parameters.world.aspectRatio;
         for (var i = 0; i < grass.items.count; i++)
             if (CanBurn(i) && Geometry.IsInEllipse(grass.meadow.tufts[i], position, range, height)) Burn(i);
+    }
+
+    /// <summary>Whether a tuft burns through which this way leads.</summary>
+    public bool IsOn(Route route)
+    {
+        for (var lane = 0; isBurning && lane < route.spline.subSplines.Length; lane++)
+            foreach (var stretch in grass.meadow.GetStretches(route, lane))
+                if (grass.items[stretch.tuft].isBurning) return true;
+        return false;
     }
 
     /// <summary>Whether a tuft can catch fire. What is trodden flat doesn't.</summary>
