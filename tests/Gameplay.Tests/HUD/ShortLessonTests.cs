@@ -53,6 +53,20 @@ public sealed class ShortLessonTests
         Assert.True(beginner.me.values.winner);
     }
 
+    /// <summary>They choose the small village first, though the finger shows only the large one.</summary>
+    [Fact]
+    public void WhoSendsFromBothVillagesAtOnceAlsoLearnsOfTheThrone()
+    {
+        var beginner = new Beginner("battle/lesson/short/throne");
+        beginner.FollowFinger();
+        beginner.Watch(1);
+        Assert.Equal(Localization.Get("School|Throne|Take"), beginner.sentences[^1]);
+        var points = beginner.battle.gameplay.points;
+        beginner.me.MoveUnits([points[1], points[0]], points[2], part: 1);
+        beginner.Play(atMost: Longest);
+        Assert.Equal((true, Localization.Get("School|Throne|Stay")), (beginner.me.values.winner, beginner.sentences[^1]));
+    }
+
     [Fact]
     public void WhoNeverCastsLosesInTheEndAndCanBeginAgain()
     {

@@ -51,7 +51,7 @@ public sealed partial class Player
         values.hasAnyActionComplete = true;
         if (battle.gameplay.GetPointInfo(toIndex) is not { } to || !pointIndexes.TrueForAll(from => battle.tutorials.Allows(this, from, toIndex)))
             return;
-        if (pointIndexes.Count > 0) battle.tutorials.Hear(this, new(LessonEvent.Sent, pointIndexes[0], toIndex, pointIndexes.Count));
+        if (pointIndexes.Count > 0) battle.tutorials.Hear(this, new(LessonEvent.Sent, target: toIndex) { from = pointIndexes });
         for (var i = 0; i < pointIndexes.Count; i++)
         {
             if (battle.gameplay.GetPointInfo(pointIndexes[i]) is not { } from || from == to || !from.Obeys(this)) continue;

@@ -24,6 +24,7 @@ public class LessonTests
         { new WaitMoveUnits { pointToId = 2 }, battle => Send(battle, to: 3), battle => Send(battle, to: 2) },
         { new WaitMoveUnits { moveTimes = 2 }, battle => Send(battle, to: 3), battle => Send(battle, to: 2) },
         { new WaitMoveUnits(), battle => Send(battle, to: 2, player: 1), battle => Send(battle, to: 2) },
+        { new WaitMoveUnits { pointFromId = 0, minimumFromPoints = 2 }, battle => Send(battle, to: 2), battle => SendAll(battle, [4, 0], to: 2) },
         { new WaitPointCaught(), battle => battle.Take(3, player: 1), battle => battle.Take(3, player: 0) },
         { new WaitPointCaught { targetPointId = 2, anyPlayer = true }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 1) },
         { new WaitPointUpgradeStarted(), battle => Build(battle, InputAction.ConvertToTower),
@@ -343,6 +344,10 @@ public class LessonTests
 
     private static void Send(Battle battle, int to, int player = 0)
         => battle.players.players[player].MoveUnits([battle.gameplay.points[player]], battle.gameplay.points[to], 0.25f);
+
+    /// <summary>Sends from several buildings of the pupil by one order.</summary>
+    private static void SendAll(Battle battle, int[] from, int to)
+        => battle.players.players[0].MoveUnits([.. from.Select(index => battle.gameplay.points[index])], battle.gameplay.points[to], 0.25f);
 
     /// <summary>Lets an enemy walk all the way.</summary>
     private static void March(Battle battle, int to)

@@ -47,13 +47,17 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         var points = person.player.battle.gameplay;
         var from = tip.from.Select(points.GetPointInfo).FirstOrDefault(point => point?.owner == person.player && point.canSend);
         var to = points.GetPointInfo(tip.to);
-        if (from == null || to == null || to.owner == person.player)
+        if (from == null || to == null || (to.owner == person.player && !IsOnlyWay(from, to)))
         {
             if (NextOrder.Find(person.player, person.share.percent) is not { } next) return null;
             (from, to) = (next.from.MaxBy(village => village.garrison.value)!, next.to); // the others follow
         }
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
+
+    /// <summary>Whether the lesson lets soldiers go nowhere else: then it means help for a building that the player has already.</summary>
+    private static bool IsOnlyWay(PointInfo from, PointInfo to) => from.battle.gameplay.points
+        .TrueForAll(other => other == from || other == to || !from.battle.tutorials.Allows(from.owner, from.index, other.index));
 
     private static FingerMove? FindUpgrade(HUDScreen hud, PlayerInput person, FingerTip tip)
     {

@@ -46,8 +46,8 @@ public sealed class WaitMoveUnits : WaitingStep
 
     internal override bool Hears(RunningStep at, in LessonNews news)
     {
-        var isMeant = news.what == LessonEvent.Sent && news.count >= minimumFromPoints
-            && (pointFromId < 0 || news.point == pointFromId) && (pointToId < 0 || news.target == pointToId);
+        var isMeant = news.what == LessonEvent.Sent && news.from.Count >= minimumFromPoints
+            && (pointFromId < 0 || news.from.Contains(pointFromId)) && (pointToId < 0 || news.target == pointToId);
         return isMeant && ++at.memory.count >= moveTimes;
     }
 }

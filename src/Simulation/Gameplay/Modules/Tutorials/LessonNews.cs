@@ -9,6 +9,9 @@ namespace VL2.Gameplay.Modules.Tutorials;
 /// <param name="count">How many buildings, which share of a garrison, which type of building, or which chapter.</param>
 public readonly record struct LessonNews(LessonEvent what, int point = -1, int target = -1, int count = 0)
 {
+    /// <summary>The indexes of all buildings from which one order sends, in the order in which the player has chosen them.</summary>
+    public IReadOnlyList<int> from { get; init; } = [];
+
     /// <summary>What the player has cast.</summary>
     public SkillElement? cast { get; init; }
 
