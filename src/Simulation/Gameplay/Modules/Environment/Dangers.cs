@@ -28,10 +28,12 @@ public sealed class Dangers(Module environment)
 
     private Battle battle => environment.battle;
 
+    private bool hasAny => environment.worm != null || environment.autoSkills.skills.Count > 0 || battle.grassModule.fire.isBurning;
+
     /// <summary>Whether an army that sets out now would run into something.</summary>
     public bool IsAhead(PointInfo from, PointInfo to, int count, float foresight = Foresight)
     {
-        if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return false;
+        if (!hasAny || battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return false;
         if (battle.grassModule.fire.IsOn(route)) return true;
         var speed = from.owner.strength.GetUnitsSpeed();
         var length = (count - 1) / battle.parameters.common.unitsInRow * battle.parameters.units.rowsOffset;
