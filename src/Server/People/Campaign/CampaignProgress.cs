@@ -68,6 +68,16 @@ public sealed class CampaignProgress
         return isNew;
     }
 
+    /// <summary>
+    /// Nobody has fought before they came, or later than the system's clock shows: it was wrong then. From now on there is time for battles again.
+    /// </summary>
+    /// <returns>Whether the person's last battle was such a one.</returns>
+    public bool CorrectTime(long joined, long system)
+    {
+        var right = Math.Min(lastBattle == 0 ? joined : lastBattle, system);
+        return Utilities.Set(ref lastBattle, right);
+    }
+
     /// <summary>Whether another battle can have this number.</summary>
     public bool CanHave(long number) => numbers.Has(number, lastNumber);
 

@@ -82,8 +82,7 @@ internal static class CampaignSettling
     private static void CheckTime(Turn turn, long length)
     {
         var (progress, now) = (turn.person.campaign, turn.person.clock.system);
-        long[] earlier = [progress.lastBattle, turn.person.joined];
-        var start = earlier.Where(moment => moment <= now).Append(now - LongestTime).Max(); // later ones are from when that clock was wrong
+        var start = Math.Max(progress.lastBattle, now - LongestTime);
         if (now - start < length) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody fights so fast");
         progress.lastBattle = start + length;
     }

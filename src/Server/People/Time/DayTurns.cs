@@ -20,6 +20,7 @@ internal static class DayTurns
         turn.BringTreeLooks();
         turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
         turn.person.hasChanged |= turn.person.campaign.NoteContent(turn.server.rulebook.contentMark, turn.person.clock);
+        turn.person.hasChanged |= turn.person.campaign.CorrectTime(turn.person.joined, turn.person.clock.system);
         turn.OpenLetters();
     }
 

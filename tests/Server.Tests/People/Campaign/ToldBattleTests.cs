@@ -98,6 +98,20 @@ public sealed class ToldBattleTests
         Assert.Equal(10, life.player.Call(Calls.Campaign.Tell, game).gold);
     }
 
+    /// <summary>The clocks of several servers are never quite the same.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AServerWhoseClockIsBehindBelievesNobodyMore(bool isNewcomer)
+    {
+        if (!isNewcomer) life.Do(turn => turn.person.campaign.lastBattle = turn.now);
+        var game = Win(0);
+        life.now -= 1;
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(game));
+        life.now += CampaignReferee.GetLength(game) + 1;
+        Assert.Equal(10, life.player.Call(Calls.Campaign.Tell, game).gold);
+    }
+
     /// <summary>
     /// The second battle was fought where the first had opened the way. One between them is impossible, and keeps nobody from anything.
     /// </summary>
