@@ -89,7 +89,7 @@ internal static class Participation
 
     /// <summary>
     /// Ends an event for somebody. Its tokens become gold: the next time there are others. Only if it has begun anew before it was gone, they go on
-    /// counting.
+    /// counting until the end of that.
     /// </summary>
     private static void End(this Turn turn, EventDays days)
     {
@@ -97,8 +97,8 @@ internal static class Participation
         var word = new DropItemResponseTO.EventEndTO { name = rules.name, picture = rules.picture };
         foreach (var part in EventPart.Of(turn, days)) part.End(loot, word);
         loot.Add(rules.farewell);
-        var goesOn = turn.FindEvent(rules.number) is { } next && next.firstDay < days.GetNextDay(turn.person.today.number);
-        if (!goesOn && turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0)
+        if (turn.FindEvent(rules.number) is { } next && next.firstDay < days.GetNextDay(turn.person.today.number)) turn.person.GetProgress(next);
+        else if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0)
         {
             loot.AddGoldFor(new EventTokens { count = tokens });
             word.tokens += tokens;

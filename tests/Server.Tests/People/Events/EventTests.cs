@@ -266,6 +266,8 @@ public sealed class EventTests
         life.Play();
         life.PassDays((next - 9) * 7 + 3); // whoever was away comes back when it is there again
         Assert.Equal((2, tokens), (progress!.phase, progress.tokens));
+        life.PassDays(14); // without a battle
+        life.Do(turn => Assert.Empty(turn.person.eventTokens));
     }
 
     /// <summary>A friend could otherwise bring somebody through an event by leaving their matches at once.</summary>

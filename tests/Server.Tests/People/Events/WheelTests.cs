@@ -120,6 +120,21 @@ public sealed class WheelTests
         Assert.True(life[Currency.Gold] > gold);
     }
 
+    /// <summary>Whoever comes back after the end of the next wheel has never been at that one.</summary>
+    [Fact]
+    public void TokensBecomeGoldAtTheEndOfAWheelThatNobodyHasTurned()
+    {
+        life.economy.events = [new() { number = Number, name = "Test", weeks = [9, 10], days = 7, wheel = wheel }];
+        PlayMuch();
+        SetTokens(7);
+        life.PassDays(15);
+        Assert.Equal(wheel.open * wheel.tokens + 7, life[Currency.LiveActivityToken]);
+        var gold = life[Currency.Gold];
+        life.PassDays(1);
+        Assert.Equal(0, life[Currency.LiveActivityToken]);
+        Assert.True(life[Currency.Gold] > gold);
+    }
+
     /// <summary>
     /// A button that somebody presses first on a new day names only its own price, and the tokens that become gold aren't part of it.
     /// </summary>

@@ -56,13 +56,15 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     }
 
     /// <summary>
-    /// Tokens become gold, also those that somebody has earned and not taken. As long as another wheel takes them, they stay what they are.
+    /// Tokens become gold, also those that somebody has earned and not taken. As long as another wheel takes them, they stay what they are, and
+    /// become gold at its end, even if the person never turns it.
     /// </summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         var earned = rules.tokens * seen.quests.Count(IsReady);
-        if (turn.FindParts<WheelPart>().Any(other => other.phase != ChallengePhase.Soon))
+        if (turn.FindParts<WheelPart>().FirstOrDefault(other => other.phase != ChallengePhase.Soon) is { } other)
         {
+            turn.person.GetProgress(other.days);
             loot.Add(new ActivityTokens { count = earned });
             return;
         }
