@@ -13,10 +13,14 @@ internal sealed class WholeProfile(LocalUser profile)
     /// <summary>Seconds without a change, so that one question serves whoever buys several things.</summary>
     private const double QuietTime = 3;
 
+    /// <summary>Seconds between two questions: whoever has played for long has a profile that costs the server some work.</summary>
+    private const double Pause = 30;
+
     /// <summary>When to ask; null as long as the last whole profile says all.</summary>
     private double? time;
+    private double lastQuestion = double.NegativeInfinity;
 
-    public void OnChanged() => time = Frame.RealTime + QuietTime;
+    public void OnChanged() => time = Math.Max(Frame.RealTime + QuietTime, lastQuestion + Pause);
 
     /// <summary>Notes that a whole profile has come that says all.</summary>
     public void OnCome() => time = null;
@@ -24,7 +28,8 @@ internal sealed class WholeProfile(LocalUser profile)
     public void Update()
     {
         if (time is not { } due || Frame.RealTime < due || OfflineManager.IsOfflineMode()) return;
-        time = null;
+        lastQuestion = Frame.RealTime;
+        time = lastQuestion + Pause; // unless an answer comes
         NetworkManager.GetProfile(answer =>
         {
             if (answer is { error: null, data: { } whole }) profile.SetInfo(whole, answer.i);
