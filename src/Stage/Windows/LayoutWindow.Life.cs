@@ -14,9 +14,6 @@ public abstract partial class LayoutWindow
     /// </summary>
     private const float FirstAlpha = 0.01f;
 
-    /// <summary>Seconds in which nobody can want to press anything in a window that has come to light.</summary>
-    internal const double TimeToSee = 0.4;
-
     private readonly List<Action> hideCallbacks = [];
     private Action? showCallbacks;
 
@@ -26,7 +23,7 @@ public abstract partial class LayoutWindow
     /// <summary>When the window came to light last, as nothing lay above it any more. A frame around a battle was there all the time.</summary>
     internal double litSince { get; private set; } = double.NegativeInfinity;
 
-    internal bool isHardlySeen => Frame.RealTime < litSince + TimeToSee;
+    internal bool isHardlySeen => Frame.RealTime < litSince + Theme.timeToSee;
 
     /// <summary>Whether somebody writes on an overlay. They go on with that, whatever opens or closes below it.</summary>
     private static bool isWritingAbove => WindowInput.Selected is { takesKeys: true, window.isOverlay: true };

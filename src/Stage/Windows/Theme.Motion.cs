@@ -32,6 +32,9 @@ public static partial class Theme
     public static float showTime { get; set; } = 0.2f;
     public static float hideTime { get; set; } = 0.14f;
 
+    /// <summary>Seconds in which nobody can want to press anything that has only just come to light.</summary>
+    public static float timeToSee { get; set; } = 0.4f;
+
     public static SoundId pressSound { get; set; } = "press";
     public static SoundId backSound { get; set; } = "back";
     public static SoundId selectSound { get; set; } = "select";

@@ -47,7 +47,7 @@ public static class WindowInput
     }
 
     /// <summary>Something goes by itself that people may be about to press. For a moment nothing that comes to light there takes a press.</summary>
-    public static void PassOver(Rect place) => gone = (place, Frame.RealTime + LayoutWindow.TimeToSee);
+    public static void PassOver(Rect place) => gone = (place, Frame.RealTime + Theme.timeToSee);
 
     /// <summary>The uppermost element that a press at this place of the stage would reach.</summary>
     public static WindowObject? FindAt(Vector2 place)

@@ -98,7 +98,6 @@ public sealed class FriendsScreenTests : NewcomerTest
         {
             driver.ClickAt(place);
             driver.Run(0.2f);
-            Console.WriteLine(driver.Dump().Split("icon/letter")[0]);
             driver.ClickAt(place); // some people click everything twice
             driver.Run(1);
         }

@@ -11,11 +11,10 @@ internal sealed class FriendActionsComponent : ListComponent
 {
     private const float LeastWidth = 100;
 
-    /// <summary>Seconds in which nobody can mean what a button does now: “Yes!” becomes “Play”, and some people click everything twice.</summary>
-    private const double TimeToSee = 0.4;
-
     private long userId;
     private FriendAction[] actions = [];
+
+    /// <summary>When the buttons began to do something else: “Yes!” becomes “Play”, and some people click everything twice.</summary>
     private double lastChange;
 
     public FriendActionsComponent()
@@ -53,7 +52,7 @@ internal sealed class FriendActionsComponent : ListComponent
         var person = FriendsManager.Find(userId) ?? new() { serverUserId = userId };
         actions = userId == 0 ? [] : FriendAction.FindAll(person);
         if (hasFarewell && person is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(person)];
-        if (!actions.Select(action => action.text).SequenceEqual(shown)) lastChange = Frame.UnscaledTime;
+        if (!actions.Select(action => action.text).SequenceEqual(shown)) lastChange = Frame.RealTime;
         active = actions.Length > 0;
         Fill<ButtonComponent>(actions.Length, (button, index) => Show(button, actions[index]));
     }
@@ -66,7 +65,7 @@ internal sealed class FriendActionsComponent : ListComponent
         button.SetText(isSmall ? default : action.text);
         button.SetCallback(() =>
         {
-            if (Frame.UnscaledTime >= lastChange + TimeToSee) action.press();
+            if (Frame.RealTime >= lastChange + Theme.timeToSee) action.press();
         });
         button.Grow(isSmall ? 0 : 1).MinWidth(isSmall ? Theme.buttonHeight : LeastWidth);
     }
