@@ -1,6 +1,7 @@
 using KX.Engine;
 using VL2.Managers;
 using VL2.Notifications;
+using VL2.Online;
 using VL2.Profiles;
 
 namespace VL2.Heroes;
@@ -23,6 +24,7 @@ public sealed class UnheardMoves : BaseManager<UnheardMoves>
         var bags = SocialUtils.player.heroes.Select(hero => hero.heroInventory).Where(bag => bag.sync.isUnheard).ToArray();
         if (bags.Length > 0 && !isTold) NotificationsManager.AddNew(new NotificationPicture("icon/backpack", "Bag|Unheard") { isUrgent = true });
         isTold = bags.Length > 0;
+        if (OfflineManager.IsOfflineMode()) return;
         foreach (var bag in bags)
             if (bag.held == null && !bag.sync.isOnWay) bag.sync.SyncInventory();
     }

@@ -103,7 +103,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         if (check.answer.error is { } error && (error.code == ErrorCode.NOT_AVAILABLE || error.code.IsSilence())) SetOfflineMode(true);
         else if (isOffline && check.answer.error?.code != ErrorCode.MAINTENANCE) yield return Return();
         notices.Update(isOffline);
-        if (!isOffline) onServerFound?.Invoke();
+        if (!isOffline && check.answer.error == null) onServerFound?.Invoke();
         while (isOffline && Frame.RealTime < next) yield return null;
     }
 
