@@ -65,12 +65,14 @@ internal sealed class ReportTables(ToldPlayer[] players)
     private bool IsAway(ToldPlayer player) => player.days[^1] + Week <= lastDay;
 
     private IEnumerable<string[]> TellStand(string title, string key)
-        => from player in players
-           let start = player.Find("session_start").LastOrDefault(told => told.Attributes.ContainsKey(key))
-           where start != null
-           group player by ReadNumber(start, key) into alike
-           orderby alike.Key
-           select (string[])[$"{title} {alike.Key:0}", $"{alike.Count()}", $"{alike.Count(IsAway)}"];
+        => from stand in (from player in players
+                          let start = player.Find("session_start").LastOrDefault(told => told.Attributes.ContainsKey(key))
+                          where start != null
+                          group player by ReadNumber(start, key) into alike
+                          orderby alike.Count() descending
+                          select alike).Take(Most)
+           orderby stand.Key
+           select (string[])[$"{title} {stand.Key:0}", $"{stand.Count()}", $"{stand.Count(IsAway)}"];
 
     private string[] TellReturns(ToldPlayer[] some) => [$"{some.Length}", TellReturns(some, 1), TellReturns(some, Week)];
 
