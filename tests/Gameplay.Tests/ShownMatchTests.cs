@@ -25,6 +25,9 @@ public class ShownMatchTests
     private const float TickTime = 0.033f;
     private const int Ticks = 900;
 
+    /// <summary>How long it goes on if chance has left out a card.</summary>
+    private const int MostTicks = 3600;
+
     private readonly Driver driver = new(640, 360);
     private readonly Line line = new();
 
@@ -41,7 +44,7 @@ public class ShownMatchTests
         Assert.NotEqual(hidden.players.firstLocalPlayer!.index, gameplay.actor!.index);
 
         var orders = new RandomOrders(hidden, seed: 9) { ordersPerTick = 0.15f, shareOfSkills = 0.6f };
-        while (hidden.tick < Ticks)
+        while (hidden.tick < Ticks || (hidden.tick < MostTicks && Decks.FindUnused(hidden).Any()))
         {
             orders.GiveOrders();
             line.Deliver(gameplay.battle);

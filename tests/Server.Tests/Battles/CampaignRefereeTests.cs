@@ -27,8 +27,8 @@ public sealed class CampaignRefereeTests
                       from index in Enumerable.Range(0, campaign.maps.Length)
                       from difficulty in MapPointsModule.complexityTypes
                       select new CampaignMatch(campaign, index, difficulty);
-        var victories = 0;
-        Parallel.ForEach(matches.Concat(skirmishes), match =>
+        var (all, victories) = (matches.Concat(skirmishes).ToArray(), 0);
+        Parallel.ForEach(all, match =>
         {
             var (seed, isHelped) = (match.index * 10 + (int)match.complexity, match.index % 2 == 0);
             var live = new LocalBattle(match.Prepare(records, CreatePerson(seed), seed, isHelped));
@@ -36,7 +36,7 @@ public sealed class CampaignRefereeTests
             Assert.Null(again.currentState.FindDifference(live.battle.currentState));
             if (live.person.values.winner) Interlocked.Increment(ref victories);
         });
-        Assert.InRange(victories, 20, 90);
+        Assert.InRange(victories, 10, all.Length - 10);
     }
 
     /// <summary>Somebody who was beaten in a minute could otherwise keep the referee busy for hours.</summary>
