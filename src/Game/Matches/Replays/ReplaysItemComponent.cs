@@ -27,8 +27,12 @@ public sealed class ReplaysItemComponent : ButtonComponent
 
     private const float PictureWidth = 130, OutcomeWidth = 112, ClockSize = 22, DurationWidth = 44;
 
-    /// <summary>Among how many players there is room for their names beside the rest of a match.</summary>
-    private const int MostNames = 4;
+    /// <summary>How many players stand side by side with their names. More stand in two rows without them, or the match itself had no room.</summary>
+    private const int MostInRow = 4;
+
+    private const float SmallFace = ReplaysItemPlayerComponent.SmallSize, FacesGap = 12;
+
+    private static readonly ILayout row = LineLayout.Row(Theme.smallGap), twoRows = new GridLayout(SmallFace, FacesGap);
 
     private readonly MapPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -37,7 +41,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     private readonly TextComponent type = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MatchIdCopyButtonComponent number = new();
     private readonly ShareButtonComponent share = new(isSmall: true);
-    private readonly ListComponent sides = new() { template = () => new ReplaysItemPlayerComponent(), layout = LineLayout.Row(Theme.smallGap) };
+    private readonly ListComponent sides = new() { template = () => new ReplaysItemPlayerComponent() };
     private readonly TextComponent outcome = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent rating = new() { role = TextRole.Number, textAlign = TextAlign.Center };
 
@@ -78,7 +82,10 @@ public sealed class ReplaysItemComponent : ButtonComponent
         number.SetMatch(match.matchId);
         share.SetThing(ChatCommand.Replay, match.matchId);
         var players = Array.FindAll(match.players, player => player.isKnown);
-        sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index], players.Length <= MostNames));
+        var areMany = players.Length > MostInRow;
+        sides.layout = areMany ? twoRows : row;
+        sides.MaxWidth(areMany ? MostInRow * (SmallFace + FacesGap) - FacesGap : float.PositiveInfinity);
+        sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index], isSmall: areMany));
         ShowOutcome(match, watched);
         SetEnabledState(ReplaysManager.IsValid(match));
         type.SetValue(!interactable ? Localization.Get("Replay|OtherRules")
@@ -136,7 +143,9 @@ public sealed class ReplaysItemComponent : ButtonComponent
 /// <summary>Somebody who has fought in a match. A press leads to their profile.</summary>
 internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 {
-    private const float PortraitSize = 52, BadgeSize = 26, NameWidth = 92;
+    public const float SmallSize = 42;
+
+    private const float UsualSize = 52, BadgeSize = 26, NameWidth = 92;
 
     /// <summary>A narrower screen has no room for names.</summary>
     private const float LeastScreen = 1100;
@@ -151,20 +160,23 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         layout = LineLayout.Column(2);
         padding = 0;
         box.minimum = default;
-        var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
+        Add(place.Align(Align.Center));
         place.Add(portrait);
         place.Add(badge.Margin((-BadgeSize / 2, 0, 0, 0)).Align(Align.Start, Align.End));
         Add(username.Width(NameWidth));
     }
 
-    private bool hasRoom;
+    private readonly Group place = new();
+    private bool isSmall;
 
     public override string description => $"button \"{username.text}\"";
 
-    /// <param name="hasRoom">Whether there is room for their name on a screen that is wide enough.</param>
-    public void SetInfo(PlayedMatch match, PlayedMatch.Player player, bool hasRoom)
+    /// <param name="isSmall">Whether there is only room for a small face.</param>
+    public void SetInfo(PlayedMatch match, PlayedMatch.Player player, bool isSmall)
     {
-        this.hasRoom = hasRoom;
+        this.isSmall = isSmall;
+        var size = isSmall ? SmallSize : UsualSize;
+        place.Size(size, size);
         portrait.SetSide(match, player);
         badge.SetInfo(player.league);
         username.SetValue(match.GetName(player));
@@ -179,6 +191,6 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        username.active = hasRoom && WindowSystem.screen.width >= LeastScreen;
+        username.active = !isSmall && WindowSystem.screen.width >= LeastScreen;
     }
 }
