@@ -79,6 +79,7 @@ internal sealed class BuildingDetails : WindowComponent
         Add(throne).SetText("Editor|Throne");
         throne.SetCallback(isOn => buildings.Change(hand.building, point => point.isKingOfTheHillPoint = isOn));
         Add(goal);
+        Add(new TextComponent { role = TextRole.Strong }).SetText("Editor|SoldiersAtStart");
         for (var i = 0; i < MapPointsModule.complexityTypes.Length; i++)
         {
             var difficulty = i;
