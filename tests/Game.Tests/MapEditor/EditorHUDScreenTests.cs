@@ -307,7 +307,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("Road");
         open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
-        driver.Find("Your road runs through water, trees or a cliff: lead it around, or over a ford.");
+        driver.Find("Your road runs through water, trees or a cliff: lead it around.");
         var places = LandFault.Find(editor.edited.state)!.places;
         Assert.Equal(2, places.Count); // the other side has its lake and its road, too
         Assert.Contains(places, place => Vector2.Distance(place, new(-700, -60)) < 130);
