@@ -7,14 +7,15 @@ using VL2.Accounts;
 using VL2.Chat;
 using VL2.Database;
 using VL2.Features;
+using VL2.Heroes;
 using VL2.Library;
 using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.UI;
 using VL2.UI.Popups;
 using VL2.UI.Prompts;
+using VL2.UI;
 using VL2.User;
 using VL2.Views;
 
@@ -106,7 +107,7 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>Asks before the game closes, since the button for it lies where another one was a moment ago.</summary>
-    private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing);
+    private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing, warning: UnheardMoves.Warn());
 
     private static void OnModeChanged(bool isOffline)
     {

@@ -70,8 +70,10 @@ public sealed class BagTests : NewcomerTest
         screen.Hide();
         RunWithNotices(5);
         Assert.Equal(2, bag.worn.Count());
+        Assert.Contains("isn't saved yet", UnheardMoves.Warn()?.text);
         server.isGone = false;
         RunWithNotices(10);
+        Assert.Null(UnheardMoves.Warn());
         server.Change(player.serverUserId, person => Assert.Equal(bag.worn.ToHashSet(), person.FindHero(Hero)!.gear.ToHashSet()));
         Assert.False(bag.isDirty);
 

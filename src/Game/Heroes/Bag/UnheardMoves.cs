@@ -1,4 +1,6 @@
 using KX.Engine;
+using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Managers;
 using VL2.Notifications;
 using VL2.Online;
@@ -17,11 +19,23 @@ public sealed class UnheardMoves : BaseManager<UnheardMoves>
     private double lastLook;
     private bool isTold;
 
+    private static ProfileHeroInventory[] unheard
+        => [.. SocialUtils.player.heroes.Select(hero => hero.heroInventory).Where(bag => bag.sync.isUnheard)];
+
+    /// <summary>Says before the game closes that a bag would be as it was before; null if there is nothing to say.</summary>
+    public static TextComponent? Warn()
+    {
+        if (unheard.Length == 0) return null;
+        var words = new TextComponent { role = TextRole.Strong };
+        words.SetText("Bag|NotSaved");
+        return words;
+    }
+
     public override void UpdateTick(float deltaTime)
     {
         if (Frame.RealTime < lastLook + Pause) return;
         lastLook = Frame.RealTime;
-        var bags = SocialUtils.player.heroes.Select(hero => hero.heroInventory).Where(bag => bag.sync.isUnheard).ToArray();
+        var bags = unheard;
         if (bags.Length > 0 && !isTold) NotificationsManager.AddNew(new NotificationPicture("icon/backpack", "Bag|Unheard") { isUrgent = true });
         isTold = bags.Length > 0;
         if (OfflineManager.IsOfflineMode()) return;
