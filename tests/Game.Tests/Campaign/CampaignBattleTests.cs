@@ -184,9 +184,10 @@ public sealed class CampaignBattleTests : NewcomerTest
         Win();
         Assert.Equal(AIComplexity.Easy, CampaignManager.GetMaxCompletedComplexity(valley, 0));
         Assert.Single(player.binData.campaign.GetItemsForSync());
-        driver.Click("Onwards");
+        driver.Find("The land is yours. The server is out just now, and pays when it is back.");
         server.isGone = false;
         driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);
+        driver.Find("The land is yours. The server is back, and your reward is at home.");
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars);
     }
 

@@ -133,12 +133,13 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? LeastWidth : 0));
     }
 
-    /// <summary>Says that the server hasn't heard of the victory. As soon as it does, it gives what is missing here.</summary>
+    /// <summary>Says that the server hasn't heard of the victory, and when it has: then it gives what is missing here.</summary>
     public void TellServerIsAway()
     {
         if (hasAdvice) return;
-        words.SetText("Campaign|ServerAway");
         active = hasAdvice = true;
+        this.Follow(() => words.SetText(SocialUtils.player.binData.campaign.GetItemsForSync().Length > 0 ? "Campaign|ServerAway" : "Campaign|ServerBack"),
+            CallbackEventType.BinDataChanged);
         ChooseRows();
     }
 
