@@ -4,11 +4,12 @@ using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
+using VL2.UI.Components;
 
 namespace VL2.Matches;
 
 /// <summary>A button that says that the match may begin. Then it tells for whom everybody waits, and another press takes it back.</summary>
-internal sealed class ReadyButtonComponent : ButtonComponent
+internal sealed class ReadyButtonComponent : SingleClickButtonComponent
 {
     private const int MostNames = 2;
 

@@ -1,22 +1,14 @@
-using KX.Engine;
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.ServerApi;
+using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
 /// <summary>A button that says what a press costs. What that buys is a <see cref="Purchase{T}"/>.</summary>
-public class CostButtonComponent : ButtonComponent
+public class CostButtonComponent : SingleClickButtonComponent
 {
-    /// <summary>
-    /// Seconds in which a second press doesn't count. Some people click everything twice, and the answer to the first click can be there before the
-    /// second.
-    /// </summary>
-    private const double DoubleClick = 0.3;
-
     private readonly CostComponent price = new();
-    private double lastPress = double.NegativeInfinity;
 
     public CostButtonComponent() => Add(price.Align(Align.Center));
 
@@ -32,13 +24,5 @@ public class CostButtonComponent : ButtonComponent
     {
         this.cost = cost;
         price.SetInfo(cost, oldCost);
-    }
-
-    /// <summary>Passes over the second press of a double click, so that nobody pays twice by habit.</summary>
-    public override bool OnClick()
-    {
-        if (Frame.UnscaledTime - lastPress < DoubleClick) return true;
-        lastPress = Frame.UnscaledTime;
-        return base.OnClick();
     }
 }

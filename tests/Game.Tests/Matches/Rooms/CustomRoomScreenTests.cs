@@ -197,6 +197,18 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => room.matchingResult.room!.matchId != 0);
     }
 
+    /// <summary>The server has heard of the first press before the second.</summary>
+    [Fact]
+    public void WhoeverClicksEverythingTwiceIsReady()
+    {
+        LetFriendCome();
+        var ready = driver.Find("Ready!").placeOnStage.center;
+        driver.ClickAt(ready);
+        LineManager.instance.HearAll();
+        driver.ClickAt(ready);
+        for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId));
+    }
+
     private LinePair OpenLine() => new(server.Accept, TcpConnector.GetCurrentMilliseconds);
 
     private void LetFriendCome()
