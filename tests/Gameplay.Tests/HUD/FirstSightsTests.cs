@@ -228,6 +228,29 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void OnAJourneyAGateIsExplainedOnlyInTheLandWhereItStands()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Wall", false);
+        var match = PlayedMatch.On("maps/the-king-moves-out");
+        var text = Localization.Get("Sight|Wall");
+        match.driver.Run(10);
+        Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+
+        match.points[19].SetOwner(match.me);
+        match.battle.multiscreen.SetOffset(new(-1900, 0));
+        match.driver.Run(1);
+        Assert.IsType<HintsScreen>(WindowSystem.Current);
+        match.driver.Click(Localization.Get("Hint|Read"));
+        match.driver.Run(2);
+        Assert.Contains(text, match.driver.Dump());
+
+        match.battle.multiscreen.SetOffset(new(1900, 0));
+        match.driver.Run(1);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        Assert.False(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
+    }
+
+    [Fact]
     public void TheMatchIsNotStoppedBetweenTwoQuickOrders()
     {
         PlayerPrefs.SetBool("Battle.Knows.Toad", false);

@@ -37,6 +37,9 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>Somebody aims with a skill. All lines make way for that, and one that passes meanwhile would never be read.</summary>
     private bool isAiming => hud.people.Any(person => person.skills.aim != null);
 
+    /// <summary>The battle goes on elsewhere in a moment, and the player has soldiers to send there.</summary>
+    private bool isLeaving => hud.gameplay.battle.environment.scroller.nextScreen != null;
+
     private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.pointWithMenu != null);
 
     /// <summary>Marks all that can be met in this match as known to the player, or as new.</summary>
@@ -57,7 +60,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         }
         handsRest = isBusy ? 0 : handsRest + elapsed;
         wait -= elapsed;
-        if (wait <= 0 && !hud.hints.isTelling && !hud.goal.isVisible && !isAiming) LookAround(); // one thing after the other
+        if (wait <= 0 && !hud.hints.isTelling && !hud.goal.isVisible && !isAiming && !isLeaving) LookAround(); // one thing after the other
     }
 
     private void LookAround()
@@ -91,6 +94,12 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         if (task.isDone!())
         {
             PlayerPrefs.SetBool(KeyOf(task), true);
+            EndTask();
+            return;
+        }
+        if (!task.isSeen)
+        {
+            unknown.Add(task); // the battle has gone on to another land
             EndTask();
             return;
         }

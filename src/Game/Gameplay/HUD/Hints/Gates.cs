@@ -16,6 +16,10 @@ internal sealed class Gates(GameplayComponent gameplay)
 
     private IEnumerable<DestructibleObjectInfo> standing => battle.walls.objects.Where(wall => wall.isStanding);
 
+    /// <summary>The walls on the screen. On a journey others stand in lands to which the battle hasn't come yet.</summary>
+    private IEnumerable<DestructibleObjectInfo> near
+        => standing.Where(wall => battle.multiscreen.IsPointInsideScreen(gameplay.actor, wall.info.position));
+
     private List<PointInfo> towers => battle.gameplay.points.FindAll(point => point.type == PointInfo.Type.Tower);
 
     /// <returns>The nearest tower that could shoot at a wall, and that wall.</returns>
@@ -30,13 +34,13 @@ internal sealed class Gates(GameplayComponent gameplay)
     /// <returns>The buildings that hold the walls, as soon as there is a way to one of them.</returns>
     public IEnumerable<Vector2>? FindKeys()
     {
-        var keys = standing.SelectMany(wall => wall.info.destructIfCatched ?? []).SelectMany(group => group.indices!).Distinct()
+        var keys = near.SelectMany(wall => wall.info.destructIfCatched ?? []).SelectMany(group => group.indices!).Distinct()
             .Select(index => battle.gameplay.points[index]).Where(point => point.owner != gameplay.actor).ToList();
         return keys.Exists(CanReach) ? keys.Select(point => point.position) : null;
     }
 
     private DestructibleObjectInfo? FindNear(PointInfo tower)
-        => standing.FirstOrDefault(wall => wall.isAbleForAttack && Array.Exists(wall.pieces, tower.towerModule.range.Contains));
+        => near.FirstOrDefault(wall => wall.isAbleForAttack && Array.Exists(wall.pieces, tower.towerModule.range.Contains));
 
     private bool CanReach(PointInfo target) => target.owner == gameplay.actor
         || battle.gameplay.points.Exists(point => point.owner == gameplay.actor && point.garrison.HasWayTo(target));

@@ -27,8 +27,15 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
 
     public string text => DataText.Write($"Sight|{name}", about);
 
-    /// <summary>All that can be met in this match, the most urgent first.</summary>
+    /// <summary>All that can be met in this match, the most urgent first. On a journey that is only what lies where the battle has come.</summary>
     public static IEnumerable<Sight> FindAll(GameplayComponent gameplay)
+        => from sight in FindOnMap(gameplay)
+           select sight with { find = () => sight.find() is { } places && places.All(place => IsHere(gameplay, place)) ? places : null };
+
+    private static bool IsHere(GameplayComponent gameplay, Vector2 place)
+        => gameplay.battle.multiscreen.IsPointInsideScreen(gameplay.actor, place);
+
+    private static IEnumerable<Sight> FindOnMap(GameplayComponent gameplay)
     {
         var battle = gameplay.battle;
         var gates = new Gates(gameplay);
@@ -49,7 +56,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
         yield return new("Tide", () => battle.battleRoyal != null && gameplay.camera.ground.scenery.sea, isVital: true);
         yield return new("Lantern", () => battle.battleRoyal != null && !gameplay.camera.ground.scenery.sea, isVital: true);
-        yield return new("Cave", () => battle.gameplay.caves.Count > 0, isVital: true);
+        yield return new("Cave", () => battle.gameplay.points.Exists(point => point.cave != null && IsHere(gameplay, point.position)), isVital: true);
         yield return new("Graveyard", () => battle.gameplay.graveyard is { garrison.value: > 5 } graveyard ? [graveyard.position] : null,
             isVital: true);
         yield return new("FlyBomb", () => battle.environment.flyBomb is { isFlying: true });
@@ -58,7 +65,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
         yield return new("Wall", gates.FindTower, isVital: true, () => !gates.isClosed || gates.isUnderFire);
         yield return new("Key", gates.FindKeys, isVital: true, () => !gates.isClosed);
         foreach (var rule in new BuildingSights(gameplay).FindAll()) yield return rule;
-        yield return new("Grass", () => battle.grassModule.hasGrass);
+        yield return new("Grass", () => Array.Exists(battle.grassModule.meadow.tufts, tuft => IsHere(gameplay, tuft)));
         yield return new("Snow", () => battle.winterModule.hasSnow) { about = [battle.parameters] };
         yield return new("Clockwork", () => Array.Exists(battle.players.players, player => FighterLook.Of(player.userInfo) is { isComputer: true }));
     }
