@@ -207,7 +207,9 @@ public sealed class FirstSightsTests : IDisposable
         PlayerPrefs.SetBool("Battle.Knows.Wall", false);
         var match = new PlayedMatch("battle/lesson/gates", ownPoints: 1);
         var text = Localization.Get("Sight|Wall");
+        match.gameplay.hud!.hints.AddPersistentText("Journey|Take");
         match.driver.Run(4);
+        Assert.Equal(0, match.gameplay.hud.hints.alpha); // the explanation could lie over a part of it
         var tick = match.battle.tick;
         match.driver.Run(2);
         Assert.Equal(tick, match.battle.tick);

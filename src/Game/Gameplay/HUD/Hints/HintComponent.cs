@@ -46,14 +46,17 @@ public sealed partial class HintComponent : WindowComponent
 
     protected override bool isLayoutIsland => true;
 
-    /// <summary>Whether the lines have to go for a while. Somebody who aims has to see the land, and reads nothing else meanwhile.</summary>
+    /// <summary>
+    /// Whether the lines have to go for a while. Somebody who aims has to see the land, and reads nothing else meanwhile. An explanation for which
+    /// the battle waits could lie over them.
+    /// </summary>
     private bool isInTheWay
     {
         get
         {
             foreach (var person in hud.people)
                 if (person.skills.aim != null) return true;
-            return isLost || isInFight || (entries.Count > 0 && clear.hidesAim);
+            return isLost || isInFight || WindowSystem.Current is HintsScreen || (entries.Count > 0 && clear.hidesAim);
         }
     }
 
