@@ -134,6 +134,20 @@ public class ClearViewTests
         Assert.All(signs.OfType<GameplayHUDComponent>(), sign => Assert.True(alarm.depth < sign.depth));
     }
 
+    /// <summary>People are told to send their soldiers to the signpost, just when enemies come for it.</summary>
+    [Fact]
+    public void AnAlarmStandsBesideASignpost()
+    {
+        var match = PlayedMatch.On("maps/the-king-moves-out");
+        match.points[25].SetOwner(match.me);
+        match.battle.environment.scroller.values.step = 7;
+        match.battle.units.Go(match.points[8], match.points[25], 5);
+        match.driver.Run(1);
+        var shown = match.gameplay.layers.signs.Children.OfType<RoofMark>().Where(mark => mark.alpha > 0)
+            .ToLookup(mark => mark.FindDown<Sprite>()!.picture!.id);
+        Assert.InRange(MathF.Abs(shown["sign/alert"].Single().position.x - shown["sign/road"].Single().position.x), 40, 60);
+    }
+
     /// <summary>
     /// Numbers of buildings stay seen, and so does what a new forge says over its roof. Some buildings stand just below the players bar.
     /// </summary>

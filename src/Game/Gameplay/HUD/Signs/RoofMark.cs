@@ -19,6 +19,9 @@ public sealed class RoofMark : HUDItem
     /// <summary>How much of the roof the sign may hide, and how far from the middle of the building it hides nothing of it.</summary>
     private const float Overlap = 16, Beside = 58;
 
+    /// <summary>The room that a sign needs beside another one.</summary>
+    private const float SignWidth = 46;
+
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
 
     private readonly GameplayComponent root;
@@ -45,6 +48,9 @@ public sealed class RoofMark : HUDItem
         get => growth.target > 0;
         set => growth.target = value ? 1 : 0;
     }
+
+    /// <summary>Something more urgent hops over the roof, so this sign stands beside that.</summary>
+    public bool makesWay { private get; set; }
 
     /// <summary>The place on the map over which the sign stands.</summary>
     public Vector2 roof => point.position + offset;
@@ -83,6 +89,7 @@ public sealed class RoofMark : HUDItem
 
     private Vector2 FindPlace(Vector2 roof)
     {
+        if (makesWay) roof.x -= SignWidth;
         var (board, edge) = (point.tips.board, root.hud?.FindUpperEdge(roof.x) ?? 0);
         var above = roof with { y = MathF.Min(roof.y, board?.yMin ?? roof.y) };
         var highest = above with { y = MathF.Max(above.y, edge + room.y) };

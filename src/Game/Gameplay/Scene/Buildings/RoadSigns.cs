@@ -21,6 +21,7 @@ internal sealed class RoadSigns(GameplayComponent root) : Node
             var isShown = isOurs ? next is { } place && root.battle.multiscreen.IsOnScreen(point.position, place) : goals.Contains(i);
             if (isShown) marks[i] ??= root.layers.signs.Add(new RoofMark(root, root.points[i], "sign/road"));
             marks[i]?.isShown = isShown;
+            marks[i]?.makesWay = root.points[i].hud.isAlarmed;
         }
     }
 }
