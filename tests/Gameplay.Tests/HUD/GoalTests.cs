@@ -34,7 +34,7 @@ public class GoalTests
     [Theory]
     [InlineData("night-watch", "Hold out until the last army has come!", "0 / 12")]
     [InlineData("harvest-moon", "Own the most buildings when", "Above: the seconds left")]
-    [InlineData("the-king-moves-out", "Sit on the king's throne for 30 seconds, and then follow the signposts!", "Above: the seconds that you")]
+    [InlineData("the-king-moves-out", "Sit on the king's throne for 30 seconds, and then follow the signposts!", "Above: the seconds still")]
     [InlineData("feast-day", "Take every building!", "Feast of")]
     public void EachMapSaysWhatItIsAbout(string scene, string goal, string more)
     {
@@ -42,6 +42,25 @@ public class GoalTests
         Begin(driver, scene);
         Assert.Contains(goal, driver.Dump().Replace('\u00a0', ' ')); // words that lead somewhere stay together
         Assert.Contains(more, driver.Dump());
+    }
+
+    /// <summary>What is to be done changes there, also while somebody reads the goal. No line beside it says the same.</summary>
+    [Theory]
+    [InlineData("maps/the-king-moves-out", 0, "Sit on the king's throne for 30 seconds, and then follow the signposts!")]
+    [InlineData("maps/the-king-moves-out", 2, "Take the buildings with a signpost!")]
+    [InlineData("maps/the-king-moves-out", 7, "The road goes on! Send your soldiers to the signpost")]
+    [InlineData("maps/the-king-moves-out", 10, "Drive all enemies out of this land!")]
+    [InlineData("maps/valley/long-road", 17, "Take every building!")]
+    public void OnAJourneyTheGoalSaysWhatIsToBeDoneNow(string map, int step, string task)
+    {
+        var match = PlayedMatch.On(map);
+        match.driver.Run(6); // it has gone by itself
+        match.driver.Click(match.gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.meaning == "Sign|Goal"));
+        match.battle.environment.scroller.values.step = step;
+        match.driver.Run(0.5f);
+        var goal = match.gameplay.hud!.FindDown<VL2.Gameplay.HUD.GoalComponent>()!;
+        Assert.StartsWith(task, goal.FindDown<TextComponent>()!.text.Replace('\u00a0', ' '));
+        Assert.Single(match.driver.Dump().Replace('\u00a0', ' ').Split('\n'), line => line.Contains(task));
     }
 
     /// <summary>A map that is won in a way of its own needs words for that, by whatever rules it is played.</summary>

@@ -28,12 +28,14 @@ internal static class ModeScenes
         foreach (var (i, player) in players.Index()) player.kingOfTheHillScore = i == 1 ? 98 : 140 - i * 10;
     });
 
-    /// <summary>The person has sat on the throne for long enough. Now the guards stand in the way.</summary>
+    /// <summary>The person has sat on the first throne for long enough, and come to the second land. Here the guards stand in the way.</summary>
     [GalleryScene("battle/modes/king-on-the-run")]
     public static Node OpenKingOnTheRun(Pictures pictures) => Open(pictures, "the-king-moves-out", battle =>
     {
         var road = battle.environment.scroller;
         while (!road.isAwaitingRetreat) road.values.step++;
+        battle.multiscreen.SetOffset(default);
+        battle.gameplay.points[25].SetOwner(battle.players.players[0]);
     });
 
     /// <summary>Sudden death comes early here, so buildings count from the start.</summary>

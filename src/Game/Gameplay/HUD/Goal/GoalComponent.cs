@@ -1,3 +1,5 @@
+using KX;
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -11,24 +13,42 @@ public sealed class GoalComponent : WindowComponent
 {
     private const float IconSize = 36, SmallIconSize = 28;
 
+    private readonly Battle battle;
+    private readonly BattleGoal goal;
+    private readonly TextComponent heading;
+    private LocalizationKey task;
+
     /// <param name="isPassing">The words soon go, so their letters are small and nothing in them leads to the library.</param>
     /// <param name="isBrief">Says no more than the first seconds need: how to read the boards where there are any.</param>
     public GoalComponent(Battle battle, bool isPassing = false, bool isBrief = false)
     {
-        var goal = BattleGoal.Of(battle);
-        var (heading, text, icon) = isPassing ? (TextRole.Strong, TextRole.Small, SmallIconSize)
+        (this.battle, goal) = (battle, BattleGoal.Of(battle));
+        var (role, text, icon) = isPassing ? (TextRole.Strong, TextRole.Small, SmallIconSize)
             : (TextRole.Heading, TextRole.Body, IconSize);
         layout = LineLayout.Column(4);
         var head = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         var sign = head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) });
         sign.Size(icon, icon).Align(Align.Center, Align.Start);
         var words = head.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center).Grow());
-        words.Add(new TextComponent { role = heading, leadsNowhere = isPassing }).SetText(goal.rules.description);
+        heading = words.Add(new TextComponent { role = role, leadsNowhere = isPassing });
+        WriteTask();
         if (!isBrief || goal.rules.hasBoard)
         {
             var details = words.Add(new TextComponent { role = text, leadsNowhere = isPassing });
             details.SetText(() => DataText.Write(goal.rules.details, [battle.parameters]));
         }
         foreach (var rule in goal.special) Add(new RuleLineComponent(isPassing) { role = text, signWidth = icon }.SetInfo(rule));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        WriteTask();
+    }
+
+    /// <summary>Writes what is to be done now. On a journey that can change while somebody reads.</summary>
+    private void WriteTask()
+    {
+        if (Utilities.Set(ref task, JourneyTask.Find(battle) ?? goal.rules.description)) heading.SetText(task);
     }
 }

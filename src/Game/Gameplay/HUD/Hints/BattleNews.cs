@@ -1,6 +1,5 @@
 using Stage.Scene;
 using VL2.Database.AI.Actions;
-using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using static VL2.Gameplay.Battle.Results;
@@ -88,45 +87,36 @@ internal sealed class ScriptLines(HUDScreen hud) : Node
     }
 }
 
-/// <summary>
-/// Says for what a battle waits before it goes on elsewhere, and then that it is about to, as long as one can still send soldiers ahead.
-/// </summary>
+/// <summary>Says on a journey what is to be done now: when that changes, and again after a while. At any moment the goal says the same.</summary>
 internal sealed class Journeys(HUDScreen hud) : Node
 {
-    private const string Leaving = "Sight|Journey";
     private const float ReadingTime = 8;
 
     /// <summary>Seconds after which the players are told again what is still to be done.</summary>
     private const float Patience = 60;
 
-    private string? news;
+    private string? task;
     private int textId;
     private float untilTold;
 
     protected override void Update(float elapsed)
     {
-        var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? FindNews(battle.environment.scroller) : null;
-        if (latest != news) Follow(latest);
+        var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? JourneyTask.Find(battle) : null;
+        if (latest != task) Follow(latest);
         untilTold -= elapsed;
-        if (news is null or Leaving || untilTold > 0 || hud.goal.isVisible) return; // the goal says much the same
-        textId = hud.hints.AddText(news, ReadingTime);
-        untilTold = Patience;
+        if (hud.goal.isVisible) textId = hud.hints.RemoveText(textId);
+        else if (task == JourneyTask.Leave) textId = hud.hints.AddPersistentText(task, textId);
+        else if (task != null && untilTold <= 0)
+        {
+            textId = hud.hints.AddText(task, ReadingTime);
+            untilTold = Patience;
+        }
     }
 
     private void Follow(string? latest)
     {
-        hud.hints.RemoveText(textId);
-        (news, textId, untilTold) = (latest, 0, 0);
-        if (latest != Leaving) return;
-        textId = hud.hints.AddPersistentText(Leaving);
-        AudioManager.Play("match/raid");
+        textId = hud.hints.RemoveText(textId);
+        (task, untilTold) = (latest, 0);
+        if (task == JourneyTask.Leave) AudioManager.Play("match/raid");
     }
-
-    private static string? FindNews(MapScroller road) => road switch
-    {
-        { nextScreen: not null } => Leaving,
-        { goals.Length: > 0 } => "Journey|Take",
-        { isAwaitingRetreat: true } => "Journey|DriveOut",
-        _ => null,
-    };
 }

@@ -15,6 +15,9 @@ public sealed class MapScroller(Module environment)
     /// <summary>Whether the map has a script by which the battle wanders.</summary>
     public bool isScripted => steps.Length > 0;
 
+    /// <summary>Whether the script has led the battle to its last place.</summary>
+    public bool isAtEnd => isScripted && values.step >= steps.Length;
+
     /// <summary>The middle of the next screen, if the battle goes on there in a moment, whatever the players do.</summary>
     public Vector2? nextScreen => FindNext<MoveScreen>()?.position;
 
