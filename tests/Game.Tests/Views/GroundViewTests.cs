@@ -20,27 +20,39 @@ public class GroundViewTests
     [InlineData(ZoneType.Slowdown, 0.6f, false)]
     [InlineData(ZoneType.Slowdown | ZoneType.Water, 2, false)]
     public void GroundShowsWhatItDoesToArmies(ZoneType type, float slowdown, bool isSeen)
-        => Assert.Equal(isSeen, Changes(map => map.zones.list.Add(new()
-        {
-            zoneType = type, slowdownValue = slowdown,
-            points = [place + new Vector2(-90, -60), place + new Vector2(90, -60), place + new Vector2(90, 60), place + new Vector2(-90, 60)],
-        })));
+        => Assert.Equal(isSeen, Changes(map => AddZone(map, type, slowdown)));
 
     /// <summary>There are shorter ways, so armies alone would never wear it into the ground.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ARoadIsSeenIfSomebodyHasDrawnIt(bool isDrawn) => Assert.Equal(isDrawn, Changes(map =>
+    public void ARoadIsSeenIfSomebodyHasDrawnIt(bool isDrawn) => Assert.Equal(isDrawn, Changes(map => AddRoad(map, isDrawn)));
+
+    /// <summary>Else it would look as if nothing led to a building there.</summary>
+    [Theory]
+    [InlineData(ZoneType.Slowdown)]
+    [InlineData(ZoneType.BlindZone)]
+    public void RoadsGoOnThroughMudAndHideouts(ZoneType type)
+        => Assert.True(Changes(map => AddRoad(map, isDrawn: true), land: map => AddZone(map, type, slowdown: 2)));
+
+    private static void AddZone(MapData map, ZoneType type, float slowdown) => map.zones.list.Add(new()
+    {
+        zoneType = type, slowdownValue = slowdown,
+        points = [place + new Vector2(-90, -60), place + new Vector2(90, -60), place + new Vector2(90, 60), place + new Vector2(-90, 60)],
+    });
+
+    private static void AddRoad(MapData map, bool isDrawn)
     {
         var road = MapRoutesModule.CreateSplineRouteInfo(0, 9, [map.points.list[0].position, place, map.points.list[9].position], []);
         road.isDone = isDrawn;
         map.routes.SetRawSplines(road);
-    }));
+    }
 
     /// <summary>Whether a change of a map is seen at the place.</summary>
-    private static bool Changes(Action<MapData> change)
+    /// <param name="land">Makes the land on which that happens; without it, it is the usual one.</param>
+    private static bool Changes(Action<MapData> change, Action<MapData>? land = null)
     {
-        var (before, after) = (Look(_ => { }), Look(change));
+        var (before, after) = (Look(land ?? (_ => { })), Look(land + change));
         return Math.Abs(before.Red - after.Red) + Math.Abs(before.Green - after.Green) + Math.Abs(before.Blue - after.Blue) > 25;
     }
 

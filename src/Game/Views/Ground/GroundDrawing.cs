@@ -82,8 +82,9 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
         PaintPatches(paved: false);
         using var water = new Water(scenery, random);
         water.PaintShore(canvas);
-        Paths.Paint(canvas, scenery.style, trodden, random);
-        special.Paint(canvas, scenery.style, scenery.seed);
+        using var paths = new Paths(trodden, random);
+        paths.Paint(canvas, scenery.style, random);
+        special.Paint(canvas, scenery.style, paths, scenery.seed);
         PaintPatches(paved: true);
         water.Paint(canvas, area);
         foreach (var bridge in scenery.bridges) Bridges.Paint(canvas, bridge, random);

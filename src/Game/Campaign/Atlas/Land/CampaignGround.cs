@@ -26,7 +26,8 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
         foreach (var patch in scenery.patches) Patches.Paint(canvas, patch, scenery.style, random);
         using var water = new Water(scenery, random);
         water.PaintShore(canvas);
-        Paths.Paint(canvas, scenery.style, TroddenLand.Of(land.map), random);
+        using var paths = new Paths(TroddenLand.Of(land.map), random);
+        paths.Paint(canvas, scenery.style, random);
         water.Paint(canvas, area);
         foreach (var bridge in scenery.bridges) Bridges.Paint(canvas, bridge, random);
     }

@@ -4,18 +4,29 @@ using SkiaSharp;
 namespace VL2.Views.Ground.Layers;
 
 /// <summary>The roads between neighbouring buildings, and the ground trodden bare around them.</summary>
-internal static class Paths
+internal sealed class Paths : IDisposable
 {
     private const float Width = 50;
     private const float YardRadius = 128;
 
-    public static void Paint(SKCanvas canvas, GroundStyle style, TroddenLand trodden, Random random)
+    private readonly SKPath[] roads;
+
+    public Paths(TroddenLand trodden, Random random)
     {
-        var roads = Array.ConvertAll(trodden.roads, road => Bend(road, random));
-        using var bare = Join(roads, trodden.buildings, random);
-        Paint(canvas, bare, roads, style, random);
+        roads = Array.ConvertAll(trodden.roads, road => Bend(road, random));
+        bare = Join(roads, trodden.buildings, random);
+    }
+
+    /// <summary>The area that is trodden bare.</summary>
+    public SKPath bare { get; }
+
+    public void Dispose()
+    {
+        bare.Dispose();
         foreach (var road in roads) road.Dispose();
     }
+
+    public void Paint(SKCanvas canvas, GroundStyle style, Random random) => Paint(canvas, bare, roads, style, random);
 
     /// <param name="bare">The area that is trodden bare.</param>
     /// <param name="roads">The middle lines of the roads, on which wheels roll.</param>

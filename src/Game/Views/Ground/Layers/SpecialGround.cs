@@ -23,10 +23,11 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     /// <summary>Whether the ground shows what the zone does.</summary>
     public static bool Shows(MapZonesModule.ZoneInfo zone) => IsMud(zone) || IsHideout(zone);
 
-    public void Paint(SKCanvas canvas, GroundStyle style, int seed)
+    /// <param name="paths">The roads, which go on through all of it.</param>
+    public void Paint(SKCanvas canvas, GroundStyle style, Paths paths, int seed)
     {
-        if (mud.Length > 0) PaintMud(canvas, style, new(seed));
-        if (hideouts.Length > 0) PaintHideouts(canvas, new(seed));
+        if (mud.Length > 0) PaintMud(canvas, style, paths, new(seed));
+        if (hideouts.Length > 0) PaintHideouts(canvas, paths, new(seed));
     }
 
     /// <summary>Fords are seen by their water, and ice makes armies faster.</summary>
@@ -39,37 +40,47 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     private static MapScenery.Shape[] Find(MapData map, Predicate<MapZonesModule.ZoneInfo> isMeant)
         => [.. map.zones.list.FindAll(isMeant).Select(zone => new MapScenery.Shape { points = zone.points })];
 
-    private void PaintMud(SKCanvas canvas, GroundStyle style, Random random)
+    /// <summary>Mud is trodden bare, too, only wet.</summary>
+    private void PaintMud(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
         using var even = GroundFrame.Join(mud);
-        using var area = Hand.Roughen(even, 38, 9, random.Next());
+        using var area = Hand.Roughen(even, 80, 30, random.Next());
         var color = Color.Lerp(wet, style.pathEdge, 0.3f);
-        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10);
-        using var verge = Hand.Pen(color, 30, 0.5f);
-        verge.MaskFilter = blur;
-        using var bed = Hand.Fill(color, 0.9f);
-        canvas.DrawPath(area, verge);
-        canvas.DrawPath(area, bed);
+        var shade = Color.Lerp(color, Color.black, 0.3f);
+        Paths.Paint(canvas, area, [], Tint(style, color, shade), random);
         canvas.Save();
         canvas.ClipPath(area, antialias: true);
         using var clods = new SKPathBuilder();
         using var puddles = new SKPathBuilder();
         foreach (var place in Scatter(mud, PuddleRoom, random))
             Hand.AddBlot(random.Next(3) == 0 ? puddles : clods, place, 14 + 26 * random.NextSingle(), random);
-        Hand.PaintRaised(canvas, clods, Color.Lerp(color, style.path, 0.22f), Color.Lerp(color, Color.black, 0.3f));
-        Hand.PaintRaised(canvas, puddles, Color.Lerp(color, style.water, 0.6f), Color.Lerp(color, Color.black, 0.3f));
+        Hand.PaintRaised(canvas, clods, Color.Lerp(color, style.path, 0.22f), shade);
+        paths.Paint(canvas, Tint(style, Color.Lerp(color, style.path, 0.25f), shade), random);
+        Hand.PaintRaised(canvas, puddles, Color.Lerp(color, style.water, 0.6f), shade);
         canvas.Restore();
     }
 
-    /// <summary>Each fern hides the foot of the one behind.</summary>
-    private void PaintHideouts(SKCanvas canvas, Random random)
+    /// <summary>The same country with roads of another colour.</summary>
+    private static GroundStyle Tint(GroundStyle style, Color path, Color edge)
+    {
+        var tinted = DataAsset.Instantiate(style);
+        (tinted.path, tinted.pathEdge) = (path, edge);
+        return tinted;
+    }
+
+    /// <summary>Each fern hides the foot of the one behind. Only a few grow where people walk, so that one sees where a road leads.</summary>
+    private void PaintHideouts(SKCanvas canvas, Paths paths, Random random)
     {
         using var area = GroundFrame.Join(hideouts);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10);
         using var shade = Hand.Fill(shadow, 0.55f);
         shade.MaskFilter = blur;
+        canvas.Save();
+        canvas.ClipPath(paths.bare, SKClipOperation.Difference, antialias: true);
         canvas.DrawPath(area, shade);
-        foreach (var place in Scatter(hideouts, FernRoom, random).OrderBy(place => place.Y)) PaintFern(canvas, place, random);
+        canvas.Restore();
+        foreach (var place in Scatter(hideouts, FernRoom, random).OrderBy(place => place.Y))
+            if (random.Next(6) == 0 || !paths.bare.Contains(place.X, place.Y)) PaintFern(canvas, place, random);
     }
 
     private static void PaintFern(SKCanvas canvas, SKPoint foot, Random random)
