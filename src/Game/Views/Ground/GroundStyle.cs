@@ -43,6 +43,9 @@ public sealed class GroundStyle : DataAsset
     [StringPopup("#9fc08a", "#c8b45c", "#d59a52", "#d9ae4a")]
     public string? tallGrass;
 
+    /// <summary>The colour of ferns, or of dry tufts, where armies are hidden from towers.</summary>
+    public Color fern = Color.Parse("#4d8a58");
+
     /// <summary>Falls on land and plants, but not on what matters in a battle: so it stands out at night.</summary>
     public Color light = Color.white;
 

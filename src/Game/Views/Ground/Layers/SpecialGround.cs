@@ -14,9 +14,8 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     private const int PuddleRoom = 4600, FernRoom = 560;
 
     private static readonly Color wet = Color.Parse("#6d4f38");
-    private static readonly Color fern = Color.Parse("#4d8a58");
-    private static readonly Color tip = Color.Parse("#82b56c");
-    private static readonly Color shadow = Color.Parse("#2f5a48");
+    private static readonly Color shadow = Color.Parse("#1c3340");
+    private static readonly Color sunny = Color.Parse("#e8e27a");
 
     public static SpecialGround Of(MapData map) => new(Find(map, IsMud), Find(map, IsHideout));
 
@@ -27,7 +26,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     public void Paint(SKCanvas canvas, GroundStyle style, Paths paths, int seed)
     {
         if (mud.Length > 0) PaintMud(canvas, style, paths, new(seed));
-        if (hideouts.Length > 0) PaintHideouts(canvas, paths, new(seed));
+        if (hideouts.Length > 0) PaintHideouts(canvas, style, paths, new(seed));
     }
 
     /// <summary>Fords are seen by their water, and ice makes armies faster.</summary>
@@ -40,13 +39,16 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     private static MapScenery.Shape[] Find(MapData map, Predicate<MapZonesModule.ZoneInfo> isMeant)
         => [.. map.zones.list.FindAll(isMeant).Select(zone => new MapScenery.Shape { points = zone.points })];
 
-    /// <summary>Mud is trodden bare, too, only wet.</summary>
+    /// <summary>Mud is trodden bare, too, only wet. In winter its puddles are ice, and snow lies on what rises from it.</summary>
     private void PaintMud(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
         using var even = GroundFrame.Join(mud);
         using var area = Hand.Roughen(even, 80, 30, random.Next());
         var color = Color.Lerp(wet, style.pathEdge, 0.3f);
         var shade = Color.Lerp(color, Color.black, 0.3f);
+        var (clod, puddle) = style.frozen
+            ? (Color.Lerp(color, Color.white, 0.7f), Color.Lerp(style.water, Color.white, 0.4f))
+            : (Color.Lerp(color, style.path, 0.22f), Color.Lerp(color, style.water, 0.6f));
         Paths.Paint(canvas, area, [], Tint(style, color, shade), random);
         canvas.Save();
         canvas.ClipPath(area, antialias: true);
@@ -54,9 +56,9 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
         using var puddles = new SKPathBuilder();
         foreach (var place in Scatter(mud, PuddleRoom, random))
             Hand.AddBlot(random.Next(3) == 0 ? puddles : clods, place, 14 + 26 * random.NextSingle(), random);
-        Hand.PaintRaised(canvas, clods, Color.Lerp(color, style.path, 0.22f), shade);
+        Hand.PaintRaised(canvas, clods, clod, shade);
         paths.Paint(canvas, Tint(style, Color.Lerp(color, style.path, 0.25f), shade), random);
-        Hand.PaintRaised(canvas, puddles, Color.Lerp(color, style.water, 0.6f), shade);
+        Hand.PaintRaised(canvas, puddles, puddle, shade);
         canvas.Restore();
     }
 
@@ -69,21 +71,21 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     }
 
     /// <summary>Each fern hides the foot of the one behind. Only a few grow where people walk, so that one sees where a road leads.</summary>
-    private void PaintHideouts(SKCanvas canvas, Paths paths, Random random)
+    private void PaintHideouts(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
         using var area = GroundFrame.Join(hideouts);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10);
-        using var shade = Hand.Fill(shadow, 0.55f);
+        using var shade = Hand.Fill(Shade(style), 0.45f);
         shade.MaskFilter = blur;
         canvas.Save();
         canvas.ClipPath(paths.bare, SKClipOperation.Difference, antialias: true);
         canvas.DrawPath(area, shade);
         canvas.Restore();
         foreach (var place in Scatter(hideouts, FernRoom, random).OrderBy(place => place.Y))
-            if (random.Next(6) == 0 || !paths.bare.Contains(place.X, place.Y)) PaintFern(canvas, place, random);
+            if (random.Next(6) == 0 || !paths.bare.Contains(place.X, place.Y)) PaintFern(canvas, place, style, random);
     }
 
-    private static void PaintFern(SKCanvas canvas, SKPoint foot, Random random)
+    private static void PaintFern(SKCanvas canvas, SKPoint foot, GroundStyle style, Random random)
     {
         const int leaves = 5;
         using var drawn = new SKPathBuilder();
@@ -96,8 +98,12 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
             drawn.RQuadTo(x * 0.4f - 4, y - 9, x, y);
             drawn.RQuadTo(-x * 0.3f, -y * 0.2f + 4, -x, -y);
         }
-        Hand.PaintRaised(canvas, drawn, Color.Lerp(fern, tip, random.NextSingle()), shadow);
+        var tip = style.frozen ? Color.white : Color.Lerp(style.fern, sunny, 0.6f);
+        Hand.PaintRaised(canvas, drawn, Color.Lerp(style.fern, tip, random.NextSingle()), Shade(style));
     }
+
+    /// <summary>The colour of the ground below ferns.</summary>
+    private static Color Shade(GroundStyle style) => Color.Lerp(style.fern, shadow, 0.6f);
 
     /// <summary>Finds places all over the shapes.</summary>
     /// <param name="room">How much land each of the places has.</param>
