@@ -76,7 +76,11 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         Assert.Single(parts.Select(part => part.FindDown<ButtonComponent>()!.placeOnStage.yMax).Distinct());
     }
 
-    private void Buy() => driver.Click(part.FindDown<CostButtonComponent>()!);
+    private void Buy()
+    {
+        driver.Run(Theme.timeToSee); // a press that comes sooner belongs to a double click
+        driver.Click(part.FindDown<CostButtonComponent>()!);
+    }
 
     private string[] Show(Product product)
     {
