@@ -20,6 +20,7 @@ public sealed class ServerLinkTests : IBattleProfile
         var command = new NetworkPackage(new(1, 0, 0), NetworkGroup.Players, 1, "SendEmotion_RPC", [1]);
         var battle = Begin(() =>
         {
+            server.Say(MessageName.onSpectators, new SpectatorsTO { count = 2 });
             server.Say(MessageName.onNotifyGame, CommandText.Write(command));
             foreach (var nonsense in (string[])["95930", "zz", "9593d30000000000000029cc01cd0000cc02cd0007a144c0"])
                 server.Say(MessageName.onNotifyGame, nonsense);
@@ -27,6 +28,7 @@ public sealed class ServerLinkTests : IBattleProfile
         server.now += 100;
         battle.clock.UpdateTick();
         Assert.Equal(command.header, Assert.Single(battle.network.playedCommands).header);
+        Assert.Equal(2, link.spectators);
     }
 
     /// <summary>The way back leads somewhere as long as the player doesn't count as defeated.</summary>

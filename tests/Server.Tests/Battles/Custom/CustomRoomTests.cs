@@ -203,6 +203,19 @@ public sealed class CustomRoomTests : IDisposable
         Assert.True(eve.Join(room.id).room!.IsSpectator(eve.id)); // all seats are taken
     }
 
+    /// <summary>Otherwise they would come to watch, and the host would wait for them.</summary>
+    [Fact]
+    public void WhoeverIsInvitedReadsThatTheirSeatIsFree()
+    {
+        var (ann, bob, eve) = (Enter("Ann"), Enter("Bob"), Enter("Eve"));
+        ann.Create().SetOpen(true);
+        ann.room!.SendInvite(bob.id, slotIndex: 1);
+        Assert.Equal((1, 0), (CountFree(bob), CountFree(eve)));
+        Assert.Equal(1, bob.Join(ann.room.id).room!.GetSlotIndex(bob.id));
+
+        int CountFree(RoomGuest guest) => Assert.Single(server.customRooms.DescribeOpen(guest.id)).freeSeats;
+    }
+
     /// <summary>A number also opens rooms that aren't in the list, so nobody may try them all.</summary>
     [Fact]
     public void NobodyFindsRoomsByTryingNumbers()
