@@ -6,10 +6,16 @@ using Stage.Windows.Components;
 
 namespace VL2.Tutorials;
 
-/// <summary>A hand that taps on what is to be pressed. It comes from another side in each step, so that the player notices the next.</summary>
+/// <summary>
+/// A hand that taps on what is to be pressed. It comes from below, since words mostly stand above, and from another side in each step, so that the
+/// player notices the next.
+/// </summary>
 public sealed class WaitForClickComponent : TutorialComponent
 {
     private const float HandSize = 84, Reach = 34, TapTime = 0.9f;
+
+    /// <summary>How much of the hand is seen above the lower edge of the screen: a finger that points.</summary>
+    private const float Seen = 54;
 
     private int step;
     private float time;
@@ -18,6 +24,7 @@ public sealed class WaitForClickComponent : TutorialComponent
     /// <param name="onPressed">Called when the player has pressed what is shown.</param>
     public void SetInfo(ButtonComponent button, int iterationIndex, bool isInvitation, Action? onPressed)
     {
+        sizeOffset = Vector2.one * Theme.smallGap; // the frame passes between the button and those beside it
         SetInfo(button, hasShade: !isInvitation);
         StartStep(iterationIndex);
         WindowInput.Select(button); // for keys and gamepads
@@ -63,8 +70,7 @@ public sealed class WaitForClickComponent : TutorialComponent
         if (shown is not { } hole) return;
         var distance = Reach * MathF.Abs(MathF.Sin(time * MathF.PI));
         var x = step % 2 == 0 ? 1 : -1;
-        var y = hole.center.y + Reach + HandSize < size.y ? 1 : -1; // from above where there is no room below
-        painter.Push(new(x, 0, 0, y, hole.center.x + x * distance, hole.center.y + y * distance));
+        painter.Push(new(x, 0, 0, 1, hole.center.x + x * distance, MathF.Min(hole.center.y + distance, size.y - Seen)));
         painter.Draw(painter.pictures.Get(distance < Reach / 4 ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), Color.white,
             Color.white);
         painter.Pop();

@@ -4,6 +4,7 @@ using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database.Managers;
+using VL2.MapEditor.Scenes;
 using VL2.Matches;
 using VL2.ServerApi;
 using VL2.Shop.Scenes;
@@ -56,6 +57,15 @@ internal static class TutorialScenes
 
     [GalleryScene("screens/tutorial/market/free")]
     public static Node TakeAtMarket(Pictures pictures) => OpenMarket(pictures, step: 2);
+
+    /// <summary>Somebody makes a land for the first time.</summary>
+    [GalleryScene("screens/tutorial/land")]
+    public static Node DrawWater(Pictures pictures)
+    {
+        var land = EditorScenes.Open(pictures);
+        Lead("FirstLand", step: 0);
+        return land;
+    }
 
     [GalleryScene("screens/tutorial/shop-closed")]
     public static void BeforeShopLock() => WindowSystem.Show<BeforeCampaignShopLockScreen>();
