@@ -5,12 +5,10 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Draws water, woods and hills. What comes back to where it began is an area, all else a band.</summary>
+/// <summary>Draws all kinds of land. What comes back to where it began is an area, all else a band.</summary>
 /// <param name="meets">Asked about a stroke that is too short to be a shape, since the press may mean something that lies there already.</param>
 internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn, Func<Vector2, bool> meets) : IEditorTool
 {
-    private const float Width = 150;
-
     private readonly List<Vector2> stroke = [];
 
     public void Press(Vector2 place)
@@ -42,7 +40,7 @@ internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Act
         foreach (var image in work.sides.images.Prepend(SideImage.self))
         {
             var seen = stroke.ConvertAll(place => land.WorldToScreen(place * image));
-            painter.Line(CollectionsMarshal.AsSpan(seen), color.WithAlpha(image == SideImage.self ? 0.8f : 0.45f), Width * land.zoom);
+            painter.Line(CollectionsMarshal.AsSpan(seen), color.WithAlpha(image == SideImage.self ? 0.8f : 0.45f), LandStroke.Width * land.zoom);
         }
     }
 }

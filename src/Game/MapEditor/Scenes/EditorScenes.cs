@@ -87,7 +87,7 @@ internal static class EditorScenes
         var header = DataAsset.Instantiate(Find());
         var map = header.mapData!()!;
         var sides = Sides.Find(map);
-        Draw(LandKind.Mud, LandStroke.Ring(new(-720, -180)));
+        Draw(LandKind.Mud, [new(-950, -350), new(-720, -180), new(-420, -180)]);
         Draw(LandKind.Shade, LandStroke.Ring(new(-420, 160)));
         Draw(LandKind.Road, [map.points.list[5].position, new(-100, 130), new(130, 130), map.points.list[8].position]);
         header.mapData = () => map;

@@ -33,7 +33,7 @@ internal static class Additions
             case LandKind.Hill:
                 land.hills = [.. land.hills, .. shapes.Select(shape => new MapScenery.Hill { points = shape.points, width = shape.width })];
                 break;
-            case LandKind.Grass: map.environment.grass = [.. map.environment.grass, .. shapes.Select(shape => shape.points)]; break;
+            case LandKind.Grass: map.environment.grass = [.. map.environment.grass, .. FindAreas(shapes)]; break;
             case LandKind.Mud: AddZones(map, shapes, ZoneType.Slowdown, Mud); break;
             case LandKind.Shade: AddZones(map, shapes, ZoneType.BlindZone, slowdown: 1); break;
             case LandKind.Fire: AddSkills(map, shapes, SkillType.MovingFlame); break;
@@ -58,8 +58,11 @@ internal static class Additions
         => sides.Repeat(place).DistinctBy(image => Vector2.Round(image / Near)).Select(Vector2.Round);
 
     private static void AddZones(MapData map, MapScenery.Shape[] shapes, ZoneType type, float slowdown)
-        => map.zones.list.AddRange(shapes.Select(shape =>
-            new ZoneInfo { zoneType = type, slowdownValue = slowdown, points = LandStroke.Bulge(shape.points) }));
+        => map.zones.list.AddRange(FindAreas(shapes).Select(area =>
+            new ZoneInfo { zoneType = type, slowdownValue = slowdown, points = LandStroke.Bulge(area) }));
+
+    private static IEnumerable<Vector2[]> FindAreas(MapScenery.Shape[] shapes)
+        => shapes.SelectMany(shape => shape.width > 0 ? BandPieces.Divide(shape) : [shape.points]);
 
     private static void AddSkills(MapData map, MapScenery.Shape[] shapes, SkillType type)
         => map.environment.autoSkills.skillSplines.AddRange(shapes.Select(shape =>

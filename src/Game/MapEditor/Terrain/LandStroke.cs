@@ -3,9 +3,12 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Makes lakes, rivers, woods and hills of what a hand has drawn, the same on all sides.</summary>
+/// <summary>Makes areas and bands of what a hand has drawn, such as lakes and rivers, the same on all sides.</summary>
 internal static class LandStroke
 {
+    /// <summary>The width of the line that a hand draws.</summary>
+    public const float Width = 150;
+
     private const int Places = 16;
 
     /// <summary>
@@ -15,6 +18,9 @@ internal static class LandStroke
 
     /// <summary>How near to its beginning a stroke has to end to mean an area: within this distance, or this part of the stroke's length.</summary>
     private const float ClosedWithin = 170, ClosedShare = 0.22f;
+
+    /// <summary>A stroke that comes back by the same way is a line: it has less land within it than this for each unit of its edge.</summary>
+    private const float Thinnest = 10;
 
     /// <summary>A stroke that is shorter than this is a press.</summary>
     private const float Shortest = 90;
@@ -37,11 +43,16 @@ internal static class LandStroke
     /// <returns>The shapes on all sides; none if the stroke is too short to mean anything.</returns>
     public static MapScenery.Shape[] Shape(IReadOnlyList<Vector2> stroke, LandKind kind, Sides sides)
     {
+        if (LengthOf(stroke) < Shortest) return [];
+        return IsClosed(stroke) ? ShapeArea(stroke, sides) : ShapeBand(stroke, kind, sides);
+    }
+
+    private static bool IsClosed(IReadOnlyList<Vector2> stroke)
+    {
         var length = LengthOf(stroke);
-        if (length < Shortest) return [];
-        var isClosed = kind is LandKind.Grass or LandKind.Mud or LandKind.Shade
-            || (length > 2 * ClosedWithin && Vector2.Distance(stroke[0], stroke[^1]) < MathF.Max(ClosedWithin, length * ClosedShare));
-        return isClosed ? ShapeArea(stroke, sides) : ShapeBand(stroke, kind, sides);
+        if (length <= 2 * ClosedWithin || Vector2.Distance(stroke[0], stroke[^1]) >= MathF.Max(ClosedWithin, length * ClosedShare)) return false;
+        var edge = Bulge([.. stroke]);
+        return ExtentOf(edge) > Thinnest * LengthOf(edge);
     }
 
     /// <summary>The area with all that lies between its corners: zones have none that point inwards.</summary>
@@ -91,7 +102,8 @@ internal static class LandStroke
 
     private static MapScenery.Shape[] ShapeBand(IReadOnlyList<Vector2> stroke, LandKind kind, Sides sides)
     {
-        var places = Spread(stroke, int.Clamp((int)(LengthOf(stroke) / 110), 2, 24));
+        var isZone = kind is LandKind.Grass or LandKind.Mud or LandKind.Shade;
+        var places = Spread(stroke, isZone ? BandPieces.CountPlaces(LengthOf(stroke)) : int.Clamp((int)(LengthOf(stroke) / 110), 2, 24));
         if (kind == LandKind.Water) places = FlowOn(places);
         var own = new List<SideImage>();
         var sum = (Vector2[])[.. places];
@@ -104,7 +116,7 @@ internal static class LandStroke
             for (var i = 0; i < sum.Length; i++) sum[i] += nearest[i];
         }
         Vector2[] band = [.. sum.Select(place => Vector2.Round(place / (own.Count + 1)))];
-        return Repeat(new() { points = band, width = kind == LandKind.Water ? 150 : 190 }, sides, own);
+        return Repeat(new() { points = band, width = isZone || kind == LandKind.Water ? Width : 190 }, sides, own);
 
         float Apart(Vector2[] image) => places.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
     }
@@ -147,5 +159,8 @@ internal static class LandStroke
         return places;
     }
 
-    private static float LengthOf(IReadOnlyList<Vector2> line) => line.Zip(line.Skip(1), Vector2.Distance).Sum();
+    /// <summary>How much land lies within an edge that leads around it against the clock.</summary>
+    public static float ExtentOf(Vector2[] edge) => edge.Zip(edge.Skip(1).Append(edge[0]), Vector2.Cross).Sum() / 2;
+
+    public static float LengthOf(IReadOnlyList<Vector2> line) => line.Zip(line.Skip(1), Vector2.Distance).Sum();
 }

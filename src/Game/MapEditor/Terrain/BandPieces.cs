@@ -1,0 +1,94 @@
+using KX;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>
+/// Divides a band into areas, none of which has a corner that points inwards. They meet without lying over each other: armies would be slowed down by
+/// both.
+/// </summary>
+internal static class BandPieces
+{
+    /// <summary>How far the middle of a piece may be from a straight line.</summary>
+    private const float MostBend = 20;
+
+    /// <summary>
+    /// The sides of a piece bulge a little. So they keep a corner near each end, without which the smooth line through all corners would leave the
+    /// band.
+    /// </summary>
+    private const float Bulge = 4;
+
+    /// <summary>How many times the band may cover its land. Whoever goes to and fro more often fills an area.</summary>
+    private const float MostCovered = 1.5f;
+
+    /// <summary>Where a band turns, the border between two pieces is longer than the band is wide, but at most so many times.</summary>
+    private const float LongestBorder = 1.4f;
+
+    /// <summary>How many places lie around another one, and how many of them on one side: a band has round ends.</summary>
+    private const int Round = 8, HalfRound = 5;
+
+    /// <summary>How many places a line of this length needs, so that it can be divided well. One of them is its middle.</summary>
+    public static int CountPlaces(float length) => 2 * (int)(length / 80 + 1) + 1;
+
+    public static Vector2[][] Divide(MapScenery.Shape band)
+    {
+        var (line, radius) = (band.points, band.width / 2);
+        var whole = LandStroke.Bulge([.. line.SelectMany(place => Surround(place, new(radius, 0)))]);
+        if (LandStroke.LengthOf(line) * band.width > MostCovered * LandStroke.ExtentOf(whole)) return [whole];
+        int[] ends = [0, .. FindEnds(line, 0, line.Length - 1)];
+        Vector2[] ways = [.. ends.Zip(ends.Skip(1), (first, last) => (line[last] - line[first]).normalized)];
+        Vector2[] borders = [.. ends.Select((_, i) => FindBorder(ways[int.Max(i - 1, 0)], ways[int.Min(i, ways.Length - 1)]) * radius)];
+        return [.. ways.Select((way, i) =>
+        {
+            var sides = FindSides(ends[i], ends[i + 1], Turn(way) * (radius + Bulge));
+            return LandStroke.Bulge([.. FindEnd(i), .. sides, .. FindEnd(i + 1)]);
+        })];
+
+        IEnumerable<Vector2> FindEnd(int i)
+        {
+            var (end, border) = (line[ends[i]], borders[i]);
+            if (i == 0) return Surround(end, border).Take(HalfRound);
+            return i == ways.Length ? Surround(end, border * -1).Take(HalfRound) : [Vector2.Round(end + border), Vector2.Round(end - border)];
+        }
+
+        IEnumerable<Vector2> FindSides(int first, int last, Vector2 aside)
+        {
+            var middle = (first + last) / 2;
+            return new[] { int.Min(first + 2, middle), middle, int.Max(last - 2, middle) }.Where(i => i > first && i < last)
+                .SelectMany(i => new[] { Vector2.Round(line[i] + aside), Vector2.Round(line[i] - aside) });
+        }
+    }
+
+    /// <summary>Finds the places at which pieces end.</summary>
+    private static int[] FindEnds(Vector2[] line, int first, int last)
+    {
+        var farthest = Enumerable.Range(first, last - first + 1).MaxBy(GetBend);
+        if (GetBend(farthest) <= MostBend) return [last];
+        var areHalvesAlike = MathF.Abs(GetBend(first + last - farthest) - GetBend(farthest)) < 1; // their pieces shall be alike, too
+        var cut = areHalvesAlike ? (first + last) / 2 : farthest;
+        return [.. FindEnds(line, first, cut), .. FindEnds(line, cut, last)];
+
+        float GetBend(int place)
+        {
+            var (from, way) = (line[first], line[last] - line[first]);
+            var part = way == Vector2.zero ? 0 : float.Clamp(Vector2.Dot(line[place] - from, way) / way.sqrMagnitude, 0, 1);
+            return Vector2.Distance(line[place], from + way * part);
+        }
+    }
+
+    /// <summary>The way from the middle to the left end of the border between two pieces, for a band that is two units wide.</summary>
+    private static Vector2 FindBorder(Vector2 before, Vector2 after)
+    {
+        var between = (before + after).normalized;
+        return Turn(between) * MathF.Min(LongestBorder, 1 / Vector2.Dot(between, before));
+    }
+
+    private static Vector2 Turn(Vector2 way) => new(-way.y, way.x);
+
+    /// <summary>Finds places around another one, against the clock.</summary>
+    private static IEnumerable<Vector2> Surround(Vector2 middle, Vector2 first) => Enumerable.Range(0, Round).Select(i =>
+    {
+        var (sine, cosine) = MathF.SinCos(2 * MathF.PI * i / Round);
+        return Vector2.Round(middle + first * cosine + Turn(first) * sine);
+    });
+}
