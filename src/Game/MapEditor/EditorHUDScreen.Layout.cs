@@ -28,8 +28,9 @@ public sealed partial class EditorHUDScreen
         redo = ui.Sign("icon/redo", "Editor|Redo");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
         tryIt.tutorialTag = "TryLand";
-        ui.Root(ui.Row(new BackButtonComponent(), title, wholeMap, ui.Spacer(), another, undo, redo, tryIt)).Margin(Theme.gap)
-            .Align(Align.Stretch, Align.Start);
+        var above = ui.Row(new BarComponent(new BackButtonComponent(), title, wholeMap), ui.Spacer(), new BarComponent(another, undo, redo, tryIt));
+        above.layout = LineLayout.Row(0); // the bars have room around them already
+        ui.Root(above).Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
         chosen = ui.Root(new ChosenComponent(edited, hand, buildings, work)).Align(Align.Start, Align.Start);
     }

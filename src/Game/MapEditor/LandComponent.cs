@@ -100,6 +100,9 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public override void OnDragEnd(PointerEvent release) => OnPointerUp(release);
 
+    /// <summary>Whether a board or one of its buttons lies over a place of the land.</summary>
+    public bool IsCovered(Vector2 place) => WindowInput.FindAt(land!.WorldToScreen(place)) is { } found && found != this;
+
     /// <summary>The lowest button of the gamepad is a hand on the land, but not on what boards cover.</summary>
     public void HoldPad()
     {

@@ -351,7 +351,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("Water");
         DrawLake(new(-560, 60));
         Assert.Equal(3, land.water.Length); // with the river that was there before
-        open.Draw(Enumerable.Range(0, 30).Select(i => new Vector2(-450 + 5 * i, 700 - 47 * i)));
+        open.Draw(Enumerable.Range(0, 30).Select(i => new Vector2(-450 + 5 * i, 680 - 47 * i)));
         Assert.Equal(5, land.water.Length);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         Assert.Equal(4, land.fords.Length);

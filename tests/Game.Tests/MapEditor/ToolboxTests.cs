@@ -45,6 +45,31 @@ public sealed class ToolboxTests : IDisposable
         driver.Find("Drag a building, or take something from here."); // the hand is empty
     }
 
+    /// <summary>Whoever misses a button by little means no pond there. Farther away the land is free.</summary>
+    [Fact]
+    public void APressBetweenTheUpperButtonsDoesntReachTheLand()
+    {
+        var before = state;
+        driver.Click("Water");
+        var (undo, redo, options) = (Find("icon/undo"), Find("icon/redo"), Find("icon/options"));
+        driver.ClickAt((undo + redo) / 2);
+        Assert.Same(before, state);
+        driver.ClickAt((options + undo) / 2);
+        Assert.NotSame(before, state);
+
+        Vector2 Find(string button) => driver.Find(button).placeOnStage.center;
+    }
+
+    [Fact]
+    public void AVillageThatIsDroppedOnTheBoardStandsWhereItStood()
+    {
+        var before = state;
+        var village = OpenEditor.land.WorldToScreen(state.map.points.list[1].position);
+        driver.Drag(village, driver.Find("Drag a building, or take something from here.").placeOnStage.center);
+        Assert.Same(before, state);
+        driver.Find("Soldiers at the start: 4"); // it is still chosen
+    }
+
     /// <summary>The land below the board would take that for another choice, or drag what lies hidden there.</summary>
     [Fact]
     public void AHandThatMissesTheSliderChoosesNothingElse()

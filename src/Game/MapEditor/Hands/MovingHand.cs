@@ -77,16 +77,33 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     {
         var (isDrag, moved) = (isDragging, way);
         LetGo();
-        if (isDrag && corner != null) corners.Release(view.land!, moved);
-        else if (isDrag && building >= 0) buildings.Move(building, map.points.list[building].position + moved);
-        else if (isDrag && shape is { } dragged) work.Move(dragged, moved);
-        if (isDrag) Chosen?.Invoke(); // the board comes back, also where all is as it was
+        if (!isDrag) return;
+        if (corner != null) corners.Release(view.land!, moved);
+        else if (!IsPutBack(place, moved)) LayDown(moved);
+        Chosen?.Invoke(); // the board comes back, also where all is as it was
     }
 
     public void Cancel()
     {
         corners.held = null;
         LetGo();
+    }
+
+    private void LayDown(Vector2 moved)
+    {
+        if (building >= 0) buildings.Move(building, map.points.list[building].position + moved);
+        else if (shape is { } dragged) work.Move(dragged, moved);
+    }
+
+    /// <summary>
+    /// Whether somebody has let go over a board what stands on the land: there nobody would see it. Whoever holds a high roof may reach a board while
+    /// the building is still beside it.
+    /// </summary>
+    private bool IsPutBack(Vector2 place, Vector2 moved)
+    {
+        if (!view.IsCovered(place) || (building < 0 && shape?.IsStanding(view.land!) != true)) return false;
+        var home = building >= 0 ? map.points.list[building].position : shape!.Value.GetMiddle(map);
+        return !BuildingRoom.area.Contains(home + moved);
     }
 
     private void LetGo()
