@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
@@ -12,6 +13,12 @@ public sealed class EditedMap
     public EditedMap(MapHeader map) => history = new(state = MapState.Of(map));
 
     public MapState state { get; private set; }
+
+    /// <summary>The way to win that the maker has chosen last, and wants to try first.</summary>
+    public ModType newestWay { private get; set; }
+
+    /// <summary>How a battle on the map as it is now is won.</summary>
+    public ModType wayToTry => state.header.ChooseMode(newestWay) is not ModType.None and var newest ? newest : state.header.usualMode;
 
     public bool canUndo => history.canUndo;
 

@@ -223,6 +223,6 @@ public sealed partial class EditorHUDScreen : Container
     {
         isTrying = false;
         edited.Save();
-        MatchDoor.Try(pictures, edited.state.header);
+        MatchDoor.Try(pictures, edited.state.header, edited.wayToTry);
     }
 }

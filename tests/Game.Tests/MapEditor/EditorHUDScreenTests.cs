@@ -8,6 +8,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.MapEditor;
 using VL2.Matches;
 using VL2.UI.Popups;
@@ -103,6 +104,23 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Settle();
         Assert.IsType<EditorHUDScreen>(WindowSystem.Current);
         Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay), map => map.mapId == editor.edited.state.header.mapId);
+    }
+
+    [Fact]
+    public void TheWayToWinThatWasChosenLastIsTried()
+    {
+        editor.ShowWholeMap();
+        driver.Settle();
+        driver.Click("King of the hill");
+        Assert.Equal(ModType.KingOfTheHill, editor.edited.wayToTry);
+        driver.Click("King of the hill");
+        Assert.Equal(ModType.Conquest, editor.edited.wayToTry);
+        driver.Click("King of the hill");
+        driver.Click("Done");
+        driver.Settle();
+        driver.Click("Try it");
+        driver.WaitUntil(WindowSystem.IsOpen<GameplayScreen>);
+        Assert.True(WindowSystem.Find<GameplayScreen>()!.gameplay.battle.HasWinMode(ModType.KingOfTheHill));
     }
 
     /// <summary>Whoever leaves a trial by its menu wants to go on drawing, not to see all maps.</summary>

@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using VL2.Database;
+using VL2.Gameplay.Modules.Mods;
 using VL2.ServerApi;
 
 namespace VL2.Gameplay;
@@ -16,14 +17,15 @@ public abstract class MatchDoor
     public static void Enter(Pictures pictures, BattleSetup setup) => door.Lead(pictures, setup);
 
     /// <summary>Begins a battle on this map at once, with everybody who is at this machine, and against computer players.</summary>
-    public static void Try(Pictures pictures, MapHeader map) => door.Begin(pictures, map);
+    /// <param name="way">How the battle is won; in the usual way of the map if nobody says.</param>
+    public static void Try(Pictures pictures, MapHeader map, ModType? way = null) => door.Begin(pictures, map, way ?? map.usualMode);
 
     /// <summary>Leads to a match that others play, to look on.</summary>
     public static void Watch(Pictures pictures, SpectateTO wish) => door.Lead(pictures, wish);
 
     protected abstract void Lead(Pictures pictures, BattleSetup setup);
 
-    protected abstract void Begin(Pictures pictures, MapHeader map);
+    protected abstract void Begin(Pictures pictures, MapHeader map, ModType way);
 
     protected abstract void Lead(Pictures pictures, SpectateTO wish);
 }

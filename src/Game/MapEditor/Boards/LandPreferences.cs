@@ -46,6 +46,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
     /// <summary>Whether one can win by these rules, too. They need beacons or a throne: the buildings in the middle become some.</summary>
     public void SetWay(ModType way, bool isOn)
     {
+        if (isOn) edited.newestWay = way;
         var points = edited.state.map.pointsOnMap;
         var fromMiddle = Enumerable.Range(0, points.Count)
             .Where(i => points[i].startType is PointType.House or PointType.Tower or PointType.Smithy)

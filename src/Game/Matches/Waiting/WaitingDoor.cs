@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -15,11 +16,12 @@ internal sealed class WaitingDoor : MatchDoor
     protected override void Lead(Pictures pictures, BattleSetup setup)
         => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup));
 
-    protected override void Begin(Pictures pictures, MapHeader map)
+    protected override void Begin(Pictures pictures, MapHeader map, ModType way)
     {
         var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         parameters.aiComplexity = MatchOptions.complexity;
         var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId }, OwnSeat.FindFirst(map));
+        match.winMode = way;
         GuestSeats.Assign(map, match, match.connectedPlayers);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }
