@@ -32,8 +32,8 @@ public sealed partial class EditorHUDScreen
             return true;
         }
         var isWithControl = Keyboard.IsDown(Key.Control);
-        if (key == Key.Z && isWithControl) Step(edited.Undo);
-        else if (key == Key.Y && isWithControl) Step(edited.Redo);
+        if (key == Key.Z && isWithControl) hand.Follow(edited.Undo);
+        else if (key == Key.Y && isWithControl) hand.Follow(edited.Redo);
         else if (key == Key.C && isWithControl) chosen.Copy();
         else if (key == Key.Delete) chosen.Remove();
         else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // what is in hand is laid down first
@@ -43,8 +43,8 @@ public sealed partial class EditorHUDScreen
 
     public override bool OnPadButton(PadButton button)
     {
-        if (button == PadButton.LeftShoulder) Step(edited.Undo);
-        else if (button == PadButton.RightShoulder) Step(edited.Redo);
+        if (button == PadButton.LeftShoulder) hand.Follow(edited.Undo);
+        else if (button == PadButton.RightShoulder) hand.Follow(edited.Redo);
         else if (button == PadButton.South && WindowInput.Selected == null) land.HoldPad();
         else return base.OnPadButton(button);
         return true;

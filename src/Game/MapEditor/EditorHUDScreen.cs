@@ -68,8 +68,8 @@ public sealed partial class EditorHUDScreen : Container
         hand.Chosen += ShowChosen;
         title.SetCallback(Rename);
         wholeMap.SetCallback(ShowWholeMap);
-        undo.SetCallback(() => Step(edited.Undo));
-        redo.SetCallback(() => Step(edited.Redo));
+        undo.SetCallback(() => hand.Follow(edited.Undo));
+        redo.SetCallback(() => hand.Follow(edited.Redo));
         another.SetCallback(() =>
         {
             Hide();
@@ -138,13 +138,6 @@ public sealed partial class EditorHUDScreen : Container
     {
         hand.Choose();
         WindowSystem.Show<PreferencesScreen>(board => board.OnParametersPass(pictures, edited, buildings, land));
-    }
-
-    /// <summary>Goes to another state, in which what was chosen may not be there.</summary>
-    private void Step(Action step)
-    {
-        hand.Choose();
-        step();
     }
 
     private void ShowState()

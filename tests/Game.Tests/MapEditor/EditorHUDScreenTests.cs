@@ -79,6 +79,38 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(usual, map.points.list[1].values[0].startValue);
     }
 
+    /// <summary>Buildings that come back before it in the list don't make it another one.</summary>
+    [Fact]
+    public void WhatIsChosenStaysSoWhenAStepIsTakenBackUnlessItIsGone()
+    {
+        var first = map.points.list[1].position;
+        open.Press(first);
+        driver.Click("icon/close");
+        var village = map.points.list[2].position;
+        open.Press(village);
+        driver.Click("icon/undo");
+        driver.Click("icon/close");
+        Assert.Contains(map.points.list, point => point.position == first);
+        Assert.DoesNotContain(map.points.list, point => point.position == village);
+        open.Press(first);
+        driver.Click("icon/copy");
+        driver.Click("icon/undo");
+        driver.Find("Drag a building, or take something from here.");
+    }
+
+    [Fact]
+    public void ALakeStaysChosenWhenItsLastChangeIsTakenBack()
+    {
+        editor.ChooseWater();
+        driver.Settle();
+        var corner = land.water[0].points[2];
+        open.Drag(corner, corner + new Vector2(90, 0));
+        Assert.NotEqual(corner, land.water[0].points[2]);
+        driver.Click("icon/undo");
+        Assert.Equal(corner, land.water[0].points[2]);
+        driver.Find("icon/copy");
+    }
+
     /// <summary>Nobody has to leave a map to keep it, and a program can end at any moment.</summary>
     [Fact]
     public void EveryChangeIsKept()

@@ -48,6 +48,19 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         Chosen?.Invoke();
     }
 
+    /// <summary>Goes to another state of the map. What is chosen stays so, as long as it is there.</summary>
+    public void Follow(Action step)
+    {
+        var (before, building, shape, corner) = (map, this.building, this.shape, this.corner);
+        Choose(); // until it is found again, nobody shows it
+        step();
+        if (building >= 0) Choose(SameThing.Find(building, before, map));
+        if (shape == null || SameThing.Find(shape.Value, before, map) is not { } same) return;
+        if (corner is { } held && same.GetOutline(map)!.corners.ElementAtOrDefault(held.index).place == held.place)
+            corners.held = held with { shape = same };
+        Choose(shape: same);
+    }
+
     public void Press(Vector2 place)
     {
         start = place;

@@ -1,0 +1,28 @@
+using KX;
+using VL2.Database;
+using VL2.MapEditor.Terrain;
+
+namespace VL2.MapEditor.Hands;
+
+/// <summary>Finds a thing of one state of a map in another one, where others may be gone or new.</summary>
+internal static class SameThing
+{
+    /// <returns>-1 if the building isn't there.</returns>
+    public static int Find(int building, MapData before, MapData now)
+        => Find(building, FindPlaces(before), FindPlaces(now));
+
+    public static LandShape? Find(LandShape shape, MapData before, MapData now)
+    {
+        var index = Find(shape.index, FindPlaces(shape.list, before), FindPlaces(shape.list, now));
+        return index >= 0 && shape.list.Get(now, index) != null ? shape with { index = index } : null;
+    }
+
+    /// <summary>What isn't at its place any more has only moved if there are as many things as before.</summary>
+    private static int Find(int index, Vector2[] before, Vector2[] now)
+        => Array.IndexOf(now, before[index]) is >= 0 and var there ? there : now.Length == before.Length ? index : -1;
+
+    private static Vector2[] FindPlaces(MapData map) => [.. map.pointsOnMap.Select(point => point.position)];
+
+    private static Vector2[] FindPlaces(LandList list, MapData map) => [.. Enumerable.Range(0, list.Count(map))
+        .Select(i => list.Get(map, i) is { } shape ? LandStroke.MiddleOf(shape) : Vector2.zero)];
+}
