@@ -89,6 +89,9 @@ public sealed class Room
     /// <summary>The first seat that nobody has, and at which nobody is expected. -1 if there is none.</summary>
     public int FindFreeSlot() => Array.FindIndex(slots, slot => slot.user.id == 0 && slot.custom is not { invitedUserId: not 0 });
 
+    /// <summary>The seat that somebody can take who has watched so far: a free one, or that of a computer player. -1 if there is none.</summary>
+    public int FindSeatForWatcher() => FindFreeSlot() is >= 0 and var free ? free : Array.FindIndex(slots, slot => slot.isBot);
+
     public bool IsReady(long userId) => Array.Find(slots, slot => slot.user.id == userId)?.custom?.isReady
         ?? Array.Find(matchingResult.spectators, person => person.id == userId)?.isReady == true;
 

@@ -50,7 +50,7 @@ internal sealed class WatchersComponent : WindowComponent
         invite.SetText(title.active ? default : "Room|InviteWatcher"); // beside their number the eye is enough
         invite.SetIcon(title.active ? "icon/eye" : default);
         change.SetText(isWatching ? "Room|PlayAlong" : "Room|Watch");
-        change.SetEnabledState(!isWatching || room.FindFreeSlot() >= 0);
+        change.SetEnabledState(!isWatching || room.FindSeatForWatcher() >= 0);
         names.active = watchers.Length > 0;
         names.Fill<ButtonComponent>(watchers.Length, (button, index) =>
         {
@@ -62,7 +62,7 @@ internal sealed class WatchersComponent : WindowComponent
     /// <summary>Changes between playing and looking on. If the others play already, there is something to see at once.</summary>
     private void Change()
     {
-        if (isWatching) room.MoveToSlot(room.userId, room.FindFreeSlot());
+        if (isWatching) room.MoveToSlot(room.userId, room.FindSeatForWatcher());
         else
         {
             room.MoveToSpectator(room.userId);

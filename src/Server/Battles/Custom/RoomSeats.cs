@@ -36,7 +36,13 @@ internal sealed class RoomSeats(PlayerData[] places)
     {
         var place = Enumerable.Range(0, all.Length).Where(place => IsOpenTo(place, user.id))
             .OrderBy(place => (all[place].custom!.invitedUserId != user.id, all[place].isBot)).FirstOrDefault(-1);
-        if (place >= 0 && all[place].isBot) Clear(place);
+        return Replace(user, place);
+    }
+
+    /// <summary>Brings somebody who didn't play yet to a place. A computer player gives way.</summary>
+    public bool Replace(UserInfo user, int place)
+    {
+        if (IsOpenTo(place, user.id) && all[place].isBot) Clear(place);
         return Sit(user, place);
     }
 

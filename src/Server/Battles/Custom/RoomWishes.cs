@@ -137,6 +137,6 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     private static bool Sit(CustomRoom room, CustomUpdate.BecomePlayer wish, UserInfo? newcomer)
     {
         if (room.seats.Find(wish.userId)?.user is { id: > 0 } sitting) return room.seats.Sit(sitting, wish.slotId);
-        return newcomer != null && room.Find(wish.userId) != null && room.seats.Sit(newcomer, wish.slotId);
+        return newcomer != null && room.Find(wish.userId) != null && room.seats.Replace(newcomer, wish.slotId);
     }
 }

@@ -203,6 +203,17 @@ public sealed class CustomRoomTests : IDisposable
         Assert.True(eve.Join(room.id).room!.IsSpectator(eve.id)); // all seats are taken
     }
 
+    /// <summary>Whoever comes from outside takes that seat, too.</summary>
+    [Fact]
+    public void AComputerPlayerGivesWayToSomebodyWhoHasWatched()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob"));
+        bob.Join(ann.Create().id, watches: true);
+        ann.room!.InviteBot(AIComplexity.Easy, slotIndex: 1);
+        bob.Listen().room!.MoveToSlot(bob.id, bob.room!.FindSeatForWatcher());
+        Assert.Equal(1, ann.Listen().room!.GetSlotIndex(bob.id));
+    }
+
     /// <summary>Otherwise they would come to watch, and the host would wait for them.</summary>
     [Fact]
     public void WhoeverIsInvitedReadsThatTheirSeatIsFree()
