@@ -64,7 +64,7 @@ public sealed partial class SeatScreen
     {
         if (ProfilePopupScreen.CanOpen(userId)) yield return Button("Room|Profile", () => ProfilePopupScreen.Open(userId));
         if (userId > 0 && isSeated) yield return Button("Room|LetWatch", () => room.MoveToSpectator(userId));
-        if (room.IsSpectator(userId) && room.FindFreeSlot() is >= 0 and var free)
+        if (room.IsSpectator(userId) && room.FindSeatForWatcher() is >= 0 and var free)
             yield return Button("Room|GiveSeat", () => room.MoveToSlot(userId, free));
         var away = ui.Button("Room|SendAway");
         away.SetCallback(SendAway);

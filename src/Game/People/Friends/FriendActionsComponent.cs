@@ -13,9 +13,7 @@ internal sealed class FriendActionsComponent : ListComponent
 
     private long userId;
     private FriendAction[] actions = [];
-
-    /// <summary>When the buttons began to do something else: “Yes!” becomes “Play”, and some people click everything twice.</summary>
-    private double lastChange;
+    private double lastPress = double.NegativeInfinity;
 
     public FriendActionsComponent()
     {
@@ -48,11 +46,9 @@ internal sealed class FriendActionsComponent : ListComponent
 
     private void Refresh()
     {
-        var shown = actions.Select(action => action.text).ToArray();
         var person = FriendsManager.Find(userId) ?? new() { serverUserId = userId };
         actions = userId == 0 ? [] : FriendAction.FindAll(person);
         if (hasFarewell && person is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(person)];
-        if (!actions.Select(action => action.text).SequenceEqual(shown)) lastChange = Frame.RealTime;
         active = actions.Length > 0;
         Fill<ButtonComponent>(actions.Length, (button, index) => Show(button, actions[index]));
     }
@@ -63,10 +59,15 @@ internal sealed class FriendActionsComponent : ListComponent
         button.kind = action.isNext && canBeNext ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetIcon(action.icon);
         button.SetText(isSmall ? default : action.text);
-        button.SetCallback(() =>
-        {
-            if (Frame.RealTime >= lastChange + Theme.timeToSee) action.press();
-        });
+        button.SetCallback(() => Press(action));
         button.Grow(isSmall ? 0 : 1).MinWidth(isSmall ? Theme.buttonHeight : LeastWidth);
+    }
+
+    /// <summary>Does it, unless this is the second press of a double click: “Yes!” may have become “Play” by then.</summary>
+    private void Press(FriendAction action)
+    {
+        if (Frame.RealTime < lastPress + Theme.timeToSee) return;
+        lastPress = Frame.RealTime;
+        action.press();
     }
 }
