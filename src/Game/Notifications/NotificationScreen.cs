@@ -15,9 +15,6 @@ public sealed class NotificationScreen : Container
     /// <summary>The part of its width by which the window has to be pushed to go. Otherwise it comes back.</summary>
     private const float FarEnough = 0.5f;
 
-    /// <summary>Seconds in which nobody can have meant the window with a press.</summary>
-    private const float TimeToNotice = 0.4f;
-
     /// <summary>The width of the window in a battle, where it lies beside the boards.</summary>
     private const float WidthInBattle = 280;
 
@@ -118,7 +115,7 @@ public sealed class NotificationScreen : Container
         base.Update(elapsed);
         if (state != WindowState.Shown) return;
         age += Frame.UnscaledDeltaTime;
-        letsPointerThrough = isInBattle || age < TimeToNotice;
+        letsPointerThrough = isInBattle || age < Theme.timeToSee;
         shift.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
         if (!isHeld) left -= Frame.UnscaledDeltaTime;
         var isOver = notification.isOver || (left <= 0 && !waits);

@@ -46,7 +46,7 @@ public static class WindowInput
         if (LastDevice.isSelecting && WindowSystem.Current is { } window) Select(Navigation.First(window));
     }
 
-    /// <summary>Something goes by itself that people may be about to press. For a moment nothing that comes to light there takes a press.</summary>
+    /// <summary>Something goes by itself that people may be about to press. For a moment nothing there takes a press.</summary>
     public static void PassOver(Rect place) => gone = (place, Frame.RealTime + Theme.timeToSee);
 
     /// <summary>The uppermost element that a press at this place of the stage would reach.</summary>
