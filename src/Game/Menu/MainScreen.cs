@@ -13,9 +13,9 @@ using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.UI;
 using VL2.UI.Popups;
 using VL2.UI.Prompts;
-using VL2.UI;
 using VL2.User;
 using VL2.Views;
 

@@ -150,9 +150,11 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
     /// <summary>A narrower screen has no room for names.</summary>
     private const float LeastScreen = 1100;
 
+    private readonly Group place = new();
     private readonly SidePortrait portrait = new();
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly TextComponent username = new() { role = TextRole.Small, maxLines = 2, bestFit = true, textAlign = TextAlign.Center };
+    private bool isSmall;
 
     public ReplaysItemPlayerComponent()
     {
@@ -165,9 +167,6 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         place.Add(badge.Margin((-BadgeSize / 2, 0, 0, 0)).Align(Align.Start, Align.End));
         Add(username.Width(NameWidth));
     }
-
-    private readonly Group place = new();
-    private bool isSmall;
 
     public override string description => $"button \"{username.text}\"";
 
