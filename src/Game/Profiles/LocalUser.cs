@@ -167,7 +167,7 @@ public abstract class LocalUser : UserProfile
         if (changes.quests is { } quests) SetQuests(quests, version);
         if (changes.tasks is { } tasks) SetMetaQuests(tasks, version);
         versions.Know(version);
-        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // that is mostly what they have looked at
+        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // the rest only notes what they have seen
     }
 
     /// <summary>Takes over offers that came with another answer.</summary>

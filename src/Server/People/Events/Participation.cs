@@ -27,6 +27,7 @@ internal static class Participation
     public static EventDays? FindEvent(this Turn turn, long number)
         => turn.GetEvents().FirstOrDefault(days => days.rules.number == number && days.GetPhase(turn.person.today.number) != ChallengePhase.Soon);
 
+    /// <summary>What somebody has in an event. From now on they take part in it, so that it also ends for them.</summary>
     public static EventProgress GetProgress(this Person person, EventDays days)
     {
         var progress = person.FindProgress(days);
