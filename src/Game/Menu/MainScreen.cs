@@ -60,6 +60,7 @@ public sealed partial class MainScreen : HomeScreen
         quit.SetCallback(AskToClose);
         menu.onTabChange += _ => OnPageOpened(menu.selected!);
         menu.Select(Play);
+        Application.Closing += OnClosing;
         OfflineManager.onModeChanged += OnModeChanged;
         CustomGameManager.onRoomChanged += CustomRoomScreen.ShowCurrent;
         this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged,
@@ -101,6 +102,7 @@ public sealed partial class MainScreen : HomeScreen
 
     protected override void OnDestroyed()
     {
+        Application.Closing -= OnClosing;
         OfflineManager.onModeChanged -= OnModeChanged;
         CustomGameManager.onRoomChanged -= CustomRoomScreen.ShowCurrent;
         base.OnDestroyed();
@@ -108,6 +110,14 @@ public sealed partial class MainScreen : HomeScreen
 
     /// <summary>Asks before the game closes, since the button for it lies where another one was a moment ago.</summary>
     private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing, warning: UnheardMoves.Warn());
+
+    /// <summary>Asks whoever closes the window only if they would lose something. A match has a question of its own, and one is enough.</summary>
+    private static bool OnClosing()
+    {
+        if (UnheardMoves.Warn() == null || WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
+        AskToClose();
+        return true;
+    }
 
     private static void OnModeChanged(bool isOffline)
     {

@@ -1,10 +1,12 @@
 using Game.Tests.Online;
 using KX;
+using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Heroes;
+using VL2.Menu;
 using VL2.Notifications;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -70,7 +72,12 @@ public sealed class BagTests : NewcomerTest
         screen.Hide();
         RunWithNotices(5);
         Assert.Equal(2, bag.worn.Count());
-        Assert.Contains("isn't saved yet", UnheardMoves.Warn()?.text);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        Application.Close();
+        driver.Settle();
+        Assert.Contains("isn't saved yet", driver.Dump());
+        driver.Click("Stay");
         server.isGone = false;
         RunWithNotices(10);
         Assert.Null(UnheardMoves.Warn());
