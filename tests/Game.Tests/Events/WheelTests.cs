@@ -78,9 +78,13 @@ public sealed class WheelTests : NewcomerTest
         Refresh();
         TakeQuests();
         Assert.Equal(40, player.resources.Get(Currency.LiveActivityToken));
+        using var log = new HeardLog();
         driver.Click(WindowSystem.root.FindAllDown<ButtonComponent>().Last(button => button is { isActiveInTree: true, label.text: "To the wheel" }));
         driver.Run(1);
         Assert.Contains("Night of lanterns", driver.Dump());
+        driver.Click(WindowSystem.Current!.FindDown<ButtonComponent>(button => button.meaning.key == "Event|Fair")!);
+        Assert.Equal(["CustomEventScreen Lanterns", "CustomEventScreen Fair"],
+            log.texts.Where(text => text.Contains("window_open")).Select(text => text.Split("id=")[1]));
     }
 
     [Theory]
