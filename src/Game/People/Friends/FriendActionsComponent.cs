@@ -1,8 +1,8 @@
-using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.UI.Components;
 
 namespace VL2.People;
 
@@ -11,14 +11,14 @@ internal sealed class FriendActionsComponent : ListComponent
 {
     private const float LeastWidth = 100;
 
+    private readonly DoubleClick clicks = new();
     private long userId;
     private FriendAction[] actions = [];
-    private double lastPress = double.NegativeInfinity;
 
     public FriendActionsComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
-        template = () => new ButtonComponent();
+        template = () => new SingleClickButtonComponent(clicks); // “Yes!” becomes “Play”
         this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);
     }
 
@@ -59,15 +59,7 @@ internal sealed class FriendActionsComponent : ListComponent
         button.kind = action.isNext && canBeNext ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetIcon(action.icon);
         button.SetText(isSmall ? default : action.text);
-        button.SetCallback(() => Press(action));
+        button.SetCallback(action.press);
         button.Grow(isSmall ? 0 : 1).MinWidth(isSmall ? Theme.buttonHeight : LeastWidth);
-    }
-
-    /// <summary>Does it, unless this is the second press of a double click: “Yes!” may have become “Play” by then.</summary>
-    private void Press(FriendAction action)
-    {
-        if (Frame.RealTime < lastPress + Theme.timeToSee) return;
-        lastPress = Frame.RealTime;
-        action.press();
     }
 }
