@@ -70,17 +70,15 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     }
 
     /// <summary>Stops telling the server: nothing leaves the game any more.</summary>
-    /// <param name="forgets">Whether also what has been kept for the next upload, or for an answer of the player, is forgotten.</param>
+    /// <param name="forgets">Whether also what has waited for an answer of the player is forgotten.</param>
     public static void Close(bool forgets = false)
     {
-        Listener? last;
         lock (gate)
         {
-            (last, listener) = (listener, null);
+            listener?.buffer.Dispose();
+            listener = null;
             if (forgets) atStart = null;
         }
-        if (forgets) last?.buffer.Forget();
-        else last?.buffer.Dispose();
     }
 
     /// <summary>Sends the last events before the game ends, or begins anew: later nobody knows any more how to reach the server.</summary>
