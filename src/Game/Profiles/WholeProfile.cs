@@ -27,7 +27,12 @@ internal sealed class WholeProfile(LocalUser profile)
 
     public void Update()
     {
-        if (time is not { } due || Frame.RealTime < due || OfflineManager.IsOfflineMode()) return;
+        if (Frame.RealTime >= time && !OfflineManager.IsOfflineMode()) Ask();
+    }
+
+    /// <summary>Asks at once: for what a start without the server could do harm, such as numbers of battles that have counted.</summary>
+    public void Ask()
+    {
         lastQuestion = Frame.RealTime;
         time = lastQuestion + Pause; // unless an answer comes
         NetworkManager.GetProfile(answer =>

@@ -58,7 +58,7 @@ internal static class CampaignReport
                 return;
             }
             callback?.Invoke(answer.data);
-            profile.Refresh(ProfileRequestMask.Full); // the game keeps it for times without a server, with the numbers that are free
+            profile.whole.Ask(); // with the numbers that are free now
         }
     }
 
