@@ -4,8 +4,8 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>
-/// Divides a band into areas, none of which has a corner that points inwards. They meet without lying over each other: armies would be slowed down by
-/// both.
+/// Divides a band into areas, none of which has a corner that points inwards. Makers take hold of each, so there are far fewer than the slices of
+/// <see cref="AreaPieces"/>. They meet without lying over each other: armies would be slowed down by both.
 /// </summary>
 internal static class BandPieces
 {
