@@ -64,6 +64,26 @@ public class NavigationTests
     }
 
     [Fact]
+    public void KeysAreHeardAgainOnceTheyRestOrSomebodyPressesOnAndOn()
+    {
+        Show("A");
+        driver.Key(Key.Down); // the first key only shows where the selection is
+        WindowInput.AwaitRest();
+        driver.Key(Key.Enter);
+        Assert.Empty(pressed);
+        driver.Run(1);
+        driver.Key(Key.Enter);
+        Assert.Single(pressed);
+        WindowInput.AwaitRest();
+        for (var press = 0; press < 6; press++)
+        {
+            driver.Run(0.4f);
+            driver.Key(Key.Enter);
+        }
+        Assert.InRange(pressed.Count, 2, 3);
+    }
+
+    [Fact]
     public void KeysBeginAtTheButtonThatIsNext()
     {
         Show().FindAllDown<ButtonComponent>().Single(button => button.name == "C").kind = ButtonKind.Next;

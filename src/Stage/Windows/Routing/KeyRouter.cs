@@ -10,8 +10,11 @@ internal sealed class KeyRouter
     /// <summary>Seconds without a key after which the next one is meant for what is there now.</summary>
     private const double Rest = 0.7;
 
+    /// <summary>Seconds after which keys are heard again even if they haven't rested: by then somebody presses because nothing happens.</summary>
+    private const double LongestRest = 2;
+
     private readonly PadKeys pads = new();
-    private double restsUntil;
+    private double restsUntil, restsAtMostUntil;
     private int backKeyFrame = -1;
 
     public WindowObject? selected { get; private set; }
@@ -36,13 +39,13 @@ internal sealed class KeyRouter
     }
 
     /// <summary>Lets keys do nothing until they have rested. Whoever skips something by a key often presses it once more than needed.</summary>
-    public void AwaitRest() => restsUntil = Frame.RealTime + Rest;
+    public void AwaitRest() => (restsUntil, restsAtMostUntil) = (Frame.RealTime + Rest, Frame.RealTime + LongestRest);
 
     public void Hear(in InputEvent happened)
     {
         if (happened.kind is InputKind.KeyDown or InputKind.PadDown && Frame.RealTime < restsUntil)
         {
-            AwaitRest();
+            restsUntil = Math.Min(Frame.RealTime + Rest, restsAtMostUntil);
             return;
         }
         if (happened.kind == InputKind.KeyDown) Press(happened.key, happened.repeated);
