@@ -11,13 +11,12 @@ using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.Shop;
-using VL2.UI;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
 /// <summary>Says who has won a match and why, and counts up what it has brought. Whoever shows it hears a <see cref="Result"/>.</summary>
-public sealed partial class CompletedMatchScreen : Container
+public sealed partial class CompletedMatchScreen : EndScreen
 {
     /// <summary>The dark that has fallen over the battlefield, so that only the heroes and what was won catch the eye.</summary>
     private static readonly Color night = Color.Parse("#21131fe0");

@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Library;
-using VL2.UI;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 using Result = VL2.Matches.CompletedMatchScreen.Result;
@@ -14,7 +13,7 @@ namespace VL2.Matches;
 /// <summary>
 /// The end of a short lesson: what to remember, and the way to the next one. Whoever shows the window hears what the player chooses.
 /// </summary>
-public sealed class LessonEndScreen : Container
+public sealed class LessonEndScreen : EndScreen
 {
     private const float Width = 740;
 

@@ -53,6 +53,24 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.True(isTold);
     }
 
+    /// <summary>Whoever sends soldiers until the end still presses the same button.</summary>
+    [Fact]
+    public void AGamepadLeadsOnOnlyWhenEverybodyHasSeenWhoHasWon()
+    {
+        match.driver.Pad(PadButton.Down);
+        match.me.Surrender();
+        while (!isTold) match.Run(0.1f);
+        match.Run(1.5f);
+        match.driver.Pad(PadButton.Down);
+        match.driver.Pad(PadButton.South);
+        match.Run(1);
+        Assert.True(isTold);
+        match.driver.Pad(PadButton.Down);
+        match.driver.Pad(PadButton.South);
+        match.Run(1);
+        Assert.False(isTold);
+    }
+
     [Fact]
     public void WhatWasWonIsCountedUpAsSoonAsItIsKnownAndAPressSkipsThat()
     {

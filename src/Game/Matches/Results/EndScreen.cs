@@ -1,0 +1,26 @@
+using KX.Engine;
+using Stage.Input;
+using VL2.UI;
+
+namespace VL2.Matches;
+
+/// <summary>
+/// Tells how a match has ended, and what can come next. For a moment no gamepad confirms anything: whoever sends soldiers until the end still presses
+/// the same button.
+/// </summary>
+public abstract class EndScreen : Container
+{
+    /// <summary>Seconds in which everybody sees who has won.</summary>
+    private const float TimeToSeeWinner = 2;
+
+    private double shownAt;
+
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        shownAt = Frame.RealTime;
+    }
+
+    public override bool OnPadButton(PadButton button)
+        => (button == PadButton.South && Frame.RealTime < shownAt + TimeToSeeWinner) || base.OnPadButton(button);
+}
