@@ -28,6 +28,8 @@ public sealed class SofaTests
         => [.. WindowSystem.Current!.FindAllDown<SeatComponent>()
             .Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)))];
 
+    private static IEnumerable<string?> windowTexts => WindowSystem.Current!.FindAllDown<TextComponent>().Select(text => text.text);
+
     private GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
 
     [Fact]
@@ -141,6 +143,12 @@ public sealed class SofaTests
         driver.Settle();
         driver.Pad(PadButton.South, First); // the menu isn't theirs
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        Assert.Contains("Player 2", windowTexts);
+        driver.Click("Give up");
+        driver.Settle();
+        Assert.Contains("Player 2", windowTexts);
+        driver.Click("Cancel");
+        driver.Settle();
         driver.HoldPad(PadButton.Down, Friend);
         driver.Pad(PadButton.East, Friend);
         driver.Settle();

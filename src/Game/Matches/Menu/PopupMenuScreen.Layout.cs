@@ -27,11 +27,18 @@ public sealed partial class PopupMenuScreen
         var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched };
         WindowObject invitations = gameplay.window is MatchScreen { isInEarnest: true } ? new Group { active = false }
             : new NotificationsViewComponent(most: 1);
-        ui.Popup(Width, invitations, goal, goesOn,
+        ui.Popup(Width,
+        [
+            .. NamePerson(), invitations, goal, goesOn,
             ui.Grid(ButtonWidth, [LineUp(goOn = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]),
-            quests);
+            quests,
+        ]);
         ui.Module(new BackgroundCloseable());
     }
+
+    /// <summary>Tells the people at this machine whose menu it is, if there are several.</summary>
+    private PersonComponent[] NamePerson()
+        => person != null && gameplay.people.Count > 1 ? [new PersonComponent(person.player).Align(Align.Center)] : [];
 
     /// <summary>Makes a button. Ways out of a battle say below their name what they cost.</summary>
     private ButtonComponent CreateButton(PopupMenuSourceInfo.Item item)

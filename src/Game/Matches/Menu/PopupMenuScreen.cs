@@ -114,7 +114,7 @@ public sealed partial class PopupMenuScreen : Container
     private bool IsOffered(Item item)
     {
         var fighting = gameplay.people.Count(person => !person.player.values.dead);
-        if (!FitsBattle(item)) return false;
+        if (!FitsBattle(item) || (item.action == MenuAction.Defeat && person?.player.values.dead == true)) return false;
         if (variant == Variant.InLocalMatch) return item.action != MenuAction.Defeat || fighting > 0;
         if (variant != Variant.InRealMatch) return item.action != MenuAction.Defeat || fighting > 1;
         var isFighting = fighting > 0;
@@ -149,7 +149,10 @@ public sealed partial class PopupMenuScreen : Container
             GuestsManager.AskFirst(QuitGame, item.confirmationPopup, onCancel, BuildWarning());
         else if (item.confirmationPopup is not { } question) Do(item.action);
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
-            popup.OnParametersPass(question, () => Do(item.action), onCancel, BuildWarning()));
+        {
+            popup.OnParametersPass(question, () => Do(item.action), onCancel, BuildWarning());
+            popup.asked = NamePerson().FirstOrDefault();
+        });
     }
 
     private TextComponent? BuildWarning()

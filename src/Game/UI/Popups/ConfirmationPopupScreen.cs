@@ -22,6 +22,9 @@ public sealed class ConfirmationPopupScreen : Container
     /// <summary>The values for the places in the text.</summary>
     public object?[] textParameters { get; set; } = [];
 
+    /// <summary>Says above the question who is asked, where that could be somebody else.</summary>
+    public WindowComponent? asked { get; set; }
+
     /// <param name="customContent">What stands below the text, mostly an <see cref="IConfirmationPopup"/>.</param>
     public void OnParametersPass(ConfirmationPopupSourceInfo info, Action onAccept, Action? onCancel = null, WindowComponent? customContent = null)
         => (this.info, this.onAccept, this.onCancel, this.customContent) = (info, onAccept, onCancel, customContent);
@@ -50,6 +53,7 @@ public sealed class ConfirmationPopupScreen : Container
     {
         ui.Popup(Width,
         [
+            .. asked == null ? [] : new[] { asked },
             header = ui.Text(default, TextRole.Heading), text = ui.Text().Margin((0, 0, 0, Theme.smallGap)),
             .. customContent == null ? [] : new[] { customContent },
             ui.Centered(cancel = ui.Button(), accept = ui.NextButton()),

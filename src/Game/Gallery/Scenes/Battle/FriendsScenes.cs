@@ -14,6 +14,15 @@ internal static class FriendsScenes
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 2, map: "three-wells"), (guests: 3, map: "market-cross") }
            select ($"battle/friends/{scene.guests + 1}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.guests, scene.map, Arrange)));
 
+    /// <summary>The menu that the third of three people has opened.</summary>
+    [GalleryScene("battle/friends/menu")]
+    public static Node OpenMenu(Pictures pictures)
+        => Open(pictures, guests: 2, "three-wells", gameplay => gameplay.hud!.OnBackAction(gameplay.people[2]));
+
+    [GalleryScene("battle/friends/give-up")]
+    public static Node OpenQuestion(Pictures pictures)
+        => Open(pictures, guests: 2, "three-wells", gameplay => gameplay.hud!.Ask(gameplay.people[2], InputAction.Defeat));
+
     public static Node Open(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange)
     {
         var friends = new SofaGuests(guests);

@@ -1,0 +1,20 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay;
+using VL2.UI.Components;
+
+namespace VL2.Matches;
+
+/// <summary>Says where several people play at one machine whose a window is: the others shouldn't decide for them.</summary>
+internal sealed class PersonComponent : WindowComponent
+{
+    public PersonComponent(Player player)
+    {
+        layout = LineLayout.Row(Theme.smallGap);
+        var emblem = Add(new EmblemComponent().Size(24, 28).Align(Align.Center));
+        emblem.SetSide(player.info);
+        var name = Add(new TextComponent { role = TextRole.Heading }.Align(Align.Center));
+        name.SetText(player.GetName);
+    }
+}
