@@ -7,8 +7,8 @@ namespace Desktop;
 /// <summary>The gamepads, which come and go while the game runs.</summary>
 public sealed unsafe class Gamepads : IDisposable
 {
-    /// <summary>Each gamepad stands at the place of its number. Numbers are used again when a gamepad leaves.</summary>
-    private readonly List<Gamepad?> pads = [];
+    private readonly List<Gamepad> pads = [];
+    private readonly PadNumbers numbers = new();
 
     /// <summary>Hands on what the event means to the stage, if it comes from a gamepad.</summary>
     public void Translate(in SDL_Event happened, Action<InputEvent> post)
@@ -33,24 +33,20 @@ public sealed unsafe class Gamepads : IDisposable
 
     public void Dispose()
     {
-        foreach (var pad in pads) pad?.Dispose();
+        foreach (var pad in pads) pad.Dispose();
         pads.Clear();
     }
 
-    private Gamepad? Find(SDL_JoystickID id) => pads.Find(pad => pad?.id == id);
+    private Gamepad? Find(SDL_JoystickID id) => pads.Find(pad => pad.id == id);
 
     private void Open(SDL_JoystickID id, Action<InputEvent> post)
     {
         var device = SDL_OpenGamepad(id);
         if (device == null || Find(id) != null) return;
-        var place = pads.IndexOf(null);
-        if (place < 0)
-        {
-            place = pads.Count;
-            pads.Add(null);
-        }
-        var pad = pads[place] = new Gamepad(id, device, place);
-        post(new(InputKind.PadFound) { pad = place, padFaces = pad.faces, motors = pad });
+        var (number, isSame) = numbers.Take(SDL_GetGamepadSerial(device));
+        var pad = new Gamepad(id, device, number);
+        pads.Add(pad);
+        post(new(InputKind.PadFound) { pad = number, padFaces = pad.faces, isSamePad = isSame, motors = pad });
     }
 
     /// <summary>Whatever was held is let go, since nobody can do that any more.</summary>
@@ -58,7 +54,8 @@ public sealed unsafe class Gamepads : IDisposable
     {
         pad.LetGo(post);
         pad.Dispose();
-        pads[pad.number] = null;
+        pads.Remove(pad);
+        numbers.Free(pad.number);
         post(new(InputKind.PadGone) { pad = pad.number });
     }
 }

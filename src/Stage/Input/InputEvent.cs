@@ -40,6 +40,9 @@ public readonly record struct InputEvent(InputKind kind)
     /// <summary>The motors of a gamepad that was found.</summary>
     public IRumble? motors { get; init; }
 
+    /// <summary>Whether the gamepad that was found is surely the one that had this number before.</summary>
+    public bool isSamePad { get; init; }
+
     /// <summary>Whether the right stick moved instead of the left.</summary>
     public bool rightStick { get; init; }
 
