@@ -26,6 +26,15 @@ public sealed class Pad
 
     public bool isConnected { get; private set; }
 
+    /// <summary>Whether the device that is there now is surely the one that was there before it was lost.</summary>
+    public bool isSame { get; private set; }
+
+    /// <summary>Whether somebody does something with it in this frame.</summary>
+    public bool isUsed => isPressed || left.magnitude > 0.5f;
+
+    /// <summary>Whether any button went down in this frame.</summary>
+    public bool isPressed => pressed.Count > 0;
+
     /// <summary>Whether one of several people has the gamepad to themselves.</summary>
     public bool isTaken
     {
@@ -71,6 +80,22 @@ public sealed class Pad
         if (!isMuted) motors?.PlayCurve(strength);
     }
 
+    /// <summary>From now on each of the two leads what the other has led: people have taken up each other's gamepad.</summary>
+    public void Exchange(Pad other)
+    {
+        var (own, others) = (pads.IndexOf(this), pads.IndexOf(other));
+        (pads[own], pads[others]) = (other, this);
+        (faces, other.faces) = (other.faces, faces);
+        (motors, other.motors) = (other.motors, motors);
+        (isConnected, other.isConnected) = (other.isConnected, isConnected);
+        (isSame, other.isSame) = (false, false);
+        foreach (var pad in new[] { this, other, any })
+        {
+            pad.LetGo();
+            pad.pressed.Clear();
+        }
+    }
+
     internal static void BeginFrame()
     {
         any.pressed.Clear();
@@ -93,7 +118,7 @@ public sealed class Pad
         foreach (var pad in pads.Append(any))
         {
             pad.LetGo();
-            (pad.faces, pad.isConnected, pad.isTaken, pad.motors) = (PadFaces.Unknown, false, false, null);
+            (pad.faces, pad.isConnected, pad.isSame, pad.isTaken, pad.motors) = (PadFaces.Unknown, false, false, false, null);
         }
     }
 
@@ -108,8 +133,9 @@ public sealed class Pad
         faces = happened.padFaces;
         switch (happened.kind)
         {
-            case InputKind.PadFound when happened.motors != null:
-                motors = new TapticEngine(happened.motors);
+            case InputKind.PadFound:
+                isSame = happened.isSamePad;
+                if (happened.motors != null) motors = new TapticEngine(happened.motors);
                 break;
             case InputKind.PadGone:
                 motors = null;

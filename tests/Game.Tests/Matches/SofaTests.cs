@@ -184,13 +184,60 @@ public sealed class SofaTests
     }
 
     [Fact]
-    public void AMatchWaitsForWhoHasLostTheirGamepad()
+    public void AMatchWaitsUntilALostGamepadIsUsedAgain()
     {
         Begin();
         driver.Send(new(InputKind.PadGone) { pad = Friend });
         driver.Settle();
         Assert.Equal(Battle.Status.Paused, match.battle.status);
         Assert.Contains("The gamepad of player 2 is gone", driver.Dump());
+        driver.Send(new(InputKind.PadFound) { pad = Friend });
+        driver.Run(1);
+        Assert.Equal(Battle.Status.Paused, match.battle.status); // nobody has it in their hands yet
+        driver.Pad(PadButton.South, Friend);
+        driver.Settle();
+        Assert.IsType<HUDScreen>(WindowSystem.Current);
+        Assert.Equal(Battle.Status.Started, match.battle.status);
+    }
+
+    /// <summary>Whoever presses first is player 1, whichever number their gamepad has got.</summary>
+    [Theory]
+    [InlineData(First, Friend)]
+    [InlineData(Friend, First)]
+    public void GamepadsThatWereLostTogetherGoBackToTheirPeople(int numberOfFirst, int numberOfFriend)
+    {
+        Begin();
+        foreach (var pad in new[] { First, Friend }) driver.stage.Post(new(InputKind.PadGone) { pad = pad });
+        driver.Run(0.1f);
+        driver.Settle();
+        Assert.Contains("lost their gamepads: 1, 2.", driver.Dump());
+        driver.Pad(PadButton.South, numberOfFirst);
+        driver.Settle();
+        Assert.Contains("The gamepad of player 2 is gone", driver.Dump());
+        driver.Pad(PadButton.South, numberOfFriend);
+        driver.Settle();
+        Assert.Equal(Battle.Status.Started, match.battle.status);
+
+        driver.HoldPad(PadButton.RightTrigger, numberOfFriend);
+        Assert.Equal([false, true], match.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
+    }
+
+    [Fact]
+    public void WhoIsMissedForTooLongStopsNobodyAndCanComeBackLater()
+    {
+        Begin();
+        driver.Send(new(InputKind.PadGone) { pad = Friend });
+        driver.Settle();
+        driver.Click("OK");
+        driver.Settle();
+        driver.Click("Continue");
+        driver.Run(1);
+        Assert.Equal((Battle.Status.Started, true), (match.battle.status, WindowSystem.Current is HUDScreen));
+        const int other = 2; // another gamepad, from the drawer
+        driver.Send(new(InputKind.PadFound) { pad = other });
+        driver.Pad(PadButton.South, other);
+        driver.HoldPad(PadButton.RightTrigger, other);
+        Assert.Equal([false, true], match.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
     }
 
     private static MapHeader Find(string name) => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}")!;

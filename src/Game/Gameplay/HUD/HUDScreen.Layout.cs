@@ -161,6 +161,12 @@ public sealed partial class HUDScreen
         menus.Add(menu);
         KeepPlaced(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
         KeepPlaced(() => menu.Margin((Theme.smallGap, FindMenuTop() + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
+        if (!gameplay.battle.canRest)
+        {
+            var notice = ui.Root(new OwnNoticeComponent(person, lostGamepads)).Align(side, edge);
+            notices.Add(notice);
+            KeepPlaced(() => notice.Margin((Theme.smallGap, Strip + Theme.gap)));
+        }
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
         var faces = ui.Root(new EmotionsComponent(person, portrait, edge));
         emotions.Add(faces);

@@ -6,7 +6,6 @@ using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI;
-using VL2.UI.Popups;
 
 namespace VL2.Gameplay.HUD;
 
@@ -19,12 +18,14 @@ public sealed partial class HUDScreen : Container
     private readonly BackButtonBehaviour back = new();
     private readonly List<DragTipComponent> dragTips = [];
     private readonly List<EmotionsComponent> emotions = [];
+    private readonly List<OwnNoticeComponent> notices = [];
     private readonly BuildingMenus menus;
     private WatchControls? watchControls;
 
     public HUDScreen()
     {
         menus = new(this);
+        lostGamepads = Add(new LostGamepads(this));
         letsPointerThrough = true;
     }
 
@@ -35,6 +36,11 @@ public sealed partial class HUDScreen : Container
 
     /// <summary>The first of the people at this machine; none where people only watch.</summary>
     internal PlayerInput? controls { get; private set; }
+
+    internal LostGamepads lostGamepads { get; }
+
+    /// <summary>Whether no window of one person may cover the land, since others here play on meanwhile.</summary>
+    internal bool keepsLandFree => people.Count > 1 && gameplay.battle is { canRest: false, session.isOffline: false };
 
     /// <summary>Lines that say what the player should know at this moment.</summary>
     public HintComponent hints { get; private set; } = null!;
@@ -85,9 +91,11 @@ public sealed partial class HUDScreen : Container
         return lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true);
     }
 
+    /// <summary>Where the land stays free, the ways out of the match are no business of the windows: each person hears their own gamepad.</summary>
     public override bool OnPadButton(PadButton button)
         => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
-        || lesson?.OnPadButton(button) == true;
+        || lesson?.OnPadButton(button) == true
+        || (keepsLandFree && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
 
     /// <summary>Whether a lesson has taken a part of the interface away, since it would only confuse.</summary>
     internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;
@@ -114,6 +122,29 @@ public sealed partial class HUDScreen : Container
     {
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
         onMenu?.Invoke(person);
+    }
+
+    /// <summary>
+    /// Somebody has pressed the button of their gamepad that leads to the menu. Where the land stays free, they are only asked whether they give up.
+    /// </summary>
+    internal void OnStart(PlayerInput person)
+    {
+        if (!keepsLandFree)
+        {
+            OnBackAction(person);
+            return;
+        }
+        LetGo(person);
+        FindNotice(person)?.Ask();
+    }
+
+    /// <summary>Lets somebody answer who is asked whether they give up.</summary>
+    /// <returns>Whether they are asked, so that their gamepad does nothing else.</returns>
+    internal bool HearAnswer(PlayerInput person)
+    {
+        if (FindNotice(person) is not { isAsking: true } notice) return false;
+        notice.Hear();
+        return true;
     }
 
     internal void Leave() => onLeft?.Invoke();
@@ -145,22 +176,21 @@ public sealed partial class HUDScreen : Container
     /// <summary>No order counts for a while, so whatever people have begun ends.</summary>
     internal void LetGo()
     {
-        foreach (var person in people)
-        {
-            while (GoBack(person)) { }
-            person.LetGo();
-        }
+        foreach (var person in people) LetGo(person);
+    }
+
+    internal void LetGo(PlayerInput person)
+    {
+        while (GoBack(person)) { }
+        person.LetGo();
     }
 
     /// <summary>Somebody's gamepad is gone: the match waits, and says for whom.</summary>
     internal void OnGamepadLost(PlayerInput person)
     {
-        if (!gameplay.isInFront) return;
-        OnBackAction();
-        if (WindowSystem.Current == this) return; // the match is over
-        WindowSystem.Show<InfoScreen>(box =>
-            box.OnParametersPass(MessageType.Warning, people.Count == 1 ? "Sofa|Unplugged" : "Sofa|UnpluggedOf",
-                PeopleHere.GetNumber(person.player.userInfo!.id)));
+        OnBackAction(person);
+        if (WindowSystem.Current is { } menu && menu != this) // else the match is over
+            WindowSystem.Show<LostGamepadsScreen>(box => box.OnParametersPass(lostGamepads, menu));
     }
 
     protected override void Update(float elapsed)
@@ -172,6 +202,7 @@ public sealed partial class HUDScreen : Container
         if (strength != null) strength.active = !IsHidden(InterfaceParts.Strength);
         foreach (var tip in dragTips) tip.Follow();
         foreach (var row in emotions) row.Follow();
+        foreach (var notice in notices) notice.Follow();
         gameplay.camera.coveredAbove += float.Clamp(coveredAbove - gameplay.camera.coveredAbove, -GlideSpeed * elapsed, GlideSpeed * elapsed);
     }
 
@@ -180,6 +211,8 @@ public sealed partial class HUDScreen : Container
         base.LateUpdate(elapsed);
         back.Step(this);
     }
+
+    private OwnNoticeComponent? FindNotice(PlayerInput person) => notices.Find(notice => notice.person == person);
 
     /// <summary>Boards keep for themselves what is pressed on them, but a right click there puts a skill away as anywhere else.</summary>
     private void PutSkillAway(PointerEvent release)

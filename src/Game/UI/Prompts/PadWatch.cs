@@ -13,7 +13,7 @@ internal sealed class PadWatch : WindowModule
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (WindowSystem.Current != window) return;
+        if (!enabled || WindowSystem.Current != window) return;
         var isThere = LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isConnected;
         var isLost = wasThere && !isThere && LastDevice.current == InputDevice.Gamepad;
         wasThere = isThere;

@@ -23,6 +23,36 @@ internal static class FriendsScenes
     public static Node OpenQuestion(Pictures pictures)
         => Open(pictures, guests: 2, "three-wells", gameplay => gameplay.hud!.Ask(gameplay.people[2], InputAction.Defeat));
 
+    /// <summary>Two people have lost their gamepads at the same time, and the match waits for them.</summary>
+    [GalleryScene("battle/friends/lost")]
+    public static Node OpenLost(Pictures pictures) => Open(pictures, guests: 2, "three-wells", gameplay =>
+    {
+        foreach (var person in gameplay.people.Skip(1).Reverse()) gameplay.hud!.lostGamepads.Lose(person, person.pad);
+    });
+
+    /// <summary>
+    /// A server leads the match, so that it waits for nobody. Every second person has lost their gamepad, and the others are asked whether they
+    /// give up.
+    /// </summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> Led()
+        => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 3, map: "market-cross") }
+           select ($"battle/friends/led-{scene.guests + 1}", (Func<Pictures, Node>)(pictures => OpenLed(pictures, scene.guests, scene.map)));
+
+    private static Node OpenLed(Pictures pictures, int guests, string map)
+    {
+        var friends = new SofaGuests(guests);
+        var setup = Prepare(map);
+        (setup.matchingParameters.emulator, setup.matchingParameters.real) = (false, true);
+        friends.Add(new BegunMatch(pictures, setup, gameplay =>
+        {
+            foreach (var (index, person) in gameplay.people.Index().Reverse())
+                if (index % 2 == 0) gameplay.hud!.OnStart(person);
+                else gameplay.hud!.lostGamepads.Lose(person, person.pad);
+        }));
+        return friends;
+    }
+
     public static Node Open(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange)
     {
         var friends = new SofaGuests(guests);

@@ -20,7 +20,6 @@ public sealed class PlayerInput
 
     /// <summary>The button that closes what lay over the match does nothing more.</summary>
     private bool isReady = true;
-    private bool hasGamepad;
 
     public PlayerInput(GameplayComponent root, Player player)
     {
@@ -97,15 +96,13 @@ public sealed class PlayerInput
 
     internal void Update(float elapsed)
     {
-        NoticeLostGamepad();
         share.TakeUsual();
         selection.Update();
         if (!root.isInFront) LetGo();
         else if (isReady)
         {
             hotkeys.Hear();
-            joystick.Update(elapsed);
-            if (isGuest) HearGuest();
+            if (root.hud?.HearAnswer(this) != true) HearPad(elapsed);
         }
         else isReady = true;
         skills.Aim();
@@ -153,18 +150,11 @@ public sealed class PlayerInput
         if (device == InputDevice.Gamepad) pad.Feel(shake.GetStrength());
     }
 
-    /// <summary>Notices that the person's gamepad was unplugged, or sleeps. Nobody else can play on with what it has led.</summary>
-    private void NoticeLostGamepad()
+    private void HearPad(float elapsed)
     {
-        var hadGamepad = hasGamepad;
-        hasGamepad = device == InputDevice.Gamepad && (isGuest ? pad : LastDevice.pad).isConnected;
-        if (hadGamepad && !hasGamepad && device == InputDevice.Gamepad) root.hud?.OnGamepadLost(this);
-    }
-
-    /// <summary>Windows lead the first person back and to the menu.</summary>
-    private void HearGuest()
-    {
-        if (pad.WentDown(PadButton.Start)) root.hud?.OnBackAction(this);
+        joystick.Update(elapsed);
+        if (!isGuest && root.hud?.keepsLandFree != true) return; // windows lead the first person back and to the menu
+        if (pad.WentDown(PadButton.Start)) root.hud?.OnStart(this);
         else if (pad.WentDown(PadButton.East) && !joystick.layout.Takes(PadButton.East)) root.hud?.GoBack(this);
     }
 

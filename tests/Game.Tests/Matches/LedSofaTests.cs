@@ -1,0 +1,63 @@
+using Gameplay.Tests;
+using Stage.Input;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Input;
+
+namespace Game.Tests.Matches;
+
+/// <summary>Two people at one machine in a match that a server leads: it waits for nobody, and each leaves the land free for the other.</summary>
+public sealed class LedSofaTests
+{
+    private const int First = 0, Friend = 8;
+
+    private readonly PlayedMatch match = new("battle/friends/led-2", ownPoints: 0);
+
+    public LedSofaTests()
+    {
+        driver.Pad(PadButton.South, Friend); // has it back
+        driver.Pad(PadButton.South, First); // goes on
+        driver.Run(1);
+    }
+
+    private Driver driver => match.driver;
+
+    private IReadOnlyList<PlayerInput> people => match.gameplay.people;
+
+    [Theory]
+    [InlineData(First)]
+    [InlineData(Friend)]
+    public void WhoGivesUpIsAskedInTheirCorner(int pad)
+    {
+        driver.Pad(PadButton.Start, pad);
+        driver.Pad(PadButton.North, pad); // nobody has read the question yet
+        driver.Run(1);
+        Assert.Contains("Raise the white flag?", driver.Dump());
+        Assert.IsType<HUDScreen>(WindowSystem.Current);
+        driver.Pad(PadButton.South, pad);
+        driver.Run(1);
+        Assert.DoesNotContain("Raise the white flag?", driver.Dump());
+        Assert.DoesNotContain(people, person => person.player.values.dead);
+
+        driver.Pad(PadButton.Start, pad);
+        driver.Run(1);
+        driver.Pad(PadButton.North, pad);
+        driver.Run(0.5f);
+        Assert.Equal([pad == First, pad == Friend], people.Select(person => person.player.values.dead));
+    }
+
+    [Fact]
+    public void ALostGamepadIsToldInItsCorner()
+    {
+        driver.Send(new(InputKind.PadGone) { pad = Friend });
+        var tick = match.battle.tick;
+        driver.Run(1);
+        Assert.Contains("Your gamepad is gone", driver.Dump());
+        Assert.IsType<HUDScreen>(WindowSystem.Current);
+        Assert.True(match.battle.tick > tick + 25);
+        driver.Pad(PadButton.South, Friend);
+        driver.Run(1);
+        Assert.DoesNotContain("Your gamepad is gone", driver.Dump());
+    }
+}
