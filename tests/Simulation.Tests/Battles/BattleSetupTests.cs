@@ -70,11 +70,13 @@ public class BattleSetupTests
         Assert.Equal(MapWeather.Blizzard, setup.startParameters.mapWeather);
     }
 
+    /// <summary>Channels above 0 have the guests of every machine, so they say nothing about this one.</summary>
     [Theory]
-    [InlineData(new long[] { 2 }, new long[] { 2, 3 })]
-    [InlineData(new long[] { 9 }, new long[] { 3 })]
-    [InlineData(new long[] { 2, 8 }, new long[] { 2, 3 })]
-    public void PeopleAtThisMachineAreKnownByTheirProfileOrChannel(long[] profiles, long[] active)
+    [InlineData(new long[] { 2 }, new long[] { 2 })]
+    [InlineData(new long[] { 2, 3 }, new long[] { 2, 3 })]
+    [InlineData(new long[] { 9 }, new long[] { 1 })]
+    [InlineData(new long[] { 2, 8 }, new long[] { 2 })]
+    public void PeopleAtThisMachineAreKnownByTheirProfile(long[] profiles, long[] active)
     {
         var setup = CreateSetup();
         setup.matchingResult.connectedPlayers = [Connect(1), Connect(2), Connect(3)];

@@ -7,6 +7,7 @@ using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Packs;
 using VL2.ServerApi;
 
@@ -52,6 +53,22 @@ public sealed class RoomMatchTests : IDisposable
         Assert.Equal(before, game.people.Read(bob.id).GetBlocking()!.version); // it has brought nothing
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
+    }
+
+    [Fact]
+    public void GuestsPlayOnlyAtTheMachineWhereTheySit()
+    {
+        var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
+        ann.Create(SeededMatch.Create("maps/market-cross", 1).mapId).SetGuests(2);
+        bob.Join(ann.room!.id);
+        ann.room.InviteBot(AIComplexity.Easy, slotIndex: 3);
+        ann.room.SetReady(true);
+        bob.room!.SetReady(true);
+        Wait(() => ann.isPlaying && bob.isPlaying, ann, bob);
+        Assert.Equal([ann.id, GuestId.Of(ann.id, 1)], FindPeople(ann));
+        Assert.Equal([bob.id], FindPeople(bob));
+
+        static IEnumerable<long> FindPeople(RoomPlayer machine) => machine.battle!.players.localPlayers.Select(player => player.userInfo!.id);
     }
 
     [Fact]

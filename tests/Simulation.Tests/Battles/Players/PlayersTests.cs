@@ -80,13 +80,13 @@ public class PlayersTests
         Assert.Equal([null, opponents[expected - 1], null, null], battle.players.players.Select(player => player.aiComplexityInfo));
     }
 
-    /// <summary>Whoever watches plays for nobody, even when several people play together at another machine, which their channels tell.</summary>
+    /// <summary>Whoever watches plays for nobody, even when they fight in the same match at another machine.</summary>
     [Fact]
     public void WhoWatchesPlaysForNobody()
     {
         var setup = Match(Mode.FFA).CreateSetup();
         setup.matchingResult.spectators = [new() { id = 9 }];
-        setup.matchingResult.connectedPlayers[1].user.messageChannelIdx = 1;
+        setup.matchingResult.connectedPlayers[1].user.id = 9;
         var battle = new Battle(setup, new() { profile = new TestProfile(9) });
         battle.Load();
         Assert.Equal([battle.players.spectator], battle.players.allPlayers.Where(player => player.isLocal));

@@ -48,13 +48,13 @@ public sealed partial class PlayersModule
         => firstLocalPlayerNotBot == null ? CompareMyRelations(owner, owner, filter) : CompareMyRelationsToAnyLocal(owner, filter);
 
     /// <summary>
-    /// Finds the seats of those who play at this machine. Where nobody is known, such as in a match without any profile, the first person plays
-    /// here.
+    /// Finds the seats of those who play at this machine. Their channels don't tell: guests at other machines have some, too. Where nobody is known,
+    /// such as in a match without any profile, the first person plays here.
     /// </summary>
     private Matching.PlayerConnectionInfo[] FindActivePlayers()
     {
-        var (connected, profile) = (battle.setup.matchingResult.connectedPlayers, battle.host.profile);
-        var known = Array.FindAll(connected, player => player.user.messageChannelIdx > 0 || profile.IsLocalUser(player.user.id));
+        var connected = battle.setup.matchingResult.connectedPlayers;
+        var known = Array.FindAll(connected, player => battle.host.profile.IsLocalUser(player.user.id));
         if (known.Length > 0 || spectatorConnection != null) return known;
         return [.. connected.OrderBy(player => player.isBot || player.botConfigId != 0).Take(1)];
     }
