@@ -7,10 +7,13 @@ public enum InputDevice { Mouse, Touch, Keyboard, Gamepad }
 /// <summary>What the player used last. Prompts and the selection frame follow it.</summary>
 public static class LastDevice
 {
-    public static InputDevice current { get; private set; }
+    /// <summary>All that was used, the last one last. Each gamepad counts for itself, and the mouse is always there.</summary>
+    private static readonly List<(InputDevice device, Pad? pad)> used = [(InputDevice.Mouse, null)];
+
+    public static InputDevice current => used[^1].device;
 
     /// <summary>The gamepad that was used last.</summary>
-    public static Pad pad { get; private set; } = Pad.any;
+    public static Pad pad => used.FindLast(use => use.pad != null).pad ?? Pad.any;
 
     public static event Action<InputDevice>? Changed;
 
@@ -39,12 +42,29 @@ public static class LastDevice
             _ when happened.isPointer => happened.pointer == 0 ? InputDevice.Mouse : InputDevice.Touch,
             _ => null,
         };
-        if (device == InputDevice.Gamepad) pad = Pad.Get(happened.pad);
-        if (device != null) lastUse = Frame.RealTime;
-        if (device is not { } used || used == current) return;
-        current = used;
-        Changed?.Invoke(used);
+        if (device is not { } now) return;
+        lastUse = Frame.RealTime;
+        Change((now, now == InputDevice.Gamepad ? Pad.Get(happened.pad) : null), isUsed: true);
     }
 
-    internal static void Reset() => (current, pad, Changed, lastUse) = (InputDevice.Mouse, Pad.any, null, Frame.RealTime);
+    /// <summary>
+    /// Somebody has a gamepad to themselves from now on. The press by which they took it hasn't put it into the hands of whoever leads the windows.
+    /// </summary>
+    internal static void Forget(Pad taken) => Change((InputDevice.Gamepad, taken), isUsed: false);
+
+    internal static void Reset()
+    {
+        used.Clear();
+        used.Add((InputDevice.Mouse, null));
+        (Changed, lastUse) = (null, Frame.RealTime);
+    }
+
+    private static void Change((InputDevice, Pad?) use, bool isUsed)
+    {
+        if (isUsed && use == used[^1]) return;
+        var before = current;
+        used.Remove(use);
+        if (isUsed) used.Add(use);
+        if (current != before) Changed?.Invoke(current);
+    }
 }

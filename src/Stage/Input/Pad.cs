@@ -43,6 +43,7 @@ public sealed class Pad
         {
             field = value;
             any.LetGo(); // or nobody would hear when its buttons come up
+            if (value) LastDevice.Forget(this);
         }
     }
 

@@ -108,6 +108,22 @@ public sealed class SofaTests
         Assert.Contains("Your gamepad is gone", driver.Dump());
     }
 
+    /// <summary>The bar that names the buttons is for whoever leads the page, and would take room from it each time.</summary>
+    [Fact]
+    public void ThePageOfWhoHasTheMouseStaysInItsPlaceWhenAFriendPressesSomething()
+    {
+        OpenMap();
+        driver.Move(new(5, 5));
+        driver.Settle();
+        var before = WindowSystem.Current!.size;
+        foreach (var button in new[] { PadButton.North, PadButton.Right, PadButton.East, PadButton.North })
+        {
+            driver.Pad(button, Friend);
+            driver.Run();
+            Assert.Equal(before, WindowSystem.Current!.size);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -249,10 +265,10 @@ public sealed class SofaTests
         driver.Settle();
     }
 
-    private void OpenMap()
+    private void OpenMap(string map = "two-fords")
     {
         driver.Send(new(InputKind.PadFound) { pad = Friend });
-        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("two-fords")));
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find(map)));
         driver.Settle();
     }
 
