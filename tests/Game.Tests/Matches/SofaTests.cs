@@ -108,6 +108,28 @@ public sealed class SofaTests
         Assert.Contains("Your gamepad is gone", driver.Dump());
     }
 
+    [Theory]
+    [InlineData("eight-lanterns", 1, "Only for 1 at one computer")]
+    [InlineData("two-fords", 2, "Only for 2 at one computer")]
+    [InlineData("market-cross", 3, null)]
+    public void WhoHasNoPlaceOnAMapReadsSo(string map, int guests, string? reason)
+    {
+        for (var i = 0; i < guests; i++) Sofa.Join(Pad.Get(Friend + i));
+        OpenMap(map);
+        Assert.Equal(reason != null, driver.Dump().Contains(reason ?? "at one computer"));
+        Assert.Equal(map != "eight-lanterns", driver.Dump().Contains("Other hero")); // nobody's hero is shown there
+    }
+
+    [Fact]
+    public void NobodyIsAskedHowStrongComputerPlayersAreWhereNonePlays()
+    {
+        OpenMap();
+        Assert.Contains("How hard", driver.Dump());
+        driver.Pad(PadButton.North, Friend);
+        driver.Settle();
+        Assert.DoesNotContain("How hard", driver.Dump());
+    }
+
     /// <summary>The bar that names the buttons is for whoever leads the page, and would take room from it each time.</summary>
     [Fact]
     public void ThePageOfWhoHasTheMouseStaysInItsPlaceWhenAFriendPressesSomething()

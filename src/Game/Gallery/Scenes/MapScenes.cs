@@ -140,6 +140,16 @@ internal static class MapScenes
                return friends;
            }));
 
+    /// <summary>A map for two, on which one of three friends finds no place.</summary>
+    [GalleryScene("screens/map-friends/too-many")]
+    public static Node OpenForTooMany(Pictures pictures)
+    {
+        var friends = new SofaGuests(2);
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("two-fords")));
+        friends.Add(new Land());
+        return friends;
+    }
+
     /// <summary>Friends choose their heroes together.</summary>
     [GalleryScene("screens/map-heroes")]
     public static Node ChooseWithFriends(Pictures pictures)

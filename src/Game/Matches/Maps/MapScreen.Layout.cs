@@ -25,6 +25,7 @@ public sealed partial class MapScreen
     private readonly ShareButtonComponent share = new();
     private ButtonComponent change = null!, copy = null!, file = null!, remove = null!, play = null!, options = null!;
     private TextComponent story = null!;
+    private Group difficulty = null!;
     private VariantsComponent complexity = null!, teams = null!;
 
     protected override void BuildLayout(Ui ui)
@@ -58,7 +59,7 @@ public sealed partial class MapScreen
             .Grow(2).Align(Align.Stretch),
             ui.Panel(
                 new ScrollComponent(settings) { mostWanted = SeatsHeight }.Grow(),
-                ui.Column(
+                difficulty = ui.Column(
                     ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0)))
                     .Margin((0, 0, 0, -Theme.smallGap)),
                     complexity = ui.Variants([.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),

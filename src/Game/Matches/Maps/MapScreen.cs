@@ -56,6 +56,11 @@ public sealed partial class MapScreen : Container
         alone = match.connectedPlayers;
     }
 
+    private AIComplexity chosenComplexity => complexities[complexity.currentIndex];
+
+    /// <summary>Whether anybody plays there whose strength can be chosen.</summary>
+    private bool hasComputers => Array.Exists(match.connectedPlayers, player => player.isBot);
+
     /// <summary>Whether a gamepad leads this page. Guests only choose their heroes with theirs.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken;
 
@@ -73,7 +78,7 @@ public sealed partial class MapScreen : Container
         teams.SetCallback(SetTeams);
         Get<SofaComponent>()!.Changed += Seat;
         Seat();
-        complexity.SetCallback(index => SetComplexity(complexities[index]));
+        complexity.SetCallback(_ => Get<MarksComponent>()!.SetMap(map, chosenComplexity));
         complexity.Select(Array.IndexOf(complexities, wanted ?? MatchOptions.complexity));
         play.SetCallback(Play);
         play.SetEnabledState(map.fault == null);
@@ -148,21 +153,13 @@ public sealed partial class MapScreen : Container
         ShowMap(); // the sides may have changed their colours
     }
 
-    private void SetComplexity(AIComplexity complexity)
-    {
-        parameters.aiComplexity = complexity;
-        Get<MarksComponent>()!.SetMap(map, complexity);
-    }
-
     /// <summary>Seats everybody anew, since friends may have chosen other heroes on their sheet.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
         if (Sofa.guests.Count == 0) return;
         var deck = new FreeDeck(HeroesManager.instance.chosen);
-        var complexity = parameters.aiComplexity;
         parameters = deck.ToParameters(map);
-        parameters.aiComplexity = complexity;
         Array.Find(alone, player => !player.isBot)!.user.hero = deck.ToChoice();
         Seat();
     }
@@ -171,6 +168,7 @@ public sealed partial class MapScreen : Container
     {
         ApplyOptions();
         GuestSeats.Assign(map, match, alone);
+        difficulty.active = hasComputers;
         ShowTeams();
         var contenders = Contender.FindAll(map, match);
         Get<ListComponent>()!.Fill<SeatComponent>(contenders.Length, (seat, index) => seat.SetSeat(contenders[index], FindWayOut(contenders[index])));
@@ -203,7 +201,8 @@ public sealed partial class MapScreen : Container
     /// <summary>Leads into the match. The page waits behind it until it begins, in case the player comes back.</summary>
     private void Begin()
     {
-        MatchOptions.complexity = parameters.aiComplexity;
+        if (hasComputers) MatchOptions.complexity = chosenComplexity;
+        parameters.aiComplexity = hasComputers ? chosenComplexity : AIComplexity.Easy; // neutral buildings follow it, too
         CustomRulesManager.Test(match);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ => HideAtOnce());
     }

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.UI.Prompts;
@@ -8,7 +9,8 @@ using VL2.UI.Prompts;
 namespace VL2.Matches;
 
 /// <summary>
-/// Lets friends sit down by a button of their gamepad, choose a hero and leave again, and tells them how. Whose gamepad is gone has left.
+/// Lets friends sit down by a button of their gamepad, choose a hero and leave again, and tells them how. It also says when there isn't a place for
+/// all of them. Whose gamepad is gone has left.
 /// </summary>
 public sealed class SofaComponent : WindowComponent
 {
@@ -86,8 +88,12 @@ public sealed class SofaComponent : WindowComponent
 
     private void ShowPrompts()
     {
-        Prompt[] wanted = [.. Sofa.guests.Count > 0 ? [hero, leave] : Array.Empty<Prompt>(),
-            .. Pad.all.Any(CanJoin) ? [join] : Array.Empty<Prompt>()];
+        Prompt[] wanted =
+        [
+            .. places > 0 && Sofa.guests.Count >= places ? [new(Localization.Get("Room|TooSmallHere", places))] : Array.Empty<Prompt>(),
+            .. places > 1 && Sofa.guests.Count > 0 ? [hero, leave] : Array.Empty<Prompt>(),
+            .. Pad.all.Any(CanJoin) ? [join] : Array.Empty<Prompt>(),
+        ];
         if (wanted.Length == 0 && places > 1 && tellsOfPads) wanted = [plugIn];
         if (wanted.SequenceEqual(prompts)) return;
         prompts = wanted;
