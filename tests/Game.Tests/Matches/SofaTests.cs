@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
@@ -59,6 +60,7 @@ public sealed class SofaTests
         driver.Pad(PadButton.South, First);
         driver.Pad(PadButton.South, First); // what comes too early says nothing
         driver.Settle();
+        Assert.Equal(2, Regex.Count(driver.Dump(), "prompts \"Ready!\"")); // one for each gamepad
         var (own, others) = (HeroesManager.instance.chosen, Sofa.guests[0].hero);
         driver.PushStick(new(1, 0), pad: Friend);
         Assert.True(own == HeroesManager.instance.chosen && others != Sofa.guests[0].hero, driver.Dump());

@@ -25,7 +25,7 @@ public sealed partial class HeroSelectionScreen
         ready = ui.NextButton("Sofa|Ready");
         ui.Page("Sofa|Choose", ui.Panel(
             ui.Scroll(sheet.Align(Align.Center, Align.Center).Margin(Theme.gap)),
-            ui.Row([.. names.Select(name => name.Grow())]),
+            ui.Row([.. names.Zip(people, (name, person) => ui.Column(name, new ReadySign(person).Align(Align.Center)).Grow())]),
             ready.Align(Align.Center))).Back(new BackButtonComponent());
     }
 }

@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.UI;
+using VL2.UI.Prompts;
 
 namespace VL2.Matches;
 
@@ -13,6 +14,8 @@ namespace VL2.Matches;
 public sealed partial class HeroSelectionScreen : Container
 {
     private Chooser[] people = [];
+
+    internal override Prompt[] ownPrompts => [new(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready", PadButton.South)];
 
     public void OnParametersPass(Chooser[] people) => this.people = people;
 

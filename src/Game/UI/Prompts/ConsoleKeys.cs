@@ -29,9 +29,11 @@ internal sealed class ConsoleKeys : WindowModule
         base.LateUpdate(elapsed);
         if (window is not { activeState: ActiveState.Active }) return; // whoever looks through another window sees what was there
         prompts.Clear();
+        var own = (window as Container)?.ownPrompts ?? [];
         if (WindowInput.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
-        else if (WindowInput.Selected is { } selected) prompts.Add(new(NameOf(selected), PadButton.South));
-        if (window is Container container) prompts.AddRange(container.ownPrompts);
+        else if (WindowInput.Selected is { } selected && !own.Any(prompt => prompt.buttons.Contains(PadButton.South)))
+            prompts.Add(new(NameOf(selected), PadButton.South));
+        prompts.AddRange(own);
         if (window.leadsBack && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
     }
 
