@@ -8,7 +8,7 @@ namespace VL2.Matches;
 
 public sealed partial class MapListScreen
 {
-    private const float CardWidth = 280, RemarkWidth = 125;
+    private const float CardWidth = 280, RemarkWidth = 125, FriendsWidth = 235;
 
     private readonly HowManyComponent howMany = new();
 
@@ -16,7 +16,9 @@ public sealed partial class MapListScreen
 
     protected override void BuildLayout(Ui ui)
         => ui.Page("MainMenu|FreePlay", new FreeHeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()).Grow())
-            .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Width(RemarkWidth).Align(Align.Center))
+            .Back(new BackButtonComponent())
+            .Corner(ui.Text("Sofa|Possible", TextRole.Strong).Width(FriendsWidth).Align(Align.Center))
+            .Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Width(RemarkWidth).Align(Align.Center))
             .Corner(howMany)
             .Corner(toReplays = ui.Sign("icon/replay", "Replay|Title"));
 }
