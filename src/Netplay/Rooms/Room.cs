@@ -22,7 +22,7 @@ public sealed class Room
     private readonly MultiplayerManager line;
     private readonly IDisposable[] listeners;
 
-    /// <summary>The heroes of those who play at this machine, too.</summary>
+    /// <summary>The heroes of those who play at this machine, too, or have asked for a seat.</summary>
     private int[] guests = [];
 
     /// <summary>Whom the player has asked to play here, and who hasn't asked them as well.</summary>
@@ -115,15 +115,18 @@ public sealed class Room
 
     public void UpdateHero(int heroId, int channel = 0) => line.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
 
-    /// <summary>Others play at this machine, too. Each takes a seat, as long as there are any.</summary>
+    /// <summary>Others play at this machine, too. Each takes a seat, as long as there are any. Whoever has found none asks anew.</summary>
     /// <param name="heroes">Whom they lead, in the order of their channels from 1 on.</param>
     public void SetGuests(params int[] heroes)
     {
-        for (var i = 0; i < int.Max(heroes.Length, guests.Length); i++)
-            if (i >= heroes.Length) line.Send(new(MessageName.CustomLeave, "", i + 1));
-            else if (i >= guests.Length)
-                line.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = heroes[i] }), i + 1));
-            else if (heroes[i] != guests[i]) UpdateHero(heroes[i], i + 1);
+        for (var i = 0; i < heroes.Length; i++)
+        {
+            var (channel, isKnown) = (i + 1, i < guests.Length);
+            if (!isKnown || GetSlotIndex(GuestId.Of(userId, channel)) < 0)
+                line.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = heroes[i] }), channel));
+            if (isKnown && heroes[i] != guests[i]) UpdateHero(heroes[i], channel);
+        }
+        for (var i = heroes.Length; i < guests.Length; i++) line.Send(new(MessageName.CustomLeave, "", i + 1));
         guests = heroes;
     }
 

@@ -22,7 +22,7 @@ public sealed partial class CustomRoomScreen
     private const float HighestPart = 0.5f;
 
     private readonly RoomDoorComponent door = new();
-    private readonly SofaComponent sofa = new(places: 1) { tellsOfPads = false };
+    private readonly SofaComponent sofa = new(places: 0) { tellsOfPads = false };
     private readonly WatchersComponent watchers = new();
     private readonly ReadyButtonComponent ready = new();
     private PlayerSlotsComponent seats = null!;

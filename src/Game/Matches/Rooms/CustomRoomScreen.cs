@@ -79,7 +79,7 @@ public sealed partial class CustomRoomScreen : Container
         room.onBattle += BeginBattle;
         sheet.active = false; // until the game has the map, which may still come, or never
         ready.SetCallback(GoOn);
-        sofa.Changed += () => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
+        sofa.Changed += SeatGuests;
         this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
         Refresh();
     }
@@ -124,10 +124,17 @@ public sealed partial class CustomRoomScreen : Container
         sheet.active = true;
         sheet.SetInfo(room, map);
         ready.SetInfo(room);
-        sofa.places = room.GetSlotIndex(room.userId) < 0 ? 0
-            : int.Min(map.placesAtMachine, 1 + Sofa.guests.Count + room.slots.Count(slot => slot.isFree));
         ShowLand(match.winMode, RoomSheetComponent.GetLook(room, map));
+        var places = room.CountPlacesHere(map);
+        var isMore = places > sofa.places;
+        sofa.places = places;
+        if (isMore) SeatGuests();
     }
+
+    /// <summary>
+    /// Tells who plays at this machine beside the player. Friends may have sat down before the room was there, or when it had no seat for them.
+    /// </summary>
+    private void SeatGuests() => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
 
     private void RefreshIfHere()
     {

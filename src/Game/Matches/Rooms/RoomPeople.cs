@@ -42,6 +42,10 @@ internal static class RoomPeople
             return room.mostAtMachine > map.placesAtMachine ? Localization.Get("Room|TooSmallHere", map.placesAtMachine) : null;
         }
 
+        /// <summary>How many people can play at this machine, with those who already do; 0 while its first person only watches.</summary>
+        public int CountPlacesHere(MapHeader map) => room.GetSlotIndex(room.userId) < 0 ? 0
+            : int.Min(map.placesAtMachine, room.slots.Count(slot => slot.isFree || GuestId.GetPerson(slot.user.id) == room.userId));
+
         /// <summary>The name of somebody who plays, watches or is expected.</summary>
         public string FindName(long userId)
             => Array.Find(room.slots, slot => slot.owner == userId) is { } slot ? slot.name

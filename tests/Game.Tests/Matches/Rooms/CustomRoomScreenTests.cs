@@ -187,6 +187,21 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Empty(Sofa.guests);
     }
 
+    /// <summary>Nobody has to sit down once more for that. Whoever finds no seat has one as soon as the map has more of them.</summary>
+    [Fact]
+    public void WhoHasPlayedTogetherIsTogetherInARoom()
+    {
+        driver.Key(Key.Escape);
+        driver.Settle();
+        foreach (var pad in new[] { Guest, Guest + 1 }) Sofa.Join(Pad.Get(pad));
+        CustomRoomScreen.Open();
+        WaitUntil(() => CustomGameManager.IsInRoom() && room.slots.All(slot => slot.user.id > 0));
+        driver.Settle();
+        Assert.Contains("Only for 2 at one computer", driver.Dump());
+        room.SetMap(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!.mapId, Mode.FFA, ModType.Conquest);
+        WaitUntil(() => room.slots.Count(slot => slot.user.messageChannelIdx > 0) == 2);
+    }
+
     [Fact]
     public void OnePressIsEnoughForAllWhoPlayAtTheSameMachine()
     {

@@ -411,6 +411,9 @@ public sealed class CustomRoomTests : IDisposable
         ann.room.SetMap(eight, Mode.FFA, ModType.Conquest);
         ann.room.SetGuests(2);
         Assert.Equal([ann.id, 0, 0, 0, 0, 0, 0, 0], ann.state.connectedPlayers.Select(seat => seat.user.id));
+        ann.room.SetMap(four, Mode.FFA, ModType.Conquest);
+        ann.room.SetGuests(2); // whoever had no place before asks anew
+        Assert.Equal([0, 1, 0, 0], ann.state.connectedPlayers.Select(seat => seat.user.messageChannelIdx));
     }
 
     [Fact]
