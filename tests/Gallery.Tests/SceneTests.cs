@@ -146,6 +146,8 @@ internal static class LayoutFaults
             var found = WindowInput.FindAt(seen.position + seen.size * new Vector2(x, y));
             var isItsOwn = false;
             for (var part = found; part != null; part = part.parent as WindowObject) isItsOwn |= part == button;
+            if (found is PanelComponent) // the board of another person at this machine takes all presses on what lies there
+                for (var around = button.parent; around != null; around = around.parent) isItsOwn |= around == found;
             if (found?.window is { isOverlay: true }) continue; // it is there to cover
             if (!isItsOwn) return found?.description ?? found?.GetType().Name ?? "nothing";
         }

@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
@@ -11,7 +12,17 @@ internal class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
     /// <summary>How far the board reaches beyond the edge of the screen at which it hangs.</summary>
     public const float Hidden = 30;
 
-    public override bool takesPointer => true;
+    /// <summary>
+    /// The only person whom the board hears, with all that lies on it; none where it is for everybody. Others point through it at what lies behind.
+    /// </summary>
+    protected PlayerInput? hearsOnly { get; init; }
+
+    public override bool takesPointer => hearsPointer;
+
+    protected override bool partsTakePointer => hearsPointer;
+
+    /// <summary>Whether the board hears whoever has the mouse and the fingers.</summary>
+    protected bool hearsPointer => hearsOnly is not { hasPointer: false };
 
     public override bool OnPointerDown(PointerEvent press) => true;
 

@@ -38,6 +38,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
     {
         this.camera = camera;
+        hearsOnly = controls;
         owner = controls.player;
         this.side = side;
         this.edge = edge;

@@ -28,7 +28,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
     /// <param name="edge">The edge of the screen at which the portrait hangs.</param>
     public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait, Align edge)
     {
-        this.controls = controls;
+        this.controls = hearsOnly = controls;
         player = controls.player;
         this.portrait = portrait;
         this.edge = edge;
@@ -80,7 +80,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
 
     private void OnReleased(PointerEvent release)
     {
-        if (!placeOnStage.Contains(release.position) && !portrait.placeOnStage.Contains(release.position)) Close();
+        if (hearsPointer && !placeOnStage.Contains(release.position) && !portrait.placeOnStage.Contains(release.position)) Close();
     }
 
     private void Toggle()

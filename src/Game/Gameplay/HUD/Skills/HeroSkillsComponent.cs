@@ -32,7 +32,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true, Align edge = Align.End)
     {
         this.hud = hud;
-        this.controls = controls;
+        this.controls = hearsOnly = controls;
         this.edge = edge;
         player = controls.player;
         battle = player.battle;
@@ -41,8 +41,15 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         if (player.heroInfo is not { } hero) return;
         Add(new HeroInfoComponent(player));
         if (!hasNoCards) AddSkills();
-        if (!isAlone) Add(new ShareComponent(controls).Margin((4, 0, 0, 0)));
+        if (isAlone) return;
+        Add(new ShareComponent(controls).Margin((4, 0, 0, 0)));
+        Add(new CardReader(this, cards));
     }
+
+    /// <summary>Behind the board is no land to be pressed, so it also stops what it doesn't hear.</summary>
+    public override bool takesPointer => true;
+
+    public override bool OnScrolled(PointerEvent at, Vector2 turns) => !hearsPointer;
 
     protected override void Update(float elapsed)
     {

@@ -10,6 +10,9 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
     /// <summary>Those who play at this machine; nobody in a match between computer players.</summary>
     public IReadOnlyList<PlayerInput> people { get; private set; } = [];
 
+    /// <summary>The person who has the mouse and the fingers: the first.</summary>
+    public PlayerInput? pointing => people is [var first, ..] ? first : null;
+
     public override void OnLoadEnd()
         => people = [.. battle.players.localPlayers.Where(player => player.isLocalNotBot).Select(player => new PlayerInput(root, player))];
 
@@ -24,14 +27,11 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
 
     public override void OnBattleEnded() => LetGo();
 
-    /// <summary>Finds what hears of a press and all that follows from it. The mouse and the fingers belong to the first person.</summary>
-    public IPointerHandler? FindHandler(PointerEvent at) => people is [var first, ..] ? first.FindHandler(at) : null;
+    /// <summary>Finds what hears of a press and all that follows from it.</summary>
+    public IPointerHandler? FindHandler(PointerEvent at) => pointing?.FindHandler(at);
 
     /// <summary>The wheel was turned.</summary>
-    public void OnScroll(float turns)
-    {
-        if (people is [var first, ..]) first.share.OnScroll(turns);
-    }
+    public void OnScroll(float turns) => pointing?.share.OnScroll(turns);
 
     private void LetGo()
     {

@@ -60,6 +60,9 @@ public sealed class PlayerInput
     /// <summary>Whether this is somebody beside the first person: their gamepad is all they have.</summary>
     public bool isGuest => pad != Pad.any;
 
+    /// <summary>Whether the mouse and the fingers are this person's.</summary>
+    public bool hasPointer => root.input?.pointing == this;
+
     /// <summary>The device with which the person plays at this moment.</summary>
     public InputDevice device => isGuest ? InputDevice.Gamepad
         : LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isTaken ? InputDevice.Mouse // a guest has led a menu

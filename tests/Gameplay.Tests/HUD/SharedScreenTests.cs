@@ -1,0 +1,93 @@
+using KX;
+using Stage.Input;
+using Stage.Texts;
+using VL2.Database.Input;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Input;
+
+namespace Gameplay.Tests.HUD;
+
+/// <summary>Two people play at one machine: the first has the mouse and the fingers, the other only a gamepad.</summary>
+public class SharedScreenTests
+{
+    private const int OthersPad = 8;
+
+    private readonly PlayedMatch match = new("battle/friends/2", ownPoints: 0);
+
+    public SharedScreenTests()
+    {
+        match.gameplay.hud!.TryToHideBuildingMenu(match.me);
+        other.skills.PutSkillAway();
+        match.driver.Settle();
+    }
+
+    private PlayerInput other => match.gameplay.people[1];
+
+    /// <summary>A card in the other's corner that they could pay for.</summary>
+    private Vector2 theirCard => PlaceOf(Localization.Get("Hail|Name"));
+
+    private bool isCardExplained => match.driver.Dump().Contains("Ready again after");
+
+    private bool areEmotionsOffered => match.gameplay.hud!.FindAllDown<EmotionPreview>().Any(button => button.isActiveInTree);
+
+    [Fact]
+    public void PressesOnTheMenuOfAnotherReachTheLand()
+    {
+        var (theirs, behindMenu) = (match.points[9], match.points[8]);
+        theirs.SetOwner(other.player);
+        theirs.garrison.value = 60;
+        match.gameplay.hud!.OnTogglePoint(other.player, theirs);
+        var tower = PlaceOf("Tower");
+        match.driver.ClickAt(tower);
+        match.driver.Drag(match.At(0), tower);
+        Assert.Equal([(0, behindMenu.index)], match.marches);
+        Assert.Equal((theirs, false), (other.pointWithMenu, theirs.upgradeData.upgrading));
+    }
+
+    [Fact]
+    public void NothingInTheCornerOfAnotherCanBePressed()
+    {
+        var (share, portrait) = (PlaceOf("100%", 1), PlaceOf("portrait", 1));
+        match.driver.ClickAt(portrait);
+        match.driver.ClickAt(theirCard);
+        match.driver.Drag(theirCard, match.At(PlayedMatch.freeLand));
+        match.driver.ClickAt(share);
+        match.driver.Touch(share);
+        match.driver.Lift(share);
+        match.driver.Move(share);
+        match.driver.Send(new(InputKind.Wheel) { position = new(0, -1) });
+        match.driver.Run(0.1f);
+        Assert.All(match.gameplay.people, person => Assert.Equal((1, null), (person.share.percent, person.skills.aim)));
+        Assert.Empty(match.battle.skills.history.all);
+        Assert.False(areEmotionsOffered);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACardInTheCornerOfAnotherExplainsItself(bool isTouched)
+    {
+        if (isTouched) match.driver.Touch(theirCard);
+        else match.driver.Move(theirCard);
+        match.driver.Run(0.6f);
+        Assert.True(isCardExplained);
+        if (isTouched) match.driver.Lift(theirCard);
+        else match.driver.Move(match.At(PlayedMatch.freeLand));
+        match.driver.Settle();
+        Assert.False(isCardExplained);
+        Assert.Null(other.skills.aim);
+    }
+
+    [Fact]
+    public void NobodyClosesTheEmotionsOfAnother()
+    {
+        match.driver.HoldPad(other.config.GetModeButton(Mode.Emotion), OthersPad);
+        match.driver.Settle();
+        Assert.True(areEmotionsOffered);
+        match.driver.ClickAt(match.At(PlayedMatch.freeLand));
+        match.driver.Settle();
+        Assert.True(areEmotionsOffered);
+    }
+
+    private Vector2 PlaceOf(string what, int number = 0) => match.driver.Find(what, number).placeOnStage.center;
+}
