@@ -1,6 +1,8 @@
 using KX;
 using Stage.Input;
 using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database.Input;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
@@ -42,6 +44,19 @@ public class SharedScreenTests
         match.driver.Drag(match.At(0), tower);
         Assert.Equal([(0, behindMenu.index)], match.marches);
         Assert.Equal((theirs, false), (other.pointWithMenu, theirs.upgradeData.upgrading));
+    }
+
+    /// <summary>The others want to see the land, also when the first person wants all buttons large.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.6f)]
+    public void AMenuHidesLittleOfTheLand(float interfaceScale)
+    {
+        match.driver.Resize(1280, 720, interfaceScale);
+        match.gameplay.hud!.OnTogglePoint(match.me, match.points[0]);
+        var menu = match.driver.Find("Tower").FindUp<PanelComponent>()!.placeOnStage;
+        var screen = WindowSystem.screen;
+        Assert.InRange(menu.width * menu.height / (screen.width * screen.height), 0.01f, 0.08f);
     }
 
     [Fact]

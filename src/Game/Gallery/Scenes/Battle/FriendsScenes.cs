@@ -39,32 +39,37 @@ internal static class FriendsScenes
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 3, map: "market-cross") }
            select ($"battle/friends/led-{scene.guests + 1}", (Func<Pictures, Node>)(pictures => OpenLed(pictures, scene.guests, scene.map)));
 
-    private static Node OpenLed(Pictures pictures, int guests, string map)
+    /// <summary>Two friends fight side by side. The first looks what the builders do, and could give a building to the other.</summary>
+    [GalleryScene("battle/friends/building")]
+    public static Node OpenBuilding(Pictures pictures) => Open(pictures, guests: 1, () => MatchScenes.PrepareTeams(), gameplay =>
     {
-        var friends = new SofaGuests(guests);
-        var setup = Prepare(map);
-        (setup.matchingParameters.emulator, setup.matchingParameters.real) = (false, true);
-        friends.Add(new BegunMatch(pictures, setup, gameplay =>
-        {
-            foreach (var (index, person) in gameplay.people.Index().Reverse())
-                if (index % 2 == 0) gameplay.hud!.OnStart(person);
-                else gameplay.hud!.lostGamepads.Lose(person, person.pad);
-        }));
-        return friends;
-    }
+        var home = gameplay.battle.gameplay.points.Find(point => point.owner == gameplay.actor)!;
+        gameplay.actor!.UpgradeBuildings([home], Database.Input.Action.ConvertToTower);
+        gameplay.hud!.OnTogglePoint(gameplay.actor, home);
+    });
 
     public static Node Open(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange)
-    {
-        var friends = new SofaGuests(guests);
-        friends.Add(new BegunMatch(pictures, Prepare(map), arrange));
-        return friends;
-    }
+        => Open(pictures, guests, () => MatchScenes.Prepare(map), arrange);
 
-    private static BattleSetup Prepare(string map)
+    private static Node OpenLed(Pictures pictures, int guests, string map) => Open(pictures, guests, () =>
     {
         var setup = MatchScenes.Prepare(map);
-        GuestSeats.Assign(setup.mapHeader, setup.matchingResult, setup.matchingResult.connectedPlayers);
+        (setup.matchingParameters.emulator, setup.matchingParameters.real) = (false, true);
         return setup;
+    }, gameplay =>
+    {
+        foreach (var (index, person) in gameplay.people.Index().Reverse())
+            if (index % 2 == 0) gameplay.hud!.OnStart(person);
+            else gameplay.hud!.lostGamepads.Lose(person, person.pad);
+    });
+
+    private static Node Open(Pictures pictures, int guests, Func<BattleSetup> prepare, Action<GameplayComponent> arrange)
+    {
+        var friends = new SofaGuests(guests);
+        var setup = prepare();
+        GuestSeats.Assign(setup.mapHeader, setup.matchingResult, setup.matchingResult.connectedPlayers);
+        friends.Add(new BegunMatch(pictures, setup, arrange));
+        return friends;
     }
 
     private static void Arrange(GameplayComponent gameplay)

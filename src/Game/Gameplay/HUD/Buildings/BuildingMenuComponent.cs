@@ -16,10 +16,13 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Stands beside a building, points at it and offers all that it can become.</summary>
 internal sealed class BuildingMenuComponent : HangingBoardComponent
 {
-    /// <summary>The size of the menu beside the usual one, where others want to see the land meanwhile.</summary>
+    /// <summary>
+    /// The size of the menu beside the usual one, where others want to see the land meanwhile. A large interface makes it as large as that, and no
+    /// larger.
+    /// </summary>
     private const float SharedScale = 0.75f;
 
-    private const float Width = 330, Gap = 34, Corner = 56, PointerWidth = 60;
+    private const float Width = 330, SharedWidth = 236, Gap = 34, Corner = 56, PointerWidth = 60;
 
     /// <summary>The menu hangs a little lower than its building: neighbours above stay in reach, and of those below it hides only roofs.</summary>
     private const float Lower = 10;
@@ -42,7 +45,6 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         owner = controls.player;
         this.side = side;
         this.edge = edge;
-        if (isShared) scale = Vector2.one * SharedScale;
         showOnStart = false;
         (layout, padding) = (LineLayout.Column(6), (13, 12, 13, 22));
         items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
@@ -81,8 +83,10 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// </summary>
     public override void Arrange(Rect place)
     {
-        var height = Measure(new(Width, place.height)).y;
-        var seen = new Vector2(Width, height) * scale;
+        if (isShared) scale = Vector2.one * MathF.Min(SharedScale, WindowSystem.usualScale);
+        var width = isShared ? SharedWidth : Width;
+        var height = Measure(new(width, place.height)).y;
+        var seen = new Vector2(width, height) * scale;
         var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);
         var (left, right) = (building.x - reach - seen.x, building.x + reach);
         var isLeft = side switch
@@ -94,7 +98,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         var x = isLeft ? left : right;
         var y = building.y + Lower - seen.y / 2;
         if (isShared) y = edge == Align.Start ? building.y + Corner - seen.y : building.y - Corner;
-        base.Arrange(new(Keep(x, seen.x, place.xMin, place.xMax), Keep(y, seen.y, place.yMin, place.yMax), Width, height));
+        base.Arrange(new(Keep(x, seen.x, place.xMin, place.xMax), Keep(y, seen.y, place.yMin, place.yMax), width, height));
     }
 
     protected override void Update(float elapsed)
@@ -129,8 +133,9 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);
-        // lessons tell one thing after the other
-        risk.active = !selectedPoint.battle.tutorials.isRunning && Array.Exists(items, item => item is { active: true, canBeBuilt: true });
+        // lessons tell one thing after the other, and a shared screen has no room for it
+        risk.active = !isShared && !selectedPoint.battle.tutorials.isRunning
+            && Array.Exists(items, item => item is { active: true, canBeBuilt: true });
     }
 
     /// <summary>An arrow leads from the edge of the board to the building, in the colour of its owner.</summary>

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -22,6 +23,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     public BuildingMenuItemComponent(InputAction action, PlayerInput controls)
     {
         (this.action, this.controls) = (action, controls);
+        isShort = controls.root.people.Count > 1;
         (kind, skipsNavigation) = (ButtonKind.Card, true);
         (layout, padding) = (LineLayout.Column(2), (10, 6, 12, 14));
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
@@ -31,14 +33,19 @@ internal class BuildingMenuItemComponent : ButtonComponent
         words.Add(title);
         words.Add(note);
         words.Add(upgradingProgress.Height(18).Margin((0, 3)));
-        row.Add(cost.Align(Align.Center));
-        row.Add(unit.Size(32, 32).Align(Align.Center));
-        row.Add(rulesLock.Size(32, 32).Align(Align.Center));
+        if (isShort) note.maxLines = 2;
+        var price = isShort ? words.Add(new Group { layout = LineLayout.Row(4) }) : row;
+        price.Add(cost.Align(Align.Center));
+        price.Add((isShort ? unit.Size(24, 24) : unit.Size(32, 32)).Align(Align.Center));
+        price.Add(rulesLock.Size(32, 32).Align(Align.Center));
     }
 
     public InputAction action { get; }
 
     protected PlayerInput controls { get; }
+
+    /// <summary>Whether the offer is small and says only what it must, since others at this machine want to see the land behind it.</summary>
+    protected bool isShort { get; }
 
     /// <summary>The building can be built now, or once the builders are back or enough soldiers are there.</summary>
     public bool canBeBuilt { get; private set; }
@@ -83,8 +90,11 @@ internal class BuildingMenuItemComponent : ButtonComponent
     protected virtual void Describe(Player owner, BuildingParametersInfo offered)
     {
         title.SetText($"Building|{offered.type}");
-        note.SetText($"Building|{action}");
+        DescribeUse($"Building|{action}");
     }
+
+    /// <summary>Says what the building is good for, where there is room for that.</summary>
+    protected void DescribeUse(LocalizationKey use, params object?[] parameters) => note.SetText(isShort ? default : use, parameters);
 
     /// <param name="value">0 where nothing can be bought.</param>
     private void ShowCost(Player owner, int value, bool isTooDear)
@@ -98,7 +108,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
     }
 
     /// <summary>The progress of the work takes the place of the note.</summary>
-    protected void ShowProgress(bool isShown) => (note.active, upgradingProgress.active) = (!isShown, isShown);
+    protected void ShowProgress(bool isShown) => (note.active, upgradingProgress.active) = (!isShown && note.text.Length > 0, isShown);
 
     private void ShowWork(bool isBuilt)
     {

@@ -17,6 +17,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 
     public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls)
     {
+        if (isShort) return;
         Add(statistics);
         Add(remark);
     }
@@ -24,6 +25,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
     public override void Init(Player owner, PointInfo point)
     {
         base.Init(owner, point);
+        if (isShort) return;
         var now = BuildingStatistics.Find(owner, point.parameters);
         var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
         statistics.Fill<StatisticComponent>(now.Length, (item, i) => item.SetValue(now[i], next[i]));
@@ -37,7 +39,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
     protected override void Describe(Player owner, BuildingParametersInfo offered)
     {
         title.SetText("Building|Level", offered.level, owner.buildings.GetMaxBuildingLevel(offered.type));
-        note.SetText("Building|Room", owner.buildings.GetRoom(offered));
+        DescribeUse("Building|Room", owner.buildings.GetRoom(offered));
     }
 
     /// <summary>Says what the numbers don't. Whoever sees how strong the forges are might think that another level makes them stronger.</summary>
