@@ -22,7 +22,7 @@ public class GoalTests
         driver.Run(0.6f);
         Assert.DoesNotContain("Take every building!", driver.Dump());
         var goal = gameplay.hud!.FindAllDown<ButtonComponent>()
-            .Single(button => button.icon.picture == "icon/sword" && button.parent is PanelComponent);
+            .Single(button => button.icon.picture == "icon/sword" && button.parent?.parent is PanelComponent);
         driver.Click(goal);
         driver.Run(1);
         Assert.Contains("Take every building!", driver.Dump());

@@ -2,11 +2,13 @@ using System.Text.RegularExpressions;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
 
@@ -80,6 +82,19 @@ public sealed class LessonTests
         match.driver.Run(1);
         Assert.Equal(InterfaceParts.All, match.battle.tutorials.values.hidden);
         Assert.Equal(isOfStranger, Regex.IsMatch(match.driver.Dump(), @"text ""\d+:\d\d""")); // beside the clock
+    }
+
+    /// <summary>Fingers have no key for the menu. Nothing else of its board comes with it.</summary>
+    [Fact]
+    public void FingersCanPauseALesson()
+    {
+        beginner.Watch(1);
+        Assert.DoesNotMatch(@"text ""\d+:\d\d""", beginner.driver.Dump());
+        var pause = beginner.driver.Find("icon/pause").placeOnStage.center;
+        beginner.driver.Touch(pause);
+        beginner.driver.Lift(pause);
+        beginner.driver.Settle();
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
     }
 
     /// <summary>Hands that have never held a mouse click slowly.</summary>

@@ -56,9 +56,8 @@ internal sealed class StripComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        board.ShowParts();
         // here is the way out for whoever has only a mouse, and on the map of a stranger a lesson may never end
-        board.active = !hud.IsHidden(InterfaceParts.Clock) || hud.gameplay.battle.mapHeader.pack != null;
+        board.ShowParts(hasClock: !hud.IsHidden(InterfaceParts.Clock) || hud.gameplay.battle.mapHeader.pack != null);
         skills?.ShowParts();
         var isBeaten = hud.controls?.player.values.dead == true;
         if (skills != null) skills.active &= !isBeaten && !hud.IsHidden(InterfaceParts.Skills);

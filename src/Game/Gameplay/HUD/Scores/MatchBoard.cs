@@ -21,11 +21,14 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class MatchBoard : HangingBoardComponent
 {
-    private const float GoalWidth = 56;
+    private const float GoalWidth = 56, Gap = 4;
 
     private readonly Battle battle;
     private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
     private readonly ButtonComponent menu;
+
+    /// <summary>All but the button of the menu.</summary>
+    private readonly Group others = new() { layout = LineLayout.Row(Gap) };
     private readonly MultiSelectButtonComponent? multiSelect;
     private readonly SuddenDeathButtonComponent lateRule;
     private readonly PeopleSign? fighters;
@@ -35,17 +38,19 @@ internal sealed class MatchBoard : HangingBoardComponent
     public MatchBoard(HUDScreen hud)
     {
         battle = hud.gameplay.battle;
-        layout = LineLayout.Row(4);
+        layout = LineLayout.Row(Gap);
         menu = Add(CreateMenuButton(hud));
-        if (hud.controls != null) multiSelect = Add(new MultiSelectButtonComponent(hud.controls.touch));
-        Add(timer.MinWidth(84).Align(Align.Center));
-        Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle())).meaning = "Sign|Goal";
+        Add(others);
+        if (hud.controls != null) multiSelect = others.Add(new MultiSelectButtonComponent(hud.controls.touch));
+        others.Add(timer.MinWidth(84).Align(Align.Center));
+        var goal = others.Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
+        goal.meaning = "Sign|Goal";
         if (battle.mapHeader.isForMany)
-            fighters = Add(new PeopleSign("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
-        lateRule = Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
-        spectators = Add(new PeopleSign("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
+            fighters = others.Add(new PeopleSign("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
+        lateRule = others.Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
+        spectators = others.Add(new PeopleSign("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled)
-            Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
+            others.Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
     }
 
@@ -53,7 +58,8 @@ internal sealed class MatchBoard : HangingBoardComponent
     private float? ownTime => battle.players.firstLocalPlayer?.customRules.sight.GetClock();
 
     /// <summary>Follows the player from the mouse to the fingers and back, but moves nothing away from under a finger.</summary>
-    public void ShowParts()
+    /// <param name="hasClock">Whether all of the board is there. Without the clock only the way to the menu stays, for those who need it.</param>
+    public void ShowParts(bool hasClock = true)
     {
         if (Pointers.touches.Count > 0) return;
         var isTouched = LastDevice.current == InputDevice.Touch;
@@ -61,6 +67,8 @@ internal sealed class MatchBoard : HangingBoardComponent
             && !battle.tutorials.values.hidden.HasFlag(InterfaceParts.Menu);
         if (multiSelect != null) multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);
         timer.active = !battle.HasWinMode(ModType.TimeMod) || ownTime != null; // else there is another clock
+        others.active = hasClock;
+        active = hasClock || menu.active;
     }
 
     /// <summary>Hands that often touch it by mistake can ask for a long press.</summary>
@@ -84,6 +92,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        if (!others.active) return;
         fighters?.Follow();
         spectators.Follow();
         lateRule.Follow();
