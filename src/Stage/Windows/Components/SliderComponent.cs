@@ -65,20 +65,32 @@ public class SliderComponent : WindowComponent
         if (!interactable || press.button != 0) return false;
         isHeld = true;
         if (!wholeSteps) Sound.Play(Theme.pressSound);
-        Follow(press);
+        if (press.pointer == 0) Follow(press);
         return true;
     }
 
     public override void OnPointerMoved(PointerEvent move)
     {
-        if (isHeld) Follow(move);
+        if (isHeld && move.pointer == 0) Follow(move);
     }
 
-    public override void OnPointerUp(PointerEvent release) => LetGo();
+    /// <summary>Sets what a finger has tapped. As long as it's down, it may still want to see more of the list.</summary>
+    public override void OnPointerUp(PointerEvent release)
+    {
+        if (isHeld && release.pointer > 0) Follow(release);
+        LetGo();
+    }
+
     public override void OnPointerCancelled(PointerEvent press) => LetGo();
 
-    /// <summary>Holds on to its press, so that a list around it doesn't scroll.</summary>
-    public override bool OnDragBegin(PointerEvent press, PointerEvent move) => isHeld;
+    /// <summary>Holds on to its press, so that a list around it doesn't scroll. Fingers that go up or down want just that.</summary>
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        var way = move.position - press.position;
+        if (press.pointer > 0 && MathF.Abs(way.y) > MathF.Abs(way.x)) LetGo();
+        return isHeld;
+    }
+
     public override void OnDragged(PointerEvent move) => Follow(move);
     public override void OnDragEnd(PointerEvent release) => LetGo();
 

@@ -257,6 +257,22 @@ public class WidgetTests
         Assert.Equal(9, slider.value);
     }
 
+    /// <summary>A finger on a slider may only want to see more of the page.</summary>
+    [Theory]
+    [InlineData(0, 0, 5)]
+    [InlineData(0, -200, 0)]
+    [InlineData(700, 30, 10)]
+    public void OnlyATapOfAFingerAndAWaySidewaysSetASlider(float x, float y, float value)
+    {
+        var slider = Show(ui => ui.Slider(0, 10, true));
+        var place = slider.placeOnStage.center;
+        driver.Touch(place);
+        Assert.Equal(0, slider.value);
+        for (var i = 1; i <= 10; i++) driver.Slide(place + new KX.Vector2(x, y) * i / 10);
+        driver.Lift(place + new KX.Vector2(x, y));
+        Assert.Equal(value, slider.value);
+    }
+
     [Theory]
     [InlineData(false, 2, Key.Right, 2)]
     [InlineData(true, 2, Key.Right, 0)]
