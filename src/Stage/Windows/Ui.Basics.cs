@@ -26,7 +26,7 @@ public sealed partial class Ui
         return button;
     }
 
-    /// <summary>A button without words. Whoever lets the mouse rest on it reads what it does.</summary>
+    /// <summary>A button without words. Whoever lets the mouse or a finger rest on it reads what it does.</summary>
     public ButtonComponent Sign(PictureId icon, LocalizationKey meaning)
     {
         var button = Button(default, icon);

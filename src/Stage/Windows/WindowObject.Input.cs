@@ -30,7 +30,7 @@ public abstract partial class WindowObject
     /// <summary>Pressed and released on it. The answer says whether that counted.</summary>
     public virtual bool OnPointerClicked(PointerEvent click) => false;
 
-    /// <summary>What the object is, for signs that have no words of their own. Whoever lets the mouse rest on one reads it.</summary>
+    /// <summary>What the object is, for signs that have no words of their own. Whoever lets the mouse or a finger rest on one reads it.</summary>
     public LocalizationKey meaning { get; set; }
 
     /// <summary>

@@ -161,6 +161,39 @@ public class PointerTests
         Assert.DoesNotContain("Friends", driver.Dump());
     }
 
+    /// <summary>Fingers can't rest on anything without a press. What they have read stays, since a hand lies over it.</summary>
+    [Theory]
+    [InlineData(0.3f, 0, "sign click")]
+    [InlineData(0.6f, 0, "sign cancelled", true)]
+    [InlineData(0.6f, 40, "sign click")] // it was on its way, and has come back
+    public void AFingerThatIsHeldOnASignReadsWhatItIsAndPressesNothing(float seconds, float way, string end, bool reads = false)
+    {
+        Show(new Square("sign", seen) { meaning = "Friends" });
+        driver.Touch(new(50, 50));
+        driver.Slide(new(50 + way, 50));
+        driver.Run(seconds);
+        driver.Lift(new(50, 50));
+        driver.Run(1);
+        Assert.Equal(end, seen[^1]);
+        Assert.Equal(reads, driver.Dump().Contains("Friends"));
+        driver.Touch(new(500, 500));
+        driver.Lift(new(500, 500));
+        driver.Settle();
+        Assert.DoesNotContain("Friends", driver.Dump());
+    }
+
+    [Fact]
+    public void WhereHoldingDoesSomethingAFingerReadsNothing()
+    {
+        var button = new ButtonComponent { meaning = "Friends" }.Size(200, 200).Align(Align.Start, Align.Start);
+        button.LongPress += () => seen.Add("held");
+        Show(button);
+        driver.Touch(new(50, 50));
+        driver.Run(1);
+        Assert.Equal(["held"], seen);
+        Assert.DoesNotContain("Friends", driver.Dump());
+    }
+
     /// <summary>What somebody has just pressed would otherwise explain itself, over all that the answer brings.</summary>
     [Fact]
     public void WhoWaitsForAnAnswerHasNotLookedAway()

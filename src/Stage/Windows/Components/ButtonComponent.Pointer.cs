@@ -18,6 +18,8 @@ public partial class ButtonComponent
     /// <summary>Held down for half a second. A button that listens to this takes no click from the same press.</summary>
     public event Action? LongPress;
 
+    internal bool hearsLongPress => LongPress != null;
+
     protected bool isDown { get; private set; }
     protected bool isPointedAt { get; private set; }
 
@@ -41,7 +43,7 @@ public partial class ButtonComponent
     /// <summary>Takes a click, unless the button vanishes: it is still seen then, but what it was for is over.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (isVisible && (LongPress == null || heldFor < LongPressTime)) OnClick();
+        if (isVisible && (!hearsLongPress || heldFor < LongPressTime)) OnClick();
         return true;
     }
 

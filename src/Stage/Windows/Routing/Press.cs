@@ -1,3 +1,5 @@
+using KX;
+
 namespace Stage.Windows.Routing;
 
 /// <summary>A mouse button or finger from going down to coming up.</summary>
@@ -7,7 +9,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     /// <summary>How far a press may wander, in units of the stage, before it is a drag. Hands aren't steady.</summary>
     private const float DragDistance = 12;
 
-    private bool hasWandered;
+    private bool hasWandered, hasRead;
     private bool isDrag;
 
     public PointerEvent start { get; } = start;
@@ -15,11 +17,14 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     /// <summary>Whether its owner has left the screen.</summary>
     public bool isGone => !owner.isActiveInTree || owner.window is { isOnScreen: false };
 
+    /// <summary>Whether a press that has begun at one place is too far away from it to be a click.</summary>
+    public static bool IsDrag(Vector2 start, Vector2 now) => (now - start).magnitude > DragDistance;
+
     public void Move(PointerEvent at)
     {
         if (isGone) return;
         at = at with { button = start.button };
-        if (!hasWandered && (at.position - start.position).magnitude > DragDistance)
+        if (!hasWandered && IsDrag(start.position, at.position))
         {
             hasWandered = true;
             OfferDrag(at);
@@ -32,8 +37,12 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     {
         if (isGone) Cancel();
         else if (isDrag) owner.OnDragEnd(at);
+        else if (hasRead) Cancel();
         else Release(at);
     }
+
+    /// <summary>The finger has read what is there: its release is no click any more.</summary>
+    public void Read() => hasRead = true;
 
     public void Cancel() => owner.OnPointerCancelled(start);
 

@@ -1,0 +1,66 @@
+using KX.Engine;
+using Stage.Input;
+using Stage.Windows.Components;
+
+namespace Stage.Windows.Routing;
+
+/// <summary>
+/// Tells what a sign without words is, while the mouse rests on it or a finger is held there. What a finger has found stays until the next press,
+/// since a hand lies over it at first.
+/// </summary>
+internal sealed class RestingPointer
+{
+    /// <summary>Seconds until a sign says what it is. Whoever passes by on the way to something else reads nothing.</summary>
+    private const float Patience = 0.5f;
+
+    private WindowObject? sign;
+    private WordsWindow? words;
+    private float restedFor;
+
+    /// <summary>The last press of a finger, as long as that one rests, or what it has found is read.</summary>
+    private PointerEvent? finger;
+
+    /// <summary>Once for each frame.</summary>
+    /// <param name="hovered">What lies under the mouse, the innermost first.</param>
+    /// <returns>The press of a finger that has just found words. It means nothing else any more.</returns>
+    public PointerEvent? Step(List<WindowObject> hovered)
+    {
+        var found = LastDevice.current == InputDevice.Touch ? FindHeld() : hovered.Find(HasMeaning);
+        if (found != sign) Turn(found);
+        if (sign == null || restedFor > Patience) return null;
+        restedFor += Frame.UnscaledDeltaTime;
+        if (restedFor <= Patience) return null;
+        words = Tips.Show<WordsWindow>(sign, onParametersPass: tip => tip.OnParametersPass(sign.meaning));
+        return finger;
+    }
+
+    /// <summary>Takes the words away, since whoever clicks on a sign knows what it is. A finger may only want to ask.</summary>
+    public void Press(PointerEvent at)
+    {
+        finger = at.pointer > 0 ? at : null;
+        Turn(finger == null ? sign : null);
+        if (finger == null) restedFor = float.PositiveInfinity;
+    }
+
+    private static bool HasMeaning(WindowObject part) => !part.meaning.IsNone();
+
+    /// <summary>
+    /// The sign on which a finger is held, or was until there was something to read. Where holding does something of its own there is none.
+    /// </summary>
+    private WindowObject? FindHeld()
+    {
+        if (finger is not { } press) return null;
+        var touch = Pointers.touches.FirstOrDefault(touch => touch.pointer == press.pointer && touch.phase < TouchPhase.Ended);
+        var hasLeft = touch.pointer == 0 ? words == null : Routing.Press.IsDrag(press.position, touch.position);
+        if (hasLeft) finger = null;
+        if (hasLeft || !WindowInput.acceptsInput) return null;
+        var found = WindowInput.FindAt(press.position)?.WithParents().FirstOrDefault(HasMeaning);
+        return found is ButtonComponent { hearsLongPress: true } ? null : found;
+    }
+
+    private void Turn(WindowObject? found)
+    {
+        words?.Hide();
+        (sign, words, restedFor) = (found, null, 0);
+    }
+}
