@@ -28,7 +28,7 @@ public sealed class LessonComponent : SpeechComponent
         leave.SetText("Lesson|Leave");
         leave.label.role = TextRole.Small;
         leave.SetCallback(Leave);
-        leave.Add(new KeyPrompt(LeaveKey, LeaveButton).Margin((0, -16, -18, 0)).Align(Align.End, Align.Start));
+        leave.Add(new KeyPrompt(hud.controls!, LeaveKey, LeaveButton).Margin((0, -16, -18, 0)).Align(Align.End, Align.Start));
     }
 
     /// <summary>How far down the longest sentence has reached. The buildings are seen below that, and don't move with each word.</summary>

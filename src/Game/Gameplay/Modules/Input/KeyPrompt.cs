@@ -31,6 +31,10 @@ internal sealed class KeyPrompt : WindowComponent
     public KeyPrompt(Key key, PadButton button)
         : this(() => key, () => button == PadButton.None ? [] : [button]) { }
 
+    /// <summary>A prompt for a button that does something in a battle only as long as the person's orders don't need it.</summary>
+    public KeyPrompt(PlayerInput person, Key key, PadButton button)
+        : this(() => key, () => person.joystick.layout.Takes(button) ? [] : [button]) => this.person = person;
+
     private KeyPrompt(Func<Key> findKey, Func<PadButton[]> findButtons, bool isInList = false)
     {
         this.findKey = findKey;
