@@ -1,6 +1,7 @@
 using Stage.Input;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
@@ -11,9 +12,13 @@ internal sealed class ExplanationWindow : TipWindow
 
     private readonly WindowObject? selected = WindowInput.Selected;
     private WindowComponent content = null!;
+    private PanelComponent sheet = null!;
 
     /// <summary>Whether another window has come over the one that is explained, as when a match begins without any press.</summary>
     private bool isCovered => source?.window is { isOverlay: false } explained && explained != WindowSystem.Current;
+
+    /// <summary>Whether keys or a gamepad have come from the element into the window, to choose something here.</summary>
+    private bool isEntered => WindowInput.Selected?.window == this;
 
     public ExplanationWindow() => letsPointerThrough = false;
 
@@ -26,19 +31,52 @@ internal sealed class ExplanationWindow : TipWindow
         WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
     }
 
+    /// <summary>Lets keys and gamepads leave the window for the element from which they have come.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (isEntered) WindowInput.Select(selected);
+    }
+
     /// <summary>
-    /// Goes wherever the explanation leads, when somebody presses the element once more: keys and gamepads don't come to what is in this window.
+    /// Goes wherever the explanation leads, when keys or a gamepad press the element once more. Words that lead on are only selected, since nothing
+    /// has said yet that a press follows them.
     /// </summary>
     /// <returns>False if the explanation leads nowhere.</returns>
     public bool GoOn()
-        => isOnScreen && LastDevice.isSelecting && FindAllDown<ButtonComponent>().FirstOrDefault(button => button.isWay) is { } way && way.OnClick();
+    {
+        if (!isOnScreen || !LastDevice.isSelecting) return false;
+        if (FindAllDown<ButtonComponent>().FirstOrDefault(button => button.isWay) is { } way) return way.OnClick();
+        if (FindDown<TextLink>() is not { } words) return false;
+        WindowInput.Select(words);
+        return true;
+    }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(content));
+    /// <summary>Leads the selection from the element into the window above or below it, through the window, and out again.</summary>
+    /// <returns>False if nothing can be chosen here on that side.</returns>
+    public bool Lead(NavigationSide side)
+    {
+        if (selected == null || (!isEntered && side is NavigationSide.Left or NavigationSide.Right)) return false;
+        if (Navigation.Move(this, side)) return true;
+        if (isEntered) Hide();
+        return false;
+    }
+
+    /// <summary>Says something else about the element, or the same once more.</summary>
+    public void Say(WindowComponent content)
+    {
+        sheet.RemovePart(this.content);
+        OnParametersPass(content);
+        sheet.AddPart(this.content);
+        motion.Hop();
+    }
+
+    protected override void BuildLayout(Ui ui) => ui.Root(sheet = ui.Panel(content));
 
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (isOnScreen && (isCovered || (LastDevice.isSelecting && WindowInput.Selected != selected))) Hide();
+        if (isOnScreen && (isCovered || (LastDevice.isSelecting && !isEntered && WindowInput.Selected != selected))) Hide();
     }
 
     private void Close(PointerEvent press)

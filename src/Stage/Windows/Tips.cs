@@ -28,10 +28,18 @@ public static class Tips
     public static void Explain(WindowObject element, WindowComponent content, TipPriority priority = TipPriority.Down)
     {
         var open = WindowSystem.Find<ExplanationWindow>();
-        if (open?.source == element && open.GoOn()) return;
-        open?.Hide(); // whoever presses the same by a key doesn't close it by that
+        if (open?.source == element)
+        {
+            if (!open.GoOn()) open.Say(content); // whoever presses the same by a key doesn't close it by that
+            return;
+        }
+        open?.Hide();
         Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
     }
+
+    /// <summary>Lets keys and gamepads choose among the words and buttons of an explanation that lies on that side.</summary>
+    /// <returns>False if nothing there can be chosen.</returns>
+    internal static bool LeadInto(NavigationSide side) => WindowSystem.Find<ExplanationWindow>()?.Lead(side) == true;
 
     /// <summary>Somebody who goes back from what was explained doesn't want to leave the window below it.</summary>
     /// <returns>False if nothing is explained now.</returns>

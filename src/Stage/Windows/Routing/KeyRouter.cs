@@ -82,7 +82,7 @@ internal sealed class KeyRouter
     /// <summary>Moves the selection. Where nothing is left to select on that side, there may still be something to read: it scrolls there.</summary>
     private void Move(LayoutWindow window, NavigationSide side)
     {
-        if (Navigation.Move(window, side)) return;
+        if (Tips.LeadInto(side) || Navigation.Move(window, side)) return;
         var turns = side switch
         {
             NavigationSide.Left => new Vector2(1, 0),

@@ -25,6 +25,17 @@ public class TextLinkTests
         }
     }
 
+    /// <summary>Two buttons. The upper one explains itself.</summary>
+    private sealed class Doors : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui)
+        {
+            var (above, below) = (ui.Button("above"), ui.Button("below"));
+            above.SetCallback(() => Tips.Explain(above, "[Old towers](library://12)\n[Cows](library://7)"));
+            ui.Page("", above, below.Margin((0, 300, 0, 0)));
+        }
+    }
+
     private TextComponent Show(bool isFrame)
     {
         WindowInput.LinkPressed += followed.Add;
@@ -85,6 +96,44 @@ public class TextLinkTests
         driver.Settle();
         Assert.Equal(["library://3"], followed);
         Assert.Single(WindowSystem.Windows);
+    }
+
+    /// <summary>Whoever has no mouse comes to the words from what they explain, and then goes on from there.</summary>
+    [Theory]
+    [InlineData("Enter Enter", "link to library://12")]
+    [InlineData("Enter Enter Down", "link to library://7")]
+    [InlineData("Enter Down Down", "link to library://7")]
+    [InlineData("Enter Down Down Down", "button \"below\"")]
+    [InlineData("Enter Enter Escape", "button \"above\"")]
+    [InlineData("Enter Right", "button \"above\"")]
+    public void KeysChooseAmongTheWordsOfAnExplanation(string keys, string end)
+    {
+        WindowSystem.Show<Doors>();
+        driver.Key(Key.Tab);
+        foreach (var key in keys.Split(' '))
+        {
+            driver.Key(Enum.Parse<Key>(key));
+            driver.Settle();
+        }
+        Assert.Equal(end, WindowInput.Selected?.description);
+        WindowInput.LinkPressed += followed.Add;
+        driver.Key(Key.Enter);
+        Assert.Equal(end.StartsWith("link") ? [end[8..]] : [], followed);
+    }
+
+    /// <summary>Whoever presses a key once more than needed reads the same as before, and not a second sheet over the first.</summary>
+    [Fact]
+    public void AThingHasOneExplanationHoweverOftenItIsPressed()
+    {
+        var text = Show(isFrame: false);
+        foreach (var words in new[] { "Ask the miller", "Ask the miller", "He is asleep" })
+        {
+            Tips.Explain(text, words);
+            driver.Run();
+            Assert.Equal(1, WindowSystem.root.Children.Count(window => window is TipWindow));
+        }
+        Assert.Contains("He is asleep", driver.Dump());
+        Assert.DoesNotContain("Ask the miller", driver.Dump());
     }
 
     [Fact]
