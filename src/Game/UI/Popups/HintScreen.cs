@@ -26,6 +26,13 @@ public sealed class HintScreen : Container
         Get<TextComponent>()!.SetText(keyText);
     }
 
+    /// <summary>Takes the place of the last words, which may be the same: whoever copies something twice reads so once.</summary>
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        foreach (var last in WindowSystem.Windows.OfType<HintScreen>().Where(hint => hint != this).ToArray()) last.HideAtOnce();
+    }
+
     public override void OnShowEnd()
     {
         base.OnShowEnd();

@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.UI.Popups;
 using static VL2.UI.Popups.RequestPopupScreen;
 
@@ -91,6 +92,17 @@ public class PopupTests
         Assert.True(WindowSystem.IsOpen<HintScreen>());
         driver.Run(8);
         Assert.False(WindowSystem.IsOpen<HintScreen>());
+    }
+
+    [Fact]
+    public void OneHintTakesThePlaceOfTheLast()
+    {
+        foreach (var text in new[] { "Common|Ok", "Gallery|BridgeInDanger", "Gallery|BridgeInDanger" })
+        {
+            WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(text));
+            driver.Run(0.5f);
+        }
+        Assert.Equal(Localization.Get("Gallery|BridgeInDanger"), Assert.Single(WindowSystem.Windows).FindDown<TextComponent>()!.text);
     }
 
     private void Close(string how)
