@@ -23,7 +23,8 @@ public sealed class SettingsScreen : Container
     public void OnParametersPass(int tabIndex, bool hideOtherSettings = false)
         => (this.tabIndex, this.hideOtherSettings) = (tabIndex, hideOtherSettings);
 
-    public override WindowObject? GetNavigationDefault() => Get<SliderComponent>();
+    public override WindowObject? GetNavigationDefault()
+        => Get<SliderComponent>() is { isActiveInTree: true } volume ? volume : Get<TabsComponent>()!.selectedHandle;
 
     public override void OnShowBegin()
     {

@@ -128,6 +128,19 @@ public sealed class SettingsScreenTests : IDisposable
         Assert.Equal(tick, match.battle.tick);
     }
 
+    [Theory]
+    [InlineData("Settings", "slider")]
+    [InlineData("Keys", "button \"Keys\"")]
+    public void KeysBeginOnTheSheetThatIsShown(string way, string selected)
+    {
+        var match = new PlayedMatch();
+        match.driver.Key(Key.Escape);
+        match.driver.Click(way);
+        match.driver.Settle();
+        match.driver.Key(Key.Tab);
+        Assert.StartsWith(selected, WindowInput.Selected!.description);
+    }
+
     [Fact]
     public void AMatchFollowsTheSettingsAtOnce()
     {

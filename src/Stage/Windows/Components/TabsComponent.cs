@@ -23,6 +23,9 @@ public class TabsComponent : WindowComponent
 
     public int selectedIndex { get; private set; } = -1;
 
+    /// <summary>The handle of the sheet that is shown.</summary>
+    public ButtonComponent selectedHandle => buttons[selectedIndex];
+
     /// <summary>Hears the number of the sheet that is shown now.</summary>
     public event Action<int>? Selected;
 
