@@ -96,7 +96,9 @@ public sealed class ProductComponent : WindowComponent
         shines = product.isFree || product.isEarned;
         ShowGoods(product);
         Write(product);
+        var wasChosen = WindowInput.Selected == button;
         button.active = !product.isSold;
+        if (wasChosen && product.isSold) WindowInput.SelectFirst(); // keys go on beside it
         sold.active = product.isSold;
         sold.SetText(product.hasEnough ? "Shop|Enough" : product.price.Length == 0 ? "Shop|Taken" : "Shop|Sold");
         button.SetInfo(product.price, product.oldPrice);

@@ -75,6 +75,22 @@ public sealed class StallTests : NewcomerTest
         Assert.Contains("A new day", driver.Dump());
     }
 
+    /// <summary>Keys and gamepads go on beside what they have taken, and pay for nothing with the next press.</summary>
+    [Fact]
+    public void WhoTakesSomethingByAKeyIsStillThere()
+    {
+        Open(person => person.balance[Currency.Gems] = 90);
+        driver.Key(Stage.Input.Key.Tab);
+        WindowInput.Select(driver.Find("Free"));
+        var product = WindowInput.Selected!.FindUp<ProductComponent>();
+        driver.Key(Stage.Input.Key.Enter);
+        driver.Run(3);
+        Assert.Same(product, WindowInput.Selected?.FindUp<ProductComponent>());
+        for (var i = 0; i < 3; i++) driver.Key(Stage.Input.Key.Enter);
+        driver.Run(1);
+        Assert.Equal(90, player.resources.gems);
+    }
+
     /// <summary>A press on what comes again tells how long that takes. Whoever pays has the next one at once, and only once a day.</summary>
     [Fact]
     public void WhoDoesNotWantToWaitPressesItAllTheSame()

@@ -45,11 +45,13 @@ internal static class Navigation
         Sound.Play(Theme.selectSound);
     }
 
-    /// <summary>What was used last can be gone, such as a button that has sold all there was. Then the player goes on beside it.</summary>
+    /// <summary>
+    /// What was used last can be gone, such as a button that has sold all there was. Then the player goes on beside it, where nothing costs anything.
+    /// </summary>
     private static WindowObject? FindBesideUsed(LayoutWindow window)
         => window.lastUsed is not { } gone ? null
             : gone.WithParents().TakeWhile(part => part != window).Where(part => part.isActiveInTree)
-                .Select(around => Selectable(around).MinBy(part => Vector2.Distance(part.placeOnStage.center, gone.placeOnStage.center)))
+                .Select(around => Usable(around).MinBy(part => Vector2.Distance(part.placeOnStage.center, gone.placeOnStage.center)))
                 .FirstOrDefault(nearest => nearest != null);
 
     private static IEnumerable<WindowObject> Selectable(WindowObject place)
