@@ -57,6 +57,22 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
     }
 
+    /// <summary>A gamepad finds the short way, but doesn't begin there.</summary>
+    [Fact]
+    public void AGamepadOpensAllAtOnceOnlyIfItIsMeant()
+    {
+        driver.TakePad();
+        Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, 1, 5), Make(GiftType.Hero, 3, 1));
+        driver.Pad(PadButton.South);
+        Assert.DoesNotContain("Take it", driver.Dump());
+        driver.Run(4);
+        driver.Pad(PadButton.Right);
+        Assert.Contains("Open all", WindowInput.Selected?.description);
+        driver.Pad(PadButton.South);
+        driver.Run(4);
+        Assert.Contains("Take it", driver.Dump());
+    }
+
     [Fact]
     public void WhateverComesAndWhateverIsPressedItEndsOnceWhenAllWasSeen()
     {

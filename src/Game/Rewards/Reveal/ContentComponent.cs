@@ -17,7 +17,9 @@ internal sealed class ContentComponent : WindowComponent
     private readonly ChestsComponent chests;
     private readonly Group place = new();
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
-    private readonly ButtonComponent openAll = new() { skipsNavigation = true }; // keys and gamepads have the back key for it
+
+    /// <summary>Keys and gamepads come to it only from the button that leads on: else they would begin here, and miss everything.</summary>
+    private readonly ButtonComponent openAll = new() { skipsNavigation = true };
     private readonly ButtonComponent visit = new() { showOnStart = false };
     private readonly OneMoreComponent oneMore;
     private readonly RevealStep[] steps;
@@ -95,6 +97,7 @@ internal sealed class ContentComponent : WindowComponent
         oneMore.SetShown(oneMore.isOffered && isAtEnd && step.isWaiting);
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
+        openAll.skipsNavigation = !step.isWaiting;
         if (step.isWaiting) WindowInput.Select(next); // Enter presses it without a search
     }
 
