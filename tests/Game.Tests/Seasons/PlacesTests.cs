@@ -91,6 +91,17 @@ public sealed class PlacesTests : NewcomerTest
         Assert.Contains("Nobody has won with this hero yet", driver.Dump());
     }
 
+    /// <summary>A long list of people has no upper end that anybody would walk to.</summary>
+    [Fact]
+    public void AGamepadTurnsToAnotherLeagueFromAnywhereOnThePage()
+    {
+        Show();
+        driver.TakePad();
+        WindowInput.Select(WindowSystem.Current!.FindAllDown<HeroFaceComponent>().Last(face => face.isActiveInTree));
+        Press(PadButton.RightShoulder, PadButton.RightShoulder, PadButton.LeftShoulder);
+        Assert.Equal("league \"Copper Kettle\"", WindowInput.Selected?.description);
+    }
+
     private void Press(params PadButton[] buttons)
     {
         driver.TakePad();

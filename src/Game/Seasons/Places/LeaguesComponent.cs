@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -43,6 +44,15 @@ internal sealed class LeaguesComponent : CarouselComponent
         foreach (var (other, item) in items.Index()) item.isCurrent = other == index;
         value = index;
         Select(index);
+    }
+
+    /// <summary>Selects the next banner on one side, for whoever has no pointer and may be far down among the people.</summary>
+    /// <param name="way">-1 for the left side, 1 for the right one.</param>
+    public void Step(int way)
+    {
+        var selected = Array.IndexOf(items, WindowInput.Selected);
+        WindowInput.Select(items[int.Clamp((selected < 0 ? selectedIndex : selected) + way, 0, items.Length - 1)]);
+        Sound.Play(Theme.selectSound);
     }
 
     protected override void Update(float elapsed)

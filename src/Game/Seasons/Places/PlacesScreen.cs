@@ -1,7 +1,9 @@
+using Stage.Input;
 using Stage.Windows;
 using VL2.Boards;
 using VL2.Profiles;
 using VL2.UI;
+using VL2.UI.Prompts;
 
 namespace VL2.Seasons.Places;
 
@@ -19,6 +21,8 @@ public sealed partial class PlacesScreen : Container
 
     internal IEnumerable<SeasonBoard> boards => leagueBoards.Concat(heroBoards.Values);
 
+    internal override Prompt[] ownPrompts => [new("Prompt|League", PadButton.LeftShoulder, PadButton.RightShoulder)];
+
     private int ownLeague => int.Clamp(SocialUtils.player.leagueIndex, 0, all.Length - 1);
 
     public override WindowObject? GetNavigationDefault() => leagues.current;
@@ -29,6 +33,13 @@ public sealed partial class PlacesScreen : Container
         places.Changed += Follow;
         leagues.SetInfo([.. all, null], ShowLeague);
         this.Follow(() => leagues.StandAt(ownLeague), CallbackEventType.LeagueIndexChanged);
+    }
+
+    public override bool OnPadButton(PadButton button)
+    {
+        if (button is not (PadButton.LeftShoulder or PadButton.RightShoulder)) return base.OnPadButton(button);
+        leagues.Step(button == PadButton.LeftShoulder ? -1 : 1);
+        return true;
     }
 
     internal void ShowHero(int hero)

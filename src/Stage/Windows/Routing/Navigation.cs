@@ -68,7 +68,8 @@ internal static class Navigation
     private static float Distance(WindowObject from, WindowObject to, NavigationSide side)
     {
         var (around, aroundNext) = (Scrolls(from), Scrolls(to));
-        var seen = aroundNext.Except(around).Aggregate(to.placeOnStage, (place, scroll) => place.Intersect(scroll.placeOnStage));
+        var seen = to.WithParents().Where(part => part.clipsParts).Except(from.WithParents())
+            .Aggregate(to.placeOnStage, (place, frame) => place.Intersect(frame.placeOnStage));
         if (seen.width <= 0 || seen.height <= 0) return float.PositiveInfinity;
         var isLeaving = around.Except(aroundNext).Any(scroll => HidesMore(scroll, side))
             || (side is NavigationSide.Up or NavigationSide.Down && IsBeside(from, to));
