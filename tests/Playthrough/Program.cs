@@ -5,6 +5,7 @@ using Playthrough.ManyServers;
 return args switch
 {
     [] => Trial.Run("The real window", Newcomer.Play),
+    ["hands"] => Trial.Run("Somebody at the command line", Hands.Play),
     ["stranger"] => Trial.Run("The first start", Stranger.Play),
     ["lessons"] => Trial.Run("The short lessons", Pupil.Play),
     ["campaign"] => Trial.Run("The campaign", Campaigner.Play),
