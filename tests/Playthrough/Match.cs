@@ -9,19 +9,33 @@ namespace Playthrough;
 /// <summary>Leads the person from the list of maps through a match against the computer, and back to the list.</summary>
 internal sealed class Match(Person person)
 {
+    private const int MostTries = 4; // the computer players have their lucky days
+
+    /// <summary>Plays until the person has won.</summary>
+    public void Win()
+    {
+        for (var tries = 1; Play(conquers: true) != LocalStatus.Victory; tries++)
+            if (tries == MostTries) throw new InvalidOperationException($"Not one of {tries} matches could be won");
+    }
+
     /// <param name="conquers">Whether the person fights. Otherwise they only watch.</param>
     public LocalStatus Play(bool conquers)
     {
-        person.Click<MapCard>("the first map",
-            card => card == WindowSystem.Current!.FindAllDown<MapCard>().ElementAtOrDefault(2)); // before it, two lead to new lands
-        person.Press(Localization.Get("Map|Play"));
-        person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
-        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        var gameplay = Begin();
         var conqueror = conquers ? person.Lead(gameplay) : null;
         person.Fight(() => conqueror?.Play());
         person.Press(Localization.Get("Menu|ToMaps"));
         var outcome = gameplay.battle.results.localPlayerStatus;
         Console.WriteLine($"The real window: {outcome} after {gameplay.battle.time.GetBattleTime() / 60:0.0} minutes of battle");
         return outcome;
+    }
+
+    public GameplayComponent Begin()
+    {
+        person.Click<MapCard>("the first map",
+            card => card == WindowSystem.Current!.FindAllDown<MapCard>().ElementAtOrDefault(2)); // before it, two lead to new lands
+        person.Press(Localization.Get("Map|Play"));
+        person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
+        return WindowSystem.Find<GameplayScreen>()!.gameplay;
     }
 }

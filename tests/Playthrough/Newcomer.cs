@@ -8,8 +8,6 @@ namespace Playthrough;
 /// <summary>Goes to the maps, wins a match against the computer by conquering one, comes back, and loses the next by only watching.</summary>
 internal static class Newcomer
 {
-    private const int MostTries = 4; // the computer players have their lucky days
-
     public static void Play()
     {
         Guidance.isWanted = false;
@@ -18,9 +16,7 @@ internal static class Newcomer
         person.EnterGame();
         person.Press(Localization.Get("MainMenu|FreePlay"));
         var match = new Match(person);
-        var tries = 0;
-        while (match.Play(conquers: true) != LocalStatus.Victory)
-            if (++tries == MostTries) throw new InvalidOperationException($"Not one of {tries} matches could be won");
+        match.Win();
         if (match.Play(conquers: false) != LocalStatus.Defeat) throw new InvalidOperationException("A player who does nothing should lose");
     }
 }

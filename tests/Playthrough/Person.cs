@@ -15,7 +15,7 @@ using VL2.UI.Popups;
 
 namespace Playthrough;
 
-/// <summary>Sits before the game's window, and does everything with the real mouse.</summary>
+/// <summary>Sits before the game's window, and does everything with the real mouse, or with fingers alone.</summary>
 /// <param name="calledOff">Says that nobody wants to know any more how it goes on.</param>
 internal sealed class Person(GameLoop game, CancellationToken calledOff = default)
 {
@@ -32,6 +32,9 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
 
     /// <summary>Whether others play along. Otherwise time runs as fast as the machine can, but for battles of the campaign.</summary>
     public bool followsClock { get; set; }
+
+    /// <summary>The finger of somebody who has no mouse.</summary>
+    public Finger? finger { get; set; }
 
     public void WaitUntil(string what, Func<bool> isSo)
     {
@@ -72,8 +75,9 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     {
         var isHeard = false;
         WindowInput.PointerUp += Hear;
-        Use($"search --name ^Velmora$ {Move(from)} mousedown {button} {Move(to)} mouseup {button}");
-        WaitUntil("the window heard of the mouse", () => isHeard);
+        if (finger != null) finger.Drag(from, to);
+        else Use($"search --name ^Velmora$ {Move(from)} mousedown {button} {Move(to)} mouseup {button}");
+        WaitUntil("the window heard of the hand", () => isHeard);
         WindowInput.PointerUp -= Hear;
 
         void Hear(PointerEvent release) => isHeard = true;
@@ -130,10 +134,11 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
 
     /// <summary>Fights until the window at the end of the battle is there.</summary>
     /// <param name="act">What the person does each second.</param>
-    public void Fight(Action act)
+    /// <param name="isEnough">Whether the person does something else now, though the battle goes on.</param>
+    public void Fight(Action act, Func<bool>? isEnough = null)
     {
         var end = Frame.RealTime + 60 * LongestBattle;
-        while (!WindowSystem.IsOpen<CompletedMatchScreen>())
+        while (!WindowSystem.IsOpen<CompletedMatchScreen>() && isEnough?.Invoke() != true)
         {
             if (Frame.RealTime > end)
                 throw new TimeoutException($"The battle has no end after {LongestBattle} minutes. The screen shows {DescribeScreen()}");
@@ -162,7 +167,8 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <param name="way">The text of the button, and of that below the question.</param>
     public void Leave(string way)
     {
-        PressKey("Escape");
+        if (finger == null) PressKey("Escape");
+        else Click<ButtonComponent>("the way to the menu", button => button.icon.picture == "icon/pause");
         Press(Localization.Get(way));
         WaitUntil("the question was there", () => WindowSystem.Current is ConfirmationPopupScreen);
         Press(Localization.Get(way));

@@ -1,7 +1,7 @@
 using Playthrough;
 using Playthrough.ManyServers;
 
-// Uses the game in its real window with nothing but a mouse. Alone it needs a display; two who meet bring their own.
+// Uses the game in its real window as people do, by mouse, gamepads or fingers. Alone it needs a display; two who meet bring their own.
 return args switch
 {
     [] => Trial.Run("The real window", Newcomer.Play),
@@ -11,6 +11,7 @@ return args switch
     ["campaign"] => Trial.Run("The campaign", Campaigner.Play),
     ["duel"] => Trial.Run("Two windows", Duel.Play),
     ["party"] => Trial.Run("Three friends", Party.Play),
+    ["fingers"] => Trial.Run("Fingers alone", Fingers.Play),
     ["back"] => Trial.Run("A server that comes back", Comeback.Play),
     ["gone"] => Trial.Run("A lost server", LostServer.Play),
     ["evening", var battles] => Trial.Run("A long evening", () => Evening.Play(int.Parse(battles))),

@@ -1,0 +1,26 @@
+using Desktop;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Matches;
+using VL2.Profiles;
+
+namespace Playthrough;
+
+/// <summary>Wins a battle with fingers alone, all the way from the menu to its end, and leaves the next one by its menu.</summary>
+internal static class Fingers
+{
+    public static void Play()
+    {
+        Guidance.isWanted = false;
+        using var game = new GameLoop(new());
+        var person = new Person(game);
+        person.finger = new(person);
+        person.EnterGame();
+        person.Press(Localization.Get("MainMenu|FreePlay"));
+        var match = new Match(person);
+        match.Win();
+        match.Begin();
+        person.Leave("Menu|ToMaps");
+        person.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen { state: WindowState.Shown });
+    }
+}
