@@ -33,7 +33,7 @@ public class GamepadMatchTests
         Press<HUDScreen>(PadButton.South);
         Assert.Equal(Battle.Status.Started, match.battle.status);
 
-        var conqueror = new Conqueror(match, Send);
+        var conqueror = new Conqueror(match.actor!, Send);
         while (match.battle.status == Battle.Status.Started && match.battle.time.GetBattleTime() < 60 * Longest)
         {
             conqueror.Play();

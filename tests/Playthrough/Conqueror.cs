@@ -9,14 +9,12 @@ namespace Playthrough;
 /// they are twice as many as needed, and nobody leaves who has to defend their own.
 /// </summary>
 /// <param name="send">Orders those who live in one building to another.</param>
-internal sealed class Conqueror(GameplayComponent match, Action<PointInfo, PointInfo> send)
+internal sealed class Conqueror(Player me, Action<PointInfo, PointInfo> send)
 {
     /// <summary>How far the way is that counts as much as one more unit.</summary>
     private const float Far = 60;
 
-    private readonly Player me = match.actor!;
-
-    private List<PointInfo> points => match.battle.gameplay.points;
+    private List<PointInfo> points => me.battle.gameplay.points;
 
     /// <summary>Looks at the land once, and gives the order that it asks for most.</summary>
     public void Play()
@@ -59,7 +57,7 @@ internal sealed class Conqueror(GameplayComponent match, Action<PointInfo, Point
     private float CountComing(PointInfo target)
     {
         var count = 0;
-        foreach (var group in match.battle.units.groups)
+        foreach (var group in me.battle.units.groups)
             if (group.toPoint == target) count += group.owner == target.owner ? -group.countWithoutDead : group.countWithoutDead;
         return float.Max(0, count);
     }

@@ -129,7 +129,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     {
         if (match.battle.tutorials.isRunning) Press(Localization.Get("Lesson|Leave"));
         Press("50%");
-        return new(match, (from, to) => Send(match, from, to));
+        return new(match.actor!, (from, to) => Send(match, from, to));
     }
 
     /// <summary>Fights until the window at the end of the battle is there.</summary>

@@ -11,6 +11,7 @@ return args switch
     ["campaign"] => Trial.Run("The campaign", Campaigner.Play),
     ["duel"] => Trial.Run("Two windows", Duel.Play),
     ["party"] => Trial.Run("Three friends", Party.Play),
+    ["sofa"] => Trial.Run("Friends at one machine", SofaBattle.Play),
     ["fingers"] => Trial.Run("Fingers alone", Fingers.Play),
     ["back"] => Trial.Run("A server that comes back", Comeback.Play),
     ["gone"] => Trial.Run("A lost server", LostServer.Play),

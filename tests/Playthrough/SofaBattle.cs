@@ -1,0 +1,115 @@
+using Desktop;
+using KX.Engine;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Matches;
+using VL2.Profiles;
+
+namespace Playthrough;
+
+/// <summary>
+/// Two friends with gamepads sit down beside somebody with a mouse, and all fight against each other. One of them loses their gamepad in the middle
+/// of it, gets it back, and plays on. In the end all see who has won.
+/// </summary>
+internal sealed class SofaBattle
+{
+    private const string Map = "Map|ThreeWells";
+
+    /// <summary>Seconds of the battle until the gamepad is lost, and until two have seen enough.</summary>
+    private const float Loss = 30, End = 60;
+
+    /// <summary>How many seconds it takes to see that a battle is over.</summary>
+    private const float Surprise = 1.8f;
+
+    /// <summary>How many orders everybody gives in each part of the battle at least.</summary>
+    private const int FewestOrders = 3;
+
+    private readonly Person host;
+    private readonly PadPlayer loser, winner;
+    private GameplayComponent match = null!;
+
+    private SofaBattle(GameLoop game)
+    {
+        host = new(game);
+        (loser, winner) = (new(host), new(host));
+    }
+
+    public static void Play()
+    {
+        Guidance.isWanted = false;
+        using var game = new GameLoop(new());
+        var battle = new SofaBattle(game);
+        battle.SitDown();
+        battle.FightUntil(Loss);
+        battle.LoseGamepad();
+        battle.FightUntil(End);
+        battle.Finish();
+    }
+
+    private void SitDown()
+    {
+        host.EnterGame();
+        host.Press(Localization.Get("MainMenu|FreePlay"));
+        host.Click<MapCard>("the map", card => card.FindAllDown<TextComponent>().Any(text => text.text == Localization.Get(Map)));
+        host.WaitUntil("the map was there", () => WindowSystem.Current is MapScreen { state: WindowState.Shown });
+        winner.SitDown();
+        loser.SitDown();
+        host.Press(Localization.Get("Map|Play"));
+        host.WaitUntil("the heroes were there", () => WindowSystem.Current is HeroSelectionScreen { state: WindowState.Shown });
+        winner.pad.Press("a");
+        loser.pad.Press("a");
+        host.Press(Localization.Get("Sofa|Ready"));
+        match = host.WaitForBattle();
+        winner.Join(match);
+        loser.Join(match);
+        Person.PressKey("2"); // sends half
+    }
+
+    private void FightUntil(float time)
+    {
+        var conqueror = new Conqueror(match.actor!, (from, to) => host.Send(match, from, to));
+        var (ofWinner, ofLoser) = (winner.orders + FewestOrders, loser.orders + FewestOrders);
+        host.Fight(() =>
+        {
+            conqueror.Play();
+            winner.Play();
+            loser.Play();
+        }, () => match.battle.time.GetBattleTime() > time && winner.orders >= ofWinner && loser.orders >= ofLoser);
+    }
+
+    /// <summary>The battle waits for somebody whose gamepad is gone, and goes on when they have it back and press a button.</summary>
+    private void LoseGamepad()
+    {
+        loser.pad.Hold("righttrigger");
+        loser.pad.Unplug();
+        var notice = Localization.Get("Sofa|UnpluggedOf", loser.number);
+        host.WaitUntil("the battle waited, and said for whom", () => match.battle.status == Battle.Status.Paused
+            && WindowSystem.Current is { state: WindowState.Shown } box && box.FindDown<TextComponent>(text => text.text == notice) != null);
+        loser.pad.Plug();
+        for (var presses = 0; presses < 3 && WindowSystem.Current is not HUDScreen; presses++)
+        {
+            loser.pad.Press("b");
+            host.Wait(1);
+        }
+        host.WaitUntil("the battle went on", () => match.battle.status == Battle.Status.Started);
+    }
+
+    /// <summary>Two of them give up. The third one doesn't notice at once, and goes on pressing the button that sends soldiers.</summary>
+    private void Finish()
+    {
+        host.Leave("Menu|GiveUp");
+        host.WaitUntil("the first one had given up", () => match.actor!.values.dead);
+        loser.GiveUp();
+        host.WaitUntil("the battle was over", WindowSystem.IsOpen<CompletedMatchScreen>);
+        for (var end = Frame.RealTime + Surprise; Frame.RealTime < end;) winner.pad.Press("a");
+        var headline = Localization.Get("Match|Winner", winner.number);
+        host.WaitUntil($"it said \"{headline}\"", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown } end
+            && end.FindDown<WindowComponent>(part => part.description == $"text \"{headline}\"") != null);
+        host.Press(Localization.Get("Menu|ToMaps"));
+        host.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen { state: WindowState.Shown });
+        Console.WriteLine($"Friends at one machine: {headline} Their gamepads have given {winner.orders} and {loser.orders} orders");
+    }
+}
