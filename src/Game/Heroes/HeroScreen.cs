@@ -44,7 +44,7 @@ public abstract class HeroScreen : Container
     {
         base.OnInit();
         choice.active &= heroes.Length > 1;
-        choice.SetItems([.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
+        choice.SetItems(() => [.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
         choice.SetCallback(index => Show(heroes[index]));
         choice.SetSilently(Array.IndexOf(heroes, hero));
         Show(hero);

@@ -23,15 +23,9 @@ public sealed class InvitersComponent : VariantsComponent
         this.Follow(Show, CallbackEventType.SharedDataChanged);
     }
 
-    public override void OnLocalizationChanged()
-    {
-        base.OnLocalizationChanged();
-        Show();
-    }
-
     private void Show()
     {
-        SetItems([.. captions.Select(caption => Localization.Get(caption))]);
+        SetItems(() => [.. captions.Select(caption => Localization.Get(caption))]);
         SetSilently((int)SocialUtils.player.sharedData.inviters);
     }
 }

@@ -59,10 +59,10 @@ internal sealed class WornBagComponent : PanelComponent
         var header = Add(new Group { layout = LineLayout.Row(Theme.gap, Align.Center) });
         header.Add(face.Size(FaceSize, FaceSize));
         header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow())
-            .SetValue(PremiumUsernameComponent.GetCaption(owner.userName));
+            .SetText(() => PremiumUsernameComponent.GetCaption(owner.userName));
         header.Add(choice.Width(ChoiceWidth));
         Add(bag.Grow());
-        choice.SetItems([.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
+        choice.SetItems(() => [.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
         choice.SetCallback(index => Choose(heroes[index]));
         Show(first);
     }

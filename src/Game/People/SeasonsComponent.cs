@@ -59,15 +59,15 @@ public sealed class SeasonsComponent : PanelComponent
     /// Whether the numbers are about all heroes. Only all of them together have brought somebody into the league of a season.
     /// </param>
     /// <param name="find">Finds what they have done in a season; null if the server has to tell it first. Then this method is called again.</param>
-    public void SetInfo(string name, IEnumerable<int> ids, bool isAboutAll, Func<int, SeasonStatistic?> find)
+    public void SetInfo(LocalizationKey name, IEnumerable<int> ids, bool isAboutAll, Func<int, SeasonStatistic?> find)
     {
         var shown = season;
         this.isAboutAll = isAboutAll;
         (this.ids, this.find) = ([0, .. ids.OrderDescending()], find);
-        title.SetValue(name);
-        seasons.SetItems([.. this.ids.Select(id => id == 0 ? Localization.Get("Profile|AllSeasons") : Localization.Get("Profile|Season", id))]);
+        title.SetText(name);
+        seasons.SetItems(() => [.. this.ids.Select(id => id == 0 ? Localization.Get("Profile|AllSeasons") : Localization.Get("Profile|Season", id))]);
         seasons.SetSilently(int.Max(0, Array.IndexOf(this.ids, shown)));
-        battles.SetItems([.. kinds.Select(kind => Localization.Get(kind.title))]);
+        battles.SetItems(() => [.. kinds.Select(kind => Localization.Get(kind.title))]);
         battles.SetSilently(int.Max(0, battles.currentIndex));
         Refresh();
     }

@@ -78,7 +78,7 @@ public abstract class SettingsComponent : WindowComponent
         choice.SetCallback(_ => Change(field, Value()));
         fillings.Add(() =>
         {
-            choice.SetItems(items());
+            choice.SetItems(items);
             choice.SetSilently(values == null ? field(settings) : Array.IndexOf(values, field(settings)));
             field(settings) = Value();
         });

@@ -69,6 +69,7 @@ public static class Localization
 
     public static bool Has(LocalizationKey key) => key.key != null && current.texts.ContainsKey(key.key);
 
+    /// <param name="parameters">What stands in the gaps of the text. A key there gives way to its own text.</param>
     public static string Get(LocalizationKey key, params object?[] parameters)
     {
         if (key.IsNone()) return "";
@@ -82,7 +83,7 @@ public static class Localization
         if (parameters.Length == 0) return text;
         try
         {
-            return string.Format(numbers, text, parameters);
+            return string.Format(numbers, text, Array.ConvertAll(parameters, part => part is LocalizationKey name ? Get(name) : part));
         }
         catch (FormatException)
         {

@@ -26,18 +26,21 @@ public sealed partial class Ui
         return slider;
     }
 
-    public VariantsComponent Variants(params string[] items)
+    public VariantsComponent Variants(params string[] items) => Variants(() => items);
+
+    /// <inheritdoc cref="VariantsComponent.SetItems"/>
+    public VariantsComponent Variants(Func<string[]> write)
     {
         var variants = new VariantsComponent();
-        variants.SetItems(items);
-        if (items.Length > 0) variants.Select(0);
+        variants.SetItems(write);
+        variants.SetSilently(0);
         return variants;
     }
 
     public DropDownComponent DropDown(params string[] items)
     {
         var dropDown = new DropDownComponent();
-        dropDown.SetItems(items);
+        dropDown.SetItems(() => items);
         return dropDown;
     }
 

@@ -1,4 +1,6 @@
+using KX.Content;
 using Stage.Texts;
+using Stage.Windows;
 using Stage.Windows.Components;
 
 namespace Stage.Tests.Texts;
@@ -46,13 +48,21 @@ public sealed class LocalizationTests : IDisposable
             fault => Assert.Contains("ru.json: \"Shop|Buy\"", fault));
     }
 
+    /// <summary>The gaps of a text take other texts, too, and a number can count up within one.</summary>
     [Fact]
-    public void ATextThatIsShownFollowsTheLanguage()
+    public void WhatIsShownFollowsTheLanguage()
     {
-        var text = Stage.Windows.WindowSystem.root.Add(new TextComponent());
-        text.SetText("Shop|Price", 7);
+        var (text, number, variants, list) = (new TextComponent(), new TextComponent(), new VariantsComponent(), new DropDownComponent());
+        foreach (var part in new WindowObject[] { text, number, variants, list }) WindowSystem.root.Add(part);
+        text.SetText("Shop|Price", (LocalizationKey)"Shop|Buy");
+        number.SetValue(7, "Shop|Price");
+        variants.SetItems(() => ["", Localization.Get("Shop|Price", 8)]);
+        variants.SetSilently(1);
+        list.SetItems(() => ["", Localization.Get("Shop|Price", 9)], value: 1);
+        Assert.Equal("Costs Buy coins", text.text);
         Localization.SetLanguage("ru");
-        Assert.Equal("Стоит 7 монет", text.text);
-        text.DestroyNow();
+        Assert.Equal(["Стоит Купить {1} монет", "Стоит 7 монет", "Стоит 8 монет", "Стоит 9 монет"],
+            [text.text, number.text, variants.text.text, list.label.text]);
+        foreach (var part in new WindowObject[] { text, number, variants, list }) part.DestroyNow();
     }
 }

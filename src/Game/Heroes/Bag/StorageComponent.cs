@@ -57,11 +57,11 @@ internal sealed class StorageComponent : PanelComponent
     public override void OnInit()
     {
         base.OnInit();
-        order.SetItems([.. orders.Select(key => Localization.Get(key))]);
+        order.SetItems(() => [.. orders.Select(key => Localization.Get(key))]);
         order.SetCallback(_ => Refresh());
-        filter.SetItems([Localization.Get("Bag|Fitting"), .. types.Select(GearText.GetTitle)], none: Localization.Get("Bag|All"));
+        filter.SetItems(() => [Localization.Get("Bag|Fitting"), .. types.Select(GearText.GetTitle)], none: "Bag|All");
         filter.SetCallback(_ => Refresh());
-        rarity.SetItems([Localization.Get("Gear|AnyRarity"),
+        rarity.SetItems(() => [Localization.Get("Gear|AnyRarity"),
             .. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => Localization.Get($"Rarity|{rarity}"))]);
         rarity.SetCallback(_ => Refresh());
         market.active = FeaturesManager.IsAvailable(FeatureId.Shop);

@@ -34,9 +34,9 @@ public sealed class HeroInventoryItemsInfoScreen : Container
     {
         base.OnInit();
         owners = [.. HeroesManager.GetItems()];
-        heroes.SetItems([Localization.Get("Gear|AnyHero"), .. owners.Select(hero => Localization.Get(hero.GetTitle()))],
+        heroes.SetItems(() => [Localization.Get("Gear|AnyHero"), .. owners.Select(hero => Localization.Get(hero.GetTitle()))],
             1 + Array.FindIndex(owners, owner => owner.clientId == hero?.heroId));
-        rarities.SetItems([Localization.Get("Gear|AnyRarity"),
+        rarities.SetItems(() => [Localization.Get("Gear|AnyRarity"),
             .. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => Localization.Get($"Rarity|{rarity}"))]);
         heroes.SetCallback(_ => Refresh());
         rarities.SetCallback(_ => Refresh());
@@ -69,8 +69,8 @@ public sealed class HeroInventoryItemsInfoScreen : Container
         var now = all.Where(item => HeroInventoryManager.GetLevel(item) <= level).ToLookup(HasHad);
         return (
             [
-                new(Localization.Get("Gear|Found", now[true].Count()), [.. now[true]]),
-                new(Localization.Get("Gear|Missing", now[false].Count()), [.. now[false]]),
+                new(() => Localization.Get("Gear|Found", now[true].Count()), [.. now[true]]),
+                new(() => Localization.Get("Gear|Missing", now[false].Count()), [.. now[false]]),
             ],
             [
                 .. from item in all
@@ -78,10 +78,10 @@ public sealed class HeroInventoryItemsInfoScreen : Container
                    group item by HeroInventoryManager.GetLevel(item) into later
                    orderby later.Key
                    let cells = hero!.heroInventory.grid.locked.Values.Count(opensAt => opensAt == later.Key)
-                   select new Pieces(Localization.Get(cells > 0 ? "Gear|LaterWithRoom" : "Gear|Later", later.Key, later.Count(), cells),
+                   select new Pieces(() => Localization.Get(cells > 0 ? "Gear|LaterWithRoom" : "Gear|Later", later.Key, later.Count(), cells),
                        [.. later.OrderByDescending(HasHad)]),
             ]);
     }
 
-    private sealed record Pieces(string title, HeroInventoryItemInfo[] items);
+    private sealed record Pieces(Func<string> title, HeroInventoryItemInfo[] items);
 }

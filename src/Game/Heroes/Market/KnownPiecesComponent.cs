@@ -19,9 +19,9 @@ internal sealed class KnownPiecesComponent : WindowComponent
         Add(pieces);
     }
 
-    public void SetInfo(string title, HeroInventoryItemInfo[] items)
+    public void SetInfo(Func<string> title, HeroInventoryItemInfo[] items)
     {
-        this.title.SetValue(title);
+        this.title.SetText(title);
         pieces.Fill<KnownPieceComponent>(items.Length,
             (tile, index) => tile.SetInfo(items[index], isPale: !HeroInventoryItemsInfoScreen.HasHad(items[index])));
     }

@@ -48,7 +48,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
-        choice.SetItems([.. hero.trophyRoad.ranks.Select(rank => Localization.Get("HeroRoad|Rank", rank.rank))]);
+        choice.SetItems(() => [.. hero.trophyRoad.ranks.Select(rank => Localization.Get("HeroRoad|Rank", rank.rank))]);
         LeadOn();
     }
 
@@ -68,7 +68,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         badges.SetInfo(way, hero.rank, rank.rank);
         take.active = way.notTakenCount > 0;
         if (take.active) points.SetValue(""); // first things first
-        else points.SetText("HeroRoad|Points", way.points, Localization.Get(hero.info!.GetTitle()));
+        else points.SetText("HeroRoad|Points", way.points, hero.info!.GetTitle());
         RoadComponent.Step[] steps = [.. from step in rank.steps
                                         select new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true))];
         path.SetInfo(hero, rank.rank, steps, way.points, start);

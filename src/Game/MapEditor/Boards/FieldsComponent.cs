@@ -78,7 +78,7 @@ internal sealed class FieldsComponent : WindowComponent
     {
         object[] values = [.. Enum.GetValues(field.FieldType).Cast<object>().Where(value => Localization.Has($"Field|{value}"))];
         var choice = AddNamed(field);
-        choice.SetItems(Array.ConvertAll(values, value => Localization.Get($"Field|{value}")));
+        choice.SetItems(() => Array.ConvertAll(values, value => Localization.Get($"Field|{value}")));
         choice.SetCallback(index => Change(field, _ => values[index]));
         refreshings.Add(part => choice.SetSilently(Array.IndexOf(values, field.GetValue(part))));
     }
@@ -99,7 +99,7 @@ internal sealed class FieldsComponent : WindowComponent
             var number = ToNumber(field.GetValue(part)!);
             ((WindowObject)choice.parent!).active = number != 0;
             var text = number.ToString("0.##", CultureInfo.InvariantCulture);
-            choice.SetItems([text, text, text]);
+            choice.SetItems(() => [text, text, text]);
             choice.SetSilently(1);
         });
     }

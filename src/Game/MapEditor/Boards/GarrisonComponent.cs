@@ -52,7 +52,7 @@ internal sealed class GarrisonComponent : WindowComponent
         var buildings = new BuildingCatalog([map.neutralRace!], ModType.None, type => type == point.startType);
         var highest = buildings.GetMaxLevel(map.neutralRace!, point.startType);
         level.active = highest > 1;
-        level.SetItems([.. Enumerable.Range(1, highest).Select(number => Localization.Get("Editor|Level", number))]);
+        level.SetItems(() => [.. Enumerable.Range(1, highest).Select(number => Localization.Get("Editor|Level", number))]);
         level.SetSilently(point.startLevel - 1);
         count.SetSilently(point.values[0].startValue);
         soldiers.SetText("Editor|Soldiers", point.values[0].startValue);
@@ -101,13 +101,14 @@ internal sealed class BuildingDetails : WindowComponent
         ModType[] missing = [.. new[] { (point.isDominationPoint, ModType.Domination), (point.isKingOfTheHillPoint, ModType.KingOfTheHill) }
             .Where(role => role.Item1 && !map.HasModType(role.Item2)).Select(role => role.Item2)];
         goal.active = missing.Length > 0;
-        if (goal.active) goal.SetText("Editor|NoGoal", Localization.Get(WinModeInfo.Find(missing[0], map).title));
+        if (goal.active) goal.SetText("Editor|NoGoal", WinModeInfo.Find(missing[0], map).title);
         beacon.SetSilently(point.isDominationPoint);
         throne.SetSilently(point.isKingOfTheHillPoint);
         foreach (var (i, (name, count)) in garrisons.Index())
         {
-            name.SetValue($"{Localization.Get($"Complexity|{MapPointsModule.complexityTypes[i]}")}: {point.values[i].startValue}");
-            count.SetSilently(point.values[i].startValue);
+            var soldiers = point.values[i].startValue;
+            name.SetText(() => $"{Localization.Get($"Complexity|{MapPointsModule.complexityTypes[i]}")}: {soldiers}");
+            count.SetSilently(soldiers);
         }
     }
 }

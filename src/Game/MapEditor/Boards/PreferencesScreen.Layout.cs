@@ -43,7 +43,7 @@ public sealed partial class PreferencesScreen
 
         VariantsComponent Choice(params LocalizationKey[] items)
         {
-            var choice = ui.Variants([.. items.Select(item => Localization.Get(item))]);
+            var choice = ui.Variants(() => [.. items.Select(item => Localization.Get(item))]);
             choice.repeatAfterBorder = true;
             return choice;
         }

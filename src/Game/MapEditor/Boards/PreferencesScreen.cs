@@ -72,7 +72,7 @@ public sealed partial class PreferencesScreen : Container
         country.SetSilently(preferences.country);
         season.SetSilently((int)header.seasonConfig.mapSeason);
         light.SetSilently((int)header.seasonConfig.mapLight);
-        weather.SetItems([.. preferences.weathers.Select(kind => Localization.Get(LandLook.GetTitle(kind)))]);
+        weather.SetItems(() => [.. preferences.weathers.Select(kind => Localization.Get(LandLook.GetTitle(kind)))]);
         weather.SetSilently(Array.IndexOf(preferences.weathers, header.seasonConfig.mapWeather));
         sides.SetSilently(Array.IndexOf(Sides.all, buildings.sides));
         grid.SetSilently(land.showsGrid);

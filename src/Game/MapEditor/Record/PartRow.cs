@@ -71,7 +71,7 @@ internal sealed class PartRow : WindowComponent
     {
         var now = PartChoice.GetLabel(part);
         var labels = Array.ConvertAll(choices, choice => choice.label);
-        choice.SetItems(labels, Array.IndexOf(labels, now));
+        choice.SetItems(() => labels, Array.IndexOf(labels, now));
         if (choice.value < 0) choice.SetValue(now);
     }
 

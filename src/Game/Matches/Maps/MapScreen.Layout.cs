@@ -62,7 +62,7 @@ public sealed partial class MapScreen
                 difficulty = ui.Column(
                     ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0)))
                     .Margin((0, 0, 0, -Theme.smallGap)),
-                    complexity = ui.Variants([.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
+                    complexity = ui.Variants(() => [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.Row(change, copy, play = ui.NextButton("Map|Play").Grow().Align(Align.Stretch)).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))

@@ -178,7 +178,7 @@ public sealed partial class MapScreen : Container
     {
         string[] names = Sofa.guests.Count == 1 ? ["Map|ForThemselves", "Map|FriendsTogether", "Map|FriendsApart"]
             : ["Map|ForThemselves", "Map|InTeams"];
-        teams.SetItems([.. names.Select(name => Localization.Get(name))]);
+        teams.SetItems(() => [.. names.Select(name => Localization.Get(name))]);
         teams.SetSilently(!MatchOptions.inTeams ? 0 : names.Length > 2 && MatchOptions.areFriendsApart ? 2 : 1);
     }
 

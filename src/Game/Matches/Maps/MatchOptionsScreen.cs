@@ -59,7 +59,7 @@ public sealed class MatchOptionsScreen : Container
     {
         this.rules = rules;
         var weathers = MatchLook.GetWeathers(map, rules.mapSeason);
-        weather.SetItems([.. weathers.Select(weather => Localization.Get(MatchLook.GetTitle(map, rules.mapSeason, weather)))]);
+        weather.SetItems(() => [.. weathers.Select(weather => Localization.Get(MatchLook.GetTitle(map, rules.mapSeason, weather)))]);
         weather.SetSilently(Array.IndexOf(weathers, rules.mapWeather));
         season.SetSilently((int)rules.mapSeason);
         light.SetSilently((int)rules.mapLight);
@@ -81,7 +81,7 @@ public sealed class MatchOptionsScreen : Container
 
         Group Choice(LocalizationKey name, VariantsComponent choice, params LocalizationKey[] items)
         {
-            choice.SetItems([.. items.Select(item => Localization.Get(item))]);
+            choice.SetItems(() => [.. items.Select(item => Localization.Get(item))]);
             var group = ui.Column(ui.Text(name, TextRole.Strong), choice);
             group.layout = LineLayout.Column(4);
             return group;

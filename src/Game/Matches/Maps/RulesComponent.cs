@@ -40,7 +40,7 @@ public sealed class RulesComponent : WindowComponent
         var rules = WinModeInfo.FindAll(map);
         choice.active = rules.Length > 1;
         title.active = rules.Length == 1;
-        choice.SetItems([.. rules.Select(info => Localization.Get(info.title))]);
+        choice.SetItems(() => [.. rules.Select(info => Localization.Get(info.title))]);
         choice.SetSilently(int.Max(0, Array.FindIndex(rules, info => (info.modType & chosen) != 0)));
         choice.SetEnabledState(onChosen != null);
         choice.SetCallback(index =>
@@ -57,7 +57,7 @@ public sealed class RulesComponent : WindowComponent
     {
         LocalizationKey[] all = [.. isTournament ? ["Tournament|Title"] : Array.Empty<LocalizationKey>(), .. MatchLook.FindSpecial(map, rules),
             .. (brought ?? []).Select(rule => rule.GetTitle())];
-        special.SetValue(string.Join(" · ", all.Select(rule => Localization.Get(rule))));
+        special.SetText(() => string.Join(" · ", all.Select(rule => Localization.Get(rule))));
         special.active = special.text.Length > 0;
     }
 

@@ -92,7 +92,7 @@ public sealed partial class ReplaysScreen : Container
             Refresh();
         });
         heroes.SetCallback(() => WindowSystem.Show<HeroFilterScreen>(screen => screen.OnParametersPass(filter, Filter)));
-        choice.SetItems([other is var (_, name) ? name : Localization.Get("Replay|Yours"), Localization.Get("Replay|Best")]);
+        choice.SetItems(() => [other is var (_, name) ? name : Localization.Get("Replay|Yours"), Localization.Get("Replay|Best")]);
         choice.SetSilently(0);
         choice.SetCallback(_ => Choose());
         Refresh();

@@ -43,7 +43,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         Add(story);
         Add(rules);
         Add(teams);
-        teams.SetItems([Localization.Get("Map|ForThemselves"), Localization.Get("Map|InTeams")]);
+        teams.SetItems(() => [Localization.Get("Map|ForThemselves"), Localization.Get("Map|InTeams")]);
         teams.SetCallback(index => room.SetMap(map.mapId, index == 0 ? Mode.FFA : Mode.COOP, room.matchingResult.winMode));
     }
 

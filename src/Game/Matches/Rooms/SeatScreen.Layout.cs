@@ -35,7 +35,7 @@ public sealed partial class SeatScreen
 
     private VariantsComponent Strength(Ui ui)
     {
-        var choice = ui.Variants([.. strengths.Select(strength => Localization.Get($"Complexity|{strength}"))]);
+        var choice = ui.Variants(() => [.. strengths.Select(strength => Localization.Get($"Complexity|{strength}"))]);
         choice.SetSilently(Array.IndexOf(strengths, room.slots[index].custom!.complexity));
         choice.SetCallback(chosen => room.InviteBot(strengths[chosen], index));
         return choice;
@@ -51,7 +51,7 @@ public sealed partial class SeatScreen
     {
         var seat = ui.Button(default, FighterFace.Of(slot.user));
         if (slot.owner == 0) seat.SetText("Room|Free");
-        else seat.SetValue(room.FindName(slot.owner));
+        else seat.SetText(() => room.FindName(slot.owner));
         seat.SetColor(DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == slot.info.color)!.GetPalette()?.uiColor);
         seat.SetCallback(() => Do(() => room.SwitchSlots(index, place)));
         return seat.Align(Align.Stretch);

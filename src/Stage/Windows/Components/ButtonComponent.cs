@@ -107,6 +107,9 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public void SetText(LocalizationKey key, params object?[] parameters) => label.SetText(key, parameters);
 
+    /// <inheritdoc cref="TextComponent.SetText(Func{string})"/>
+    public void SetText(Func<string> compose) => label.SetText(compose);
+
     public void SetValue(string? value) => label.SetValue(value);
 
     public void SetIcon(PictureId picture)

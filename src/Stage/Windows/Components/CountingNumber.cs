@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 
 namespace Stage.Windows.Components;
@@ -5,8 +6,8 @@ namespace Stage.Windows.Components;
 /// <summary>A number within a text. It may count up to its value.</summary>
 internal sealed class CountingNumber
 {
-    private string? format;
-    private double from, to;
+    private LocalizationKey format;
+    private double from, to, goal;
     private float countedFor = float.PositiveInfinity;
 
     /// <summary>What stands there at the moment; nothing where the text has no number.</summary>
@@ -15,12 +16,13 @@ internal sealed class CountingNumber
     public bool isCounting => countedFor < Theme.countTime;
 
     /// <summary>Whether it is there already, or on its way.</summary>
-    public bool LeadsTo(double number, string? format) => number == to && shown != null && format == this.format;
+    public bool LeadsTo(double number, LocalizationKey format, double goal)
+        => (number, format, goal) == (to, this.format, this.goal) && shown != null;
 
     /// <summary>Counting starts from the last number shown; the first stands at once.</summary>
-    public void Set(double number, string? format, bool countUp)
+    public void Set(double number, LocalizationKey format, bool countUp, double goal)
     {
-        this.format = format;
+        (this.format, this.goal) = (format, goal);
         (from, to) = (shown ?? number, number);
         countedFor = countUp ? 0 : float.PositiveInfinity;
         shown = countUp ? from : number;
@@ -39,6 +41,7 @@ internal sealed class CountingNumber
     {
         var isTime = kind == ValueFormat.Seconds;
         object value = isTime ? TimeText.Write(shown!.Value) : shown!.Value;
-        return string.Format(Localization.numbers, format ?? (isTime ? "{0}" : "{0:#,0.##}"), value);
+        var text = !format.IsNone() ? Localization.Get(format) : isTime ? "{0}" : "{0:#,0.##}";
+        return string.Format(Localization.numbers, text, value, goal);
     }
 }

@@ -6,6 +6,7 @@ namespace Stage.Windows.Components;
 /// <summary>Shows the chosen item of a list, and all of them when pressed.</summary>
 public class DropDownComponent : ButtonComponent
 {
+    private Func<string[]> write = () => [];
     private string[] items = [];
     private Action<int>? callback;
     private OverlayComponent? open;
@@ -24,9 +25,10 @@ public class DropDownComponent : ButtonComponent
 
     public void SetCallback(Action<int>? callback) => this.callback = callback;
 
-    public void SetItems(string[] items, int value = 0)
+    /// <param name="write">Writes the items, and does so again when the language changes.</param>
+    public void SetItems(Func<string[]> write, int value = 0)
     {
-        this.items = items;
+        items = (this.write = write)();
         SetSilently(value);
     }
 
@@ -34,7 +36,14 @@ public class DropDownComponent : ButtonComponent
     public void SetSilently(int value)
     {
         this.value = value;
-        SetValue(value >= 0 && value < items.Length ? items[value] : "");
+        ShowChosen();
+    }
+
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        items = write();
+        ShowChosen();
     }
 
     public override bool OnClick()
@@ -48,6 +57,9 @@ public class DropDownComponent : ButtonComponent
         WindowInput.Select(column.Children.ElementAtOrDefault(Math.Max(0, value)) as WindowObject); // now it has the keys
         return true;
     }
+
+    /// <summary>Writes on the button what is chosen.</summary>
+    protected virtual void ShowChosen() => SetValue(items.ElementAtOrDefault(value));
 
     protected string GetItem(int index) => items[index];
 

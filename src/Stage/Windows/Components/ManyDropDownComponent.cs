@@ -1,20 +1,22 @@
+using KX.Content;
+using Stage.Texts;
+
 namespace Stage.Windows.Components;
 
 /// <summary>A list of which the player can choose several items. It stays open until they press beside it.</summary>
 public sealed class ManyDropDownComponent : DropDownComponent
 {
     private readonly SortedSet<int> numbers = [];
-    private string none = "";
+    private LocalizationKey none;
 
     /// <summary>The places of the chosen items in the list.</summary>
     public IReadOnlyCollection<int> chosen => numbers;
 
     /// <param name="none">What stands there as long as nothing is chosen.</param>
-    public void SetItems(string[] items, string none)
+    public void SetItems(Func<string[]> write, LocalizationKey none)
     {
         this.none = none;
-        SetItems(items, value: -1);
-        Tell();
+        SetItems(write, value: -1);
     }
 
     protected override bool IsChosen(int index) => numbers.Contains(index);
@@ -23,10 +25,11 @@ public sealed class ManyDropDownComponent : DropDownComponent
     {
         if (!numbers.Remove(index)) numbers.Add(index);
         Mark(item, index);
-        Tell();
+        ShowChosen();
         OnChosen(index);
     }
 
     /// <summary>Writes what is chosen. There is only room for one name, and for how many more there are.</summary>
-    private void Tell() => SetValue(numbers.Count == 0 ? none : GetItem(numbers.Min) + (numbers.Count > 1 ? $" +{numbers.Count - 1}" : ""));
+    protected override void ShowChosen()
+        => SetValue(numbers.Count == 0 ? Localization.Get(none) : GetItem(numbers.Min) + (numbers.Count > 1 ? $" +{numbers.Count - 1}" : ""));
 }

@@ -13,6 +13,9 @@ public class TextComponent : WindowComponent
     /// <summary>Stands between two numbers, which stay on one line, or for a number that isn't there.</summary>
     public const string Hyphen = "\u202f–\u202f";
 
+    /// <summary>How a number is written that is on its way to a goal.</summary>
+    public const string Share = "{0:#,0} / {1:#,0}";
+
     private const float LightInk = 0.6f, ThinOutline = 0.12f;
 
     /// <summary>How far a line may stand out, both when the text is measured and when it is drawn, so that it breaks at the same places.</summary>
@@ -108,7 +111,7 @@ public class TextComponent : WindowComponent
     /// <summary>How a number given as the value is written.</summary>
     public ValueFormat valueFormat { get; set; }
 
-    /// <summary>Shows a text of the language tables, and follows a change of the language.</summary>
+    /// <summary>Shows a text of the language tables, and follows a change of the language. So do keys among the parameters.</summary>
     public void SetText(LocalizationKey key, params object?[] parameters)
     {
         number.Forget();
@@ -131,13 +134,14 @@ public class TextComponent : WindowComponent
         Write(value ?? "");
     }
 
-    /// <summary>Shows a number, within a text such as "x{0:0.#}" if one is given.</summary>
+    /// <summary>Shows a number, within a text such as "x{0:0.#}" if one is given. That can also be the key of one.</summary>
     /// <param name="countUp">From the last number shown; the first stands at once.</param>
-    public void SetValue(double number, string? format = null, bool countUp = false)
+    /// <param name="goal">The second number of the text, which stands still. See <see cref="Share"/>.</param>
+    public void SetValue(double number, LocalizationKey format = default, bool countUp = false, double goal = 0)
     {
-        if (countUp && this.number.LeadsTo(number, format)) return;
+        if (countUp && this.number.LeadsTo(number, format, goal)) return;
         (key, compose) = (default, null);
-        this.number.Set(number, format, countUp);
+        this.number.Set(number, format, countUp, goal);
         WriteNumber();
     }
 

@@ -15,6 +15,7 @@ public class VariantsComponent : WindowComponent, ISurface
 
     private ButtonSurface? board;
     private Action<int>? callback;
+    private Func<string[]> write = () => [];
     private string[] items = [];
 
     public VariantsComponent()
@@ -64,7 +65,8 @@ public class VariantsComponent : WindowComponent, ISurface
     public override bool isSelectable => interactable;
     public override string? description => $"selector \"{text.text}\"";
 
-    public void SetItems(string[] items) => this.items = items;
+    /// <param name="write">Writes the items, and does so again when the language changes.</param>
+    public void SetItems(Func<string[]> write) => items = (this.write = write)();
 
     public void SetCallback(Action<int>? callback) => this.callback = callback;
 
@@ -79,7 +81,7 @@ public class VariantsComponent : WindowComponent, ISurface
         currentIndex = index;
 
         var isValid = index >= 0 && index < items.Length;
-        text.SetValue(isValid ? items[index] : "");
+        ShowItem();
         EnableArrows(interactable && isValid);
     }
 
@@ -103,6 +105,13 @@ public class VariantsComponent : WindowComponent, ISurface
         return true;
     }
 
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        items = write();
+        ShowItem();
+    }
+
     protected override void Draw(Painter painter)
     {
         var color = interactable ? Theme.quiet : Theme.disabled;
@@ -117,6 +126,8 @@ public class VariantsComponent : WindowComponent, ISurface
         SetSilently(index);
         callback?.Invoke(currentIndex);
     }
+
+    private void ShowItem() => text.SetValue(items.ElementAtOrDefault(currentIndex));
 
     private void EnableArrows(bool state)
     {
