@@ -28,6 +28,8 @@ public partial class ButtonComponent : WindowComponent, ISurface
     /// <summary>The button's own label, which a search for a text must not take for the window's.</summary>
     private sealed class LabelComponent : TextComponent
     {
+        private bool hasText;
+
         public override string? description => null;
 
         public int mostLines
@@ -40,8 +42,14 @@ public partial class ButtonComponent : WindowComponent, ISurface
             }
         } = 2;
 
-        /// <summary>One word stays in one line, in smaller letters if need be.</summary>
-        protected override void OnTextChanged() => (active, maxLines) = (text.Length > 0, text.Contains(' ') ? mostLines : 1);
+        /// <summary>
+        /// One word stays in one line, in smaller letters if need be. A label that somebody has hidden stays hidden when it changes its language.
+        /// </summary>
+        protected override void OnTextChanged()
+        {
+            maxLines = text.Contains(' ') ? mostLines : 1;
+            if (Utilities.Set(ref hasText, text.Length > 0)) active = hasText;
+        }
     }
 
     private sealed class IconComponent : ImageComponent
