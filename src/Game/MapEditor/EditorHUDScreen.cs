@@ -142,7 +142,7 @@ public sealed partial class EditorHUDScreen : Container
 
     private void ShowState()
     {
-        title.SetValue(Localization.Get(edited.state.header.GetTitle()));
+        title.SetText(edited.state.header.GetTitle());
         var fault = LandFault.Find(edited.state);
         palette.hint.fault = fault;
         land.warnings = fault?.places ?? [];

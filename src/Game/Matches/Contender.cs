@@ -9,7 +9,7 @@ namespace VL2.Matches;
 
 /// <summary>Somebody who is about to fight in a match.</summary>
 /// <param name="relation">What they are to the people at this machine, such as "You" or "Ally"; none for an opponent.</param>
-public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo player, string? relation)
+public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo player, Func<string>? relation)
 {
     /// <summary>The name of whoever plays there. Computer players on this machine have only those of their heroes.</summary>
     public string name => player.user.name != "" ? player.user.name : Localization.Get(HeroesManager.GetInfo(player.user.hero.clientId)!.GetTitle());
@@ -29,11 +29,11 @@ public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo pl
             .Select(player => new Contender(map.GetPlayerByColor(player.info.color), player, FindRelation(player)))
             .Where(contender => contender.seat.player != null && HeroesManager.GetInfo(contender.player.user.hero.clientId) != null)];
 
-        string? FindRelation(Matching.PlayerConnectionInfo player)
+        Func<string>? FindRelation(Matching.PlayerConnectionInfo player)
         {
-            if (IsHere(player)) return Sofa.GetName(player.user.id, isAlone: people.Length == 1);
+            if (IsHere(player)) return () => Sofa.GetName(player.user.id, isAlone: people.Length == 1);
             var isAlly = isTeamMatch && people.Length > 0 && Array.TrueForAll(people, person => person.info.team == player.info.team);
-            return isAlly ? Localization.Get("Match|Ally") : null;
+            return isAlly ? () => Localization.Get("Match|Ally") : null;
         }
     }
 

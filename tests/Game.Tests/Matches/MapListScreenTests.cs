@@ -136,7 +136,7 @@ public class MapListScreenTests
     {
         var driver = new Driver();
         WindowSystem.Show<MapsChooserScreen>(screen
-            => screen.OnParametersPass(pictures, MapOrder.all.Last(), [], map => map.players!.Length < 3 ? "Only for 2" : null, _ => { }));
+            => screen.OnParametersPass(pictures, MapOrder.all.Last(), [], map => map.players!.Length < 3 ? () => "Only for 2" : null, _ => { }));
         driver.Settle();
         Assert.Contains("Only for 2", driver.Dump());
         Assert.DoesNotContain("Start here", driver.Dump());

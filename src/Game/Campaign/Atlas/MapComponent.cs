@@ -2,7 +2,6 @@ using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Managers;
@@ -172,7 +171,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // also while the land still grows towards it
         else if (NextMap.FindWayTo(campaign, point.index) is { } way)
         {
-            Tips.Explain(point, "Campaign|Closed", Localization.Get(way.map.GetTitle()));
+            Tips.Explain(point, "Campaign|Closed", way.map.GetTitle());
             points[way.index].motion.Hop();
         }
     }

@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -103,7 +102,7 @@ public sealed class CampaignMapInfoScreen : Container
     private TextComponent Story(Ui ui)
     {
         var story = ui.Text(battle.map.GetDescription());
-        if (skirmish != null) story.SetText("Skirmish|Idea", Localization.Get(skirmish.hero.GetTitle()));
+        if (skirmish != null) story.SetText("Skirmish|Idea", skirmish.hero.GetTitle());
         return story;
     }
 

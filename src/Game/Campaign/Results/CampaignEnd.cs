@@ -17,11 +17,11 @@ public sealed record CampaignEnd(CampaignBattle battle, AIComplexity stars, bool
         ? new(battle, CampaignManager.GetMaxCompletedComplexity(battle.campaign, battle.index), battle.IsHelped(setup)) : null;
 
     /// <summary>Tells who would come if the player asked, or who has to be thanked; null when nobody is needed.</summary>
-    public string? TellOfHelp(LocalStatus outcome)
+    public Func<string>? TellOfHelp(LocalStatus outcome)
     {
         var isWon = outcome == LocalStatus.Victory;
-        if (isWon && isHelped) return Localization.Get(battle.booster!.keyFinishScreenTooltip);
-        if (!isWon && !isHelped && battle.canBeHelped) return Localization.Get(battle.booster!.keyCampaignDescription);
+        if (isWon && isHelped) return () => Localization.Get(battle.booster!.keyFinishScreenTooltip);
+        if (!isWon && !isHelped && battle.canBeHelped) return () => Localization.Get(battle.booster!.keyCampaignDescription);
         return null;
     }
 }

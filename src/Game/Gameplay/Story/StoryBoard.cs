@@ -114,7 +114,7 @@ internal sealed class SideComponent : WindowComponent
     public void SetSide(PlayedMatch match, PlayedMatch.Player side, bool isAlly)
     {
         portrait.SetSide(match, side, isAlly);
-        title.SetValue(match.GetName(side));
+        title.SetText(() => match.GetName(side));
         for (var i = 0; i < counts.Length; i++)
         {
             numbers[i].SetValue(0);

@@ -1,7 +1,6 @@
 using KX;
 using KX.Engine;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -108,7 +107,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         spared.SetEaten(false);
         spared.motion.Hop();
         foreach (var slot in end.burntSlots ?? []) cards[slot].SetEaten(true);
-        text.SetText("Booster|Spared", Localization.Get(spared.card!.info.GetTitle()));
+        text.SetText("Booster|Spared", spared.card!.info.GetTitle());
         again.active = end.burntSlots is { Length: > 0 } && AdsManager.IsFreeView(FreeUse.Boosters);
         Sound.Play("reward");
     }

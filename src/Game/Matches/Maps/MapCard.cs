@@ -42,13 +42,13 @@ public sealed class MapCard : ButtonComponent
         var line = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(players.Grow().Align(Align.Center));
         line.Add(marks);
-        picture.Spoilt += () => Refuse(Localization.Get("Map|Damaged"));
+        picture.Spoilt += () => Refuse(() => Localization.Get("Map|Damaged"));
     }
 
     /// <param name="reason">Says why nobody can choose the map now.</param>
-    public void Refuse(string reason)
+    public void Refuse(Func<string> reason)
     {
-        players.SetValue(reason);
+        players.SetText(reason);
         firstSign.SetMap(null); // it would lead nowhere
     }
 
@@ -69,7 +69,7 @@ public sealed class MapCard : ButtonComponent
     {
         picture.SetSheet(MapPictureComponent.torn);
         title.SetValue(map.name);
-        Refuse(Localization.Get("Map|Damaged"));
+        Refuse(() => Localization.Get("Map|Damaged"));
         marks.active = firstSign.active = false;
         ShowSign("icon/brush", "Editor|Own");
     }
@@ -79,7 +79,7 @@ public sealed class MapCard : ButtonComponent
         picture.SetMap(pictures, map);
         title.SetText(map.GetTitle());
         firstSign.SetMap(map);
-        if (map.fault != null) Refuse(Localization.Get("Map|Unfinished"));
+        if (map.fault != null) Refuse(() => Localization.Get("Map|Unfinished"));
         else players.SetText("Map|Players", map.players!.Length);
         marks.active = true;
         marks.SetMap(map);

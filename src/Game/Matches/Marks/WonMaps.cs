@@ -1,3 +1,4 @@
+using KX.Content;
 using KX;
 using Stage.Texts;
 using VL2.Database.Map;
@@ -51,8 +52,8 @@ public sealed record Victory(AIComplexity strength, int seconds)
 
     /// <summary>The mark or else the honour that the victory has brought; null if it has brought neither.</summary>
     public Gain? gain => isFirst
-        ? new("icon/star", 0, Localization.Get("Gain|Mark", Localization.Get($"Complexity|{strength}"))) { isRare = true }
-        : isFastest ? new("icon/clock", 0, Localization.Get("Gain|BestTime")) { isRare = true } : null;
+        ? new("icon/star", 0, () => Localization.Get("Gain|Mark", (LocalizationKey)$"Complexity|{strength}")) { isRare = true }
+        : isFastest ? new("icon/clock", 0, () => Localization.Get("Gain|BestTime")) { isRare = true } : null;
 }
 
 /// <summary>

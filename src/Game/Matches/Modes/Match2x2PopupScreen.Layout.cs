@@ -65,9 +65,9 @@ internal sealed class Match2x2HeroesComponent : WindowComponent
     public void SetInfo(Room room, Action chooseHero, Action visit)
     {
         own.SetInfo(DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer),
-            room.slots[room.GetSlotIndex(room.userId)], Localization.Get("Match|You"), chooseHero);
+            room.slots[room.GetSlotIndex(room.userId)], () => Localization.Get("Match|You"), chooseHero);
         friend.SetInfo(DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentAlly),
-            room.partner, Localization.Get("Match|Ally"), visit);
+            room.partner, () => Localization.Get("Match|Ally"), visit);
         ready.SetInfo(room);
     }
 }
@@ -94,7 +94,7 @@ internal sealed class PartnerComponent : WindowComponent
 
     /// <param name="side">The side in whose colours they stand there.</param>
     /// <param name="relation">What the person is to the player.</param>
-    public void SetInfo(PlayerInfo? side, Matching.PlayerConnectionInfo person, string relation, Action onPressed)
+    public void SetInfo(PlayerInfo? side, Matching.PlayerConnectionInfo person, Func<string> relation, Action onPressed)
     {
         var user = person.user;
         seat.SetInfo(new() { player = side }, person, user.id != 0 ? relation : null, isHost: false, isNews: shown is { } last && last != user.id);
@@ -102,7 +102,7 @@ internal sealed class PartnerComponent : WindowComponent
         shown = user.id;
         hero.active = cards.active = user.id != 0;
         if (HeroesManager.GetInfo(user.hero.clientId) is not { } info) return;
-        hero.SetText("Teams|Hero", Localization.Get(info.GetTitle()), user.hero.level);
+        hero.SetText("Teams|Hero", info.GetTitle(), user.hero.level);
         cards.SetCards(Equipment.Find(info, user.hero.skills, user.hero.talent, boosters: []));
     }
 }

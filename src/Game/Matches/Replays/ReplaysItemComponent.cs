@@ -76,7 +76,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         picture.active = map != null;
         if (map != null) picture.SetMap(pictures, map, match.winMode, match.startParameters ?? match.script?.startParameters);
         title.SetText(map?.GetTitle() ?? default);
-        date.SetValue(Describe(TimeManager.JavaTimeStampToDateTime(match.startBattleTime)));
+        date.SetText(() => Describe(TimeManager.JavaTimeStampToDateTime(match.startBattleTime)));
         duration.SetValue((int)match.GetSeconds());
         number.active = match.matchId != 0;
         number.SetMatch(match.matchId);
@@ -88,8 +88,8 @@ public sealed class ReplaysItemComponent : ButtonComponent
         sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index], isSmall: areMany));
         ShowOutcome(match, watched);
         SetEnabledState(ReplaysManager.IsValid(match));
-        type.SetValue(!interactable ? Localization.Get("Replay|OtherRules")
-            : match.isTournament ? Localization.Get("Replay|Tournament", DescribeType(match)) : DescribeType(match));
+        if (!interactable) type.SetText("Replay|OtherRules");
+        else type.SetText(() => match.isTournament ? Localization.Get("Replay|Tournament", DescribeType(match)) : DescribeType(match));
         type.color = interactable ? null : Theme.badInk;
     }
 
@@ -97,8 +97,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     {
         if (match.script is { isCampaign: true } script
             && CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(land => land.FindIndex(match.mapId) >= 0) is { } land)
-            return Localization.Get("Replay|Campaign", Localization.Get(land.title),
-                Localization.Get($"Complexity|{script.matchingParameters.aiComplexity}"));
+            return Localization.Get("Replay|Campaign", land.title, (LocalizationKey)$"Complexity|{script.matchingParameters.aiComplexity}");
         LocalizationKey type = match.type switch
         {
             BattleType.Unknown => "Replay|FreePlay",
@@ -106,8 +105,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
             _ => BattleModesManager.GetInfo(match.type)?.title ?? "Replay|Unranked",
         };
         var rules = FindRules(match);
-        return rules.IsNone() || rules == type ? Localization.Get(type)
-            : Localization.Get("Replay|WithRules", Localization.Get(type), Localization.Get(rules));
+        return rules.IsNone() || rules == type ? Localization.Get(type) : Localization.Get("Replay|WithRules", type, rules);
     }
 
     /// <summary>The name of the rules by which one won there, if they weren't the usual ones.</summary>
@@ -124,7 +122,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
             LocalStatus.Draw => ("Match|Draw", Theme.paleInk),
             _ => ("Replay|Undecided", Theme.paleInk),
         };
-        outcome.SetValue((watched == null ? Winners.Describe(match) : null) ?? Localization.Get(text));
+        outcome.SetText(() => (watched == null ? Winners.Describe(match) : null) ?? Localization.Get(text));
         outcome.color = color;
         var change = (watched ?? match.me)?.ratingChange ?? 0;
         rating.active = change != 0;
@@ -178,7 +176,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         place.Size(size, size);
         portrait.SetSide(match, player);
         badge.SetInfo(player.league);
-        username.SetValue(match.GetName(player));
+        username.SetText(() => match.GetName(player));
         skipsNavigation = !ProfilePopupScreen.CanOpen(player.userId);
         SetCallback(() =>
         {

@@ -12,12 +12,13 @@ namespace VL2.Matches;
 internal static class Advice
 {
     /// <returns>The advice; null for players who haven't lost, or not alone.</returns>
-    public static string? Find(PlayedMatch match)
+    public static Func<string>? Find(PlayedMatch match)
     {
         if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
         var winner = match.players.Length == 2 ? Array.Find(match.players, player => player != me) : Array.Find(match.players, player => player.win);
-        if (winner != null && DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) is { } advice) return Localization.Get(advice);
-        return DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, MatchesManager.instance.victories)?.Write();
+        if (winner != null && DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) is { } advice) return () => Localization.Get(advice);
+        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, MatchesManager.instance.victories);
+        return tip == null ? null : tip.Write;
     }
 }
 

@@ -30,7 +30,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     {
         var portrait = new SidePortrait();
         portrait.SetSide(match, player, match.IsAlly(player));
-        var rules = ui.Text(DescribeRules());
+        var rules = ui.Text();
+        rules.SetText(DescribeRules);
         rules.active = rules.text.Length > 0;
         ui.Popup(Width,
             ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face(ui).Align(Align.Center)),
@@ -62,16 +63,14 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     private Group Words(Ui ui)
     {
         var name = new PremiumUsernameComponent { role = TextRole.Heading };
-        name.SetInfo(player.GetName(), player.look?.isPremium == true);
-        var title = Localization.Get(player.FindHero().GetTitle());
-        var hero = Line(ui,
-            title == player.GetName() ? Localization.Get("Hero|Level", player.heroLevel) : Localization.Get("Card|Hero", title, player.heroLevel),
-            TextRole.Body);
-        var end = Line(ui, DescribeEnd(), TextRole.Strong);
+        name.SetText(player.GetName);
+        name.isGolden = player.look?.isPremium == true;
+        var hero = Line(ui, DescribeHero, TextRole.Body);
+        var end = Line(ui, DescribeEnd, TextRole.Strong);
         var words = ui.Column(name, hero, end);
         words.layout = LineLayout.Column(4);
-        if (player.look is { isComputer: true }) words.Insert(1, Line(ui, Localization.Get("Card|Computer"), TextRole.Small));
-        if (player.rating != 0) words.Add(ui.Row(League(), Line(ui, DescribeRating(), TextRole.Strong).Grow()));
+        if (player.look is { isComputer: true }) words.Insert(1, ui.Text("Card|Computer", TextRole.Small));
+        if (player.rating != 0) words.Add(ui.Row(League(), Line(ui, DescribeRating, TextRole.Strong).Grow()));
         return words;
     }
 
@@ -82,15 +81,21 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return badge;
     }
 
+    private string DescribeHero()
+    {
+        var title = Localization.Get(player.FindHero().GetTitle());
+        return title == player.GetName() ? Localization.Get("Hero|Level", player.heroLevel) : Localization.Get("Card|Hero", title, player.heroLevel);
+    }
+
     private string DescribeRating()
         => Localization.Get("Card|Rating", player.rating) + (player.ratingChange == 0 ? "" : $" ({player.ratingChange:+#;\u2212#})");
 
-    private static TextComponent Line(Ui ui, string text, TextRole role)
+    private static TextComponent Line(Ui ui, Func<string> text, TextRole role)
     {
         var line = ui.Text(default, role);
         line.maxLines = 1;
         line.bestFit = true;
-        line.SetValue(text);
+        line.SetText(text);
         return line;
     }
 
@@ -102,7 +107,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         if (!hasProfile) return face;
         var button = new ButtonComponent { layout = LineLayout.Column(0), padding = Theme.smallGap };
         button.Add(face);
-        button.Add(Line(ui, Localization.Get("Card|Profile"), TextRole.Badge).Align(Align.Center));
+        button.Add(Line(ui, () => Localization.Get("Card|Profile"), TextRole.Badge).Align(Align.Center));
         button.SetCallback(() => Hide(() => ProfilePopupScreen.Open(player.userId)));
         return button;
     }

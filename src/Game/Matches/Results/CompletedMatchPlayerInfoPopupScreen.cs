@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -38,10 +37,10 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     }
 
     /// <summary>Names the rules by which they have fought, if these weren't the usual ones.</summary>
-    private LocalizationKey DescribeRules()
+    private string DescribeRules()
     {
-        if (player.customRulesId == 0) return default;
+        if (player.customRulesId == 0) return "";
         var rules = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == player.customRulesId);
-        return rules?.keyFinishScreenTooltip.IsNone() == false ? rules.keyFinishScreenTooltip : rules?.Describe();
+        return rules?.keyFinishScreenTooltip.IsNone() == false ? Localization.Get(rules.keyFinishScreenTooltip) : rules?.Describe() ?? "";
     }
 }

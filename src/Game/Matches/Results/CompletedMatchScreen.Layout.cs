@@ -88,7 +88,7 @@ public sealed partial class CompletedMatchScreen
 
     private Group Headline(Ui ui)
     {
-        var outcome = new OutcomeComponent(Winners.Describe(match) ?? Localization.Get($"Match|{match.outcome}"), match.outcome);
+        var outcome = new OutcomeComponent(() => Winners.Describe(match) ?? Localization.Get($"Match|{match.outcome}"), match.outcome);
         var words = ui.Column(new FacesComponent(match, outcome, ShowCard), Reason(ui));
         words.layout = LineLayout.Column(0);
         return words;
@@ -110,7 +110,7 @@ public sealed partial class CompletedMatchScreen
         text.textAlign = TextAlign.Center;
         text.maxLines = 1;
         text.bestFit = true;
-        text.SetValue(EndReason.Describe(match));
+        text.SetText(() => EndReason.Describe(match));
         return text.MaxWidth(StoryBoard.Width);
     }
 
@@ -158,7 +158,7 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent Ease(Ui ui, AIComplexity complexity)
     {
         var button = ui.Button();
-        button.SetText("Match|Easier", Localization.Get($"Complexity|{complexity}"));
+        button.SetText("Match|Easier", (LocalizationKey)$"Complexity|{complexity}");
         button.SetCallback(() => Choose(Result.Easier));
         return button;
     }

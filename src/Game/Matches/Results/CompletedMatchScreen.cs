@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
@@ -27,7 +26,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private CampaignEnd? campaign;
     private ScreenshotsModule.Screenshot? screenshot;
     private MapHeader? nextMap;
-    private string? advice, help;
+    private Func<string>? advice, help;
     private BeforeMatch before = null!;
     private bool isRewarded;
 
@@ -113,7 +112,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         HearServer();
         if (server != null) TellMilestone();
         if (nextMap == null) return;
-        next.SetText("Match|Next", Localization.Get(nextMap.GetTitle()));
+        next.SetText("Match|Next", nextMap.GetTitle());
         next.SetCallback(() => Choose(Result.NextMap));
     }
 

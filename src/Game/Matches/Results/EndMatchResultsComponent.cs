@@ -44,7 +44,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <param name="isAwaited">Whether the server will tell more.</param>
     /// <param name="isOffer">Whether the advice explains a button of the window, so that it stays whatever else there is.</param>
     /// <param name="isBeaten">Whether the player has lost. Then they hear first that it wasn't in vain.</param>
-    public EndMatchResultsComponent(string? advice, bool isAwaited, bool isOffer, bool isBeaten)
+    public EndMatchResultsComponent(Func<string>? advice, bool isAwaited, bool isOffer, bool isBeaten)
     {
         layout = LineLayout.Column(Theme.smallGap);
         padding = (Theme.gap, 12, Theme.gap, 14);
@@ -54,7 +54,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // in rows that belong together
         Add(more.Align(Align.Center)).SetText("Gain|More");
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Align.Center));
-        this.advice.Add(words.Grow().Align(Align.Center)).SetValue(advice);
+        this.advice.Add(words.Grow().Align(Align.Center));
+        if (advice != null) words.SetText(advice);
         this.isAwaited = isAwaited;
         hasAdvice = advice != null;
         this.isOffer = isOffer;

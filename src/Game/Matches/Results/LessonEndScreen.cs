@@ -28,7 +28,7 @@ public sealed class LessonEndScreen : EndScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var cheer = new OutcomeComponent(Localization.Get(isLearnt ? "Lesson|Learnt" : "Lesson|NotYet"), isLearnt ? outcome : LocalStatus.Draw);
+        var cheer = new OutcomeComponent(() => Localization.Get(isLearnt ? "Lesson|Learnt" : "Lesson|NotYet"), isLearnt ? outcome : LocalStatus.Draw);
         var again = isLearnt ? ui.Button("Match|Again") : ui.NextButton("Match|Again");
         again.SetCallback(() => Choose(Result.Rematch));
         ui.Popup(Width, cheer, ui.Text(isLearnt ? map.description : "Lesson|TryAgain").Margin((0, 0, 0, Theme.smallGap)),
@@ -46,7 +46,7 @@ public sealed class LessonEndScreen : EndScreen
     {
         var (button, next) = (ui.NextButton(), Lessons.FindNext(map));
         if (next == null) button.SetText("Lesson|Back");
-        else button.SetText("Match|Next", Localization.Get(next.tryOn!.GetTitle()));
+        else button.SetText("Match|Next", next.tryOn!.GetTitle());
         button.SetCallback(() => Choose(next == null ? Result.Continue : Result.NextMap));
         return button;
     }

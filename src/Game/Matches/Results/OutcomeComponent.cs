@@ -10,15 +10,24 @@ namespace VL2.Matches;
 /// <summary>
 /// The outcome in a few words, as large as there is room. After a victory the letters jump for joy, after a defeat they tumble down.
 /// </summary>
-internal sealed class OutcomeComponent(string text, LocalStatus outcome) : WindowComponent
+internal sealed class OutcomeComponent : WindowComponent
 {
     private const float LetterDelay = 0.06f, ArrivalTime = 0.45f, JumpTime = 0.4f, JumpPause = 3, UsualHeight = 720, SmallestSize = 0.5f;
 
     private static readonly TextStyle face = new(88, TextWeight.Black), back = face with { outline = 10, outlineColor = Theme.outline };
 
-    private readonly (TextBlock letter, Vector2 middle)[] faces = Fonts.Spell(text, face), backs = Fonts.Spell(text, back);
-    private readonly Vector2 whole = Fonts.Layout(text, face).size;
+    private readonly Func<string> write;
+    private readonly LocalStatus outcome;
+    private string text = "";
+    private (TextBlock letter, Vector2 middle)[] faces = [], backs = [];
+    private Vector2 whole;
     private float time;
+
+    public OutcomeComponent(Func<string> write, LocalStatus outcome)
+    {
+        (this.write, this.outcome) = (write, outcome);
+        Spell();
+    }
 
     public override string? description => $"text \"{text}\"";
 
@@ -33,10 +42,23 @@ internal sealed class OutcomeComponent(string text, LocalStatus outcome) : Windo
     public override Vector2 Measure(Vector2 available)
         => whole * float.Clamp(WindowSystem.screen.height / UsualHeight, SmallestSize, 1);
 
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        Spell();
+        InvalidateLayout();
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         time += Frame.UnscaledDeltaTime;
+    }
+
+    private void Spell()
+    {
+        text = write();
+        (faces, backs, whole) = (Fonts.Spell(text, face), Fonts.Spell(text, back), Fonts.Layout(text, face).size);
     }
 
     /// <summary>Draws the outlines of all letters first, so that the line around one doesn't cover the next.</summary>

@@ -103,7 +103,7 @@ internal sealed class FighterComponent : ButtonComponent
     private static RelationComponent CreateSign(PlayedMatch match, PlayedMatch.Player player)
     {
         var sign = new RelationComponent();
-        sign.SetRelation(player.isPerson ? match.GetName(player) : match.IsAlly(player) ? Localization.Get("Match|Ally") : null);
+        sign.SetRelation(player.isPerson ? () => match.GetName(player) : match.IsAlly(player) ? () => Localization.Get("Match|Ally") : null);
         return sign;
     }
 }
@@ -173,7 +173,8 @@ internal sealed class StepComponent : WindowComponent
         var name = isNarrow ? AddLine(0) : first;
         var userName = new PremiumUsernameComponent { role = TextRole.Button, textAlign = TextAlign.Center, alike = names };
         if (isNarrow) userName.maxLines = 2;
-        name.Add(userName.Align(Align.Center)).SetInfo(player.GetName(), player.look?.isPremium == true);
+        name.Add(userName.Align(Align.Center)).SetText(player.GetName);
+        userName.isGolden = player.look?.isPremium == true;
         if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork");
         if (player.customRulesId != 0) AddSign(first, "icon/options");
         if (IsRated(player)) AddRating(isNarrow ? first : AddLine(4));

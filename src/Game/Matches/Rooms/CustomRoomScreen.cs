@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -112,7 +113,7 @@ public sealed partial class CustomRoomScreen : Container
     private void Refresh()
     {
         var match = room.matchingResult;
-        page.title.SetText("Room|Title", room.hostName);
+        page.title.SetText(() => Localization.Get("Room|Title", room.hostName));
         door.SetInfo(room);
         watchers.SetInfo(room);
         // A match has its own colours.

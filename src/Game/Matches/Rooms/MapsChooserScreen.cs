@@ -21,12 +21,13 @@ public sealed class MapsChooserScreen : Container
     private MapHeader current = null!;
     private int[] banned = [];
     private Action<MapHeader> choose = null!;
-    private Func<MapHeader, string?> findObstacle = null!;
+    private Func<MapHeader, Func<string>?> findObstacle = null!;
 
     /// <param name="current">The map of the room, which can't be chosen again.</param>
     /// <param name="banned">The numbers of the maps that the rules don't allow.</param>
     /// <param name="findObstacle">Says why a map has no place for all who are in the room; null if it has.</param>
-    public void OnParametersPass(Pictures pictures, MapHeader current, int[] banned, Func<MapHeader, string?> findObstacle, Action<MapHeader> choose)
+    public void OnParametersPass(
+        Pictures pictures, MapHeader current, int[] banned, Func<MapHeader, Func<string>?> findObstacle, Action<MapHeader> choose)
     {
         this.pictures = pictures;
         this.current = current;

@@ -1,7 +1,6 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -70,7 +69,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     /// <param name="relation">What the person is to the people at this machine, if anything.</param>
     /// <param name="isHost">Whether the player can let others come here. Everybody else can only sit down.</param>
     /// <param name="isNews">Whether whoever sits here has just come.</param>
-    public void SetInfo(PlayerData place, Matching.PlayerConnectionInfo seat, string? relation, bool isHost, bool isNews)
+    public void SetInfo(PlayerData place, Matching.PlayerConnectionInfo seat, Func<string>? relation, bool isHost, bool isNews)
     {
         var (user, custom) = (seat.user, seat.custom ?? new());
         var isInvited = user.id == 0 && custom.invitedUserId != 0;
@@ -80,7 +79,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         empty.active = user.id == 0 && !isInvited;
         this.relation.SetRelation(relation);
         if (isInvited) Await(seat.name, custom);
-        else if (user.id == 0) Describe(Localization.Get("Room|Free"), Localization.Get(isHost ? "Room|Invite" : "Room|Sit"));
+        else if (user.id == 0) DescribeFree(isHost);
         else Seat(seat.name, user, custom, seat.isBot, jumps: isNews);
         shownUser = user.id;
         invited = custom.invitedUserId;
@@ -131,15 +130,15 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     {
         if (custom.invitedUserId != invited) sinceInvitation = 0;
         face.SetInfo(custom.invitedAvatarIndex, custom.invitedAvatarBorderIndex);
-        Describe(name, Localization.Get("Room|Asked"), custom.invitedPremiumFlag);
+        Describe(name, custom.invitedPremiumFlag, "Room|Asked");
     }
 
     private void Seat(string name, Matching.UserInfo user, Matching.CustomInfo custom, bool isBot, bool jumps)
     {
         figure.Seat(FighterFace.Of(user, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
         sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
-        Describe(name, isBot ? Localization.Get("Room|IsComputer", Localization.Get($"Complexity|{custom.complexity}"))
-            : Localization.Get(FindState(custom, user.id == SocialUtils.player.serverUserId)), user.premiumFlag);
+        if (isBot) Describe(name, user.premiumFlag, "Room|IsComputer", $"Complexity|{custom.complexity}");
+        else Describe(name, user.premiumFlag, FindState(custom, user.id == SocialUtils.player.serverUserId));
     }
 
     /// <summary>Says how it stands with a person. Until they are ready, players read on their own seat what a press there is good for.</summary>
@@ -151,10 +150,17 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         return isPlayer ? "Room|OtherHero" : "Room|NotReady";
     }
 
-    private void Describe(string name, string state, bool isPremium = false)
+    private void DescribeFree(bool isHost)
+    {
+        Describe("", isPremium: false, isHost ? "Room|Invite" : "Room|Sit");
+        caption.SetText("Room|Free");
+    }
+
+    /// <param name="strength">How strong a computer player is, for a state that says so.</param>
+    private void Describe(string name, bool isPremium, LocalizationKey state, LocalizationKey strength = default)
     {
         caption.SetInfo(name, isPremium);
-        status.SetValue(state);
+        status.SetText(state, strength);
     }
 
     private static TextComponent CreateText(TextRole role) => new() { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };

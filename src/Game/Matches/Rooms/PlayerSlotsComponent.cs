@@ -37,9 +37,9 @@ internal sealed class PlayerSlotsComponent : WindowComponent
             var slot = slots[index];
             var isHere = slot.user.id > 0 && PeopleHere.IsHere(slot.user.id);
             var isAlly = isTeamMatch && own >= 0 && slot.info.team == slots[own].info.team;
-            string? relation = null;
-            if (isHere) relation = Sofa.GetName(slot.user.id, isAlone: !hasOthersHere);
-            else if (isAlly && slot.user.id != 0) relation = Localization.Get("Match|Ally");
+            Func<string>? relation = null;
+            if (isHere) relation = () => Sofa.GetName(slot.user.id, isAlone: !hasOthersHere);
+            else if (isAlly && slot.user.id != 0) relation = () => Localization.Get("Match|Ally");
             item.SetInfo(map.GetPlayerByColor(slot.info.color), slot, relation, room.IsHost(), isNews: known?.Contains(slot.user.id) == false);
             if (room.NeedsHero(slot)) item.AskForHero();
             item.SetWinner(room.matchingResult.room?.winners?.Contains(slot.user.id) == true);

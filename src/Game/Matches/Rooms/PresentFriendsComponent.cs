@@ -65,7 +65,7 @@ internal sealed class FriendButtonComponent : ButtonComponent
     public void SetInfo(UserProfile friend)
     {
         face.SetInfo(friend);
-        SetValue(PremiumUsernameComponent.GetCaption(friend.userName));
+        SetText(() => PremiumUsernameComponent.GetCaption(friend.userName));
         PremiumUsernameComponent.Gild(label, TextRole.Badge, friend.premium.IsActive());
     }
 }

@@ -35,11 +35,11 @@ internal static class RoomPeople
             => slot is { isBot: false, user.id: not 0 } && !room.matchingResult.AllowsHero(slot.user.hero.clientId);
 
         /// <summary>Why a map has no place for all who sit or are expected there; null if it has.</summary>
-        public string? FindObstacle(MapHeader map)
+        public Func<string>? FindObstacle(MapHeader map)
         {
             var places = map.players!.Count(place => !place.botOnly);
-            if (room.people.Length > places) return Localization.Get("Room|TooSmall", places);
-            return room.mostAtMachine > map.placesAtMachine ? Localization.Get("Room|TooSmallHere", map.placesAtMachine) : null;
+            if (room.people.Length > places) return () => Localization.Get("Room|TooSmall", places);
+            return room.mostAtMachine > map.placesAtMachine ? () => Localization.Get("Room|TooSmallHere", map.placesAtMachine) : null;
         }
 
         /// <summary>How many people can play at this machine, with those who already do; 0 while its first person only watches.</summary>

@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Profiles;
 
@@ -36,13 +37,18 @@ internal sealed class TournamentComponent : WindowComponent
         var rules = match.customTournamentConfig ?? new();
         choice.SetSilently(match.useCustomTournamentConfig);
         choice.SetEnabledState(room.IsHost() && !rules.bannedMapIds.Contains(match.mapId));
+        text.SetText(() => Describe(rules));
+    }
+
+    private static string Describe(Matching.CustomTournamentConfig rules)
+    {
         var time = TimeText.Write(rules.maxGameDurationInSeconds);
         var banned = string.Join(", ",
             rules.bannedMapIds.Select(DatabaseManager.instance.matches.FindMap).Select(map => Localization.Get(map?.GetTitle() ?? default)));
-        text.SetValue(Localization.Get("Tournament|Text", time, rules.forcedHeroSkillLevel)
+        return Localization.Get("Tournament|Text", time, rules.forcedHeroSkillLevel)
             + (rules.areArtifactsDisabled ? $" {Localization.Get("Tournament|NoArtifacts")}" : "")
             + (rules.bannedHeroIds.Length == 0 ? "" : $" {Localization.Get("Tournament|Heroes", DescribeHeroes(rules.bannedHeroIds))}")
-            + (banned == "" ? "" : $" {Localization.Get("Tournament|Banned", banned)}"));
+            + (banned == "" ? "" : $" {Localization.Get("Tournament|Banned", banned)}");
     }
 
     private static string DescribeHeroes(int[] banned) => string.Join(", ",

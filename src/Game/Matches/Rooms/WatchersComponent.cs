@@ -54,7 +54,7 @@ internal sealed class WatchersComponent : WindowComponent
         names.active = watchers.Length > 0;
         names.Fill<ButtonComponent>(watchers.Length, (button, index) =>
         {
-            button.SetValue(room.FindName(watchers[index].id));
+            button.SetText(() => room.FindName(watchers[index].id));
             button.SetCallback(() => Press(watchers[index]));
         });
     }

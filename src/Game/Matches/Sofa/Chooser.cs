@@ -40,7 +40,7 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
     /// <summary>Finds those at this machine who have a place in a match, the first person first.</summary>
     public static Chooser[] FindAll(MapHeader map, Matching.Result match)
         => [.. Contender.FindAll(map, match).Where(contender => contender.isHere).OrderBy(contender => PeopleHere.GetPlace(contender.player.user.id))
-            .Select(contender => new Chooser(contender.relation!, contender.seat.player!, Sofa.FindGuest(contender.player.user.id)))];
+            .Select(contender => new Chooser(contender.relation!(), contender.seat.player!, Sofa.FindGuest(contender.player.user.id)))];
 
     /// <summary>Reads where a guest moves their mark in this frame, with y down. A stick has to come back before it counts again.</summary>
     public Vector2 ReadStep()

@@ -1,6 +1,5 @@
 using KX;
 using Stage.Input;
-using Stage.Texts;
 using Stage.Windows;
 using VL2.UI;
 using VL2.UI.Prompts;
@@ -69,7 +68,7 @@ public sealed partial class HeroSelectionScreen : Container
     private void ShowPeople()
     {
         foreach (var (name, person) in names.Zip(people))
-            name.SetText(person.isReady ? "Sofa|IsReady" : "Sofa|Chooses", person.name, Localization.Get(person.hero.GetTitle()));
+            name.SetText(person.isReady ? "Sofa|IsReady" : "Sofa|Chooses", person.name, person.hero.GetTitle());
         ready.SetText(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready");
     }
 }

@@ -66,7 +66,7 @@ internal sealed class GameInfoComponent : WindowComponent
         CustomRulesInfo[] rules = match == null ? [] : [.. Neighbours.FindRules(match)];
         names.active = rules.Length > 0;
         isTold = rules.Length is > 0 and <= MostTold;
-        names.SetValue(string.Join(" · ", rules.Select(rule => Localization.Get(rule.GetTitle()))));
+        names.SetText(() => string.Join(" · ", rules.Select(rule => Localization.Get(rule.GetTitle()))));
         Fill(brought, [.. RuleLine.Of(rules)]);
         Fill(special, [.. RuleLine.Of(match?.specialParameters?.specialRules)]);
         special.active = special.Count > 0;
@@ -78,7 +78,7 @@ internal sealed class GameInfoComponent : WindowComponent
         List<LocalizationKey> shown = [WinModeInfo.Find(match.winMode, map).title];
         if (match.connectedPlayers.Length > 2) shown.Add(match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves");
         if (Array.Exists(match.connectedPlayers, IsEvenedOut)) shown.Add("Waiting|Even");
-        gameInfo.SetValue(string.Join(" · ", shown.Select(part => Localization.Get(part)).Prepend(Describe(map, complexity))));
+        gameInfo.SetText(() => string.Join(" · ", shown.Select(part => Localization.Get(part)).Prepend(Describe(map, complexity))));
     }
 
     private static ListComponent CreateList()

@@ -109,7 +109,7 @@ internal sealed class PlayerComponent : WindowComponent
         if (FighterLook.Of(user) is { } look) face.SetInfo(look);
         badge.SetInfo(FighterLook.Of(user) is { isComputer: false } ? user.leagueId : -1);
         level.SetValue(user.hero.level);
-        var isNamed = contender.name != Localization.Get(info.GetTitle()); // others are called after their hero
+        var isNamed = HasOwnName(contender, info);
         hero.SetText(isNamed ? info.GetTitle() : info.shortDescription);
         character.SetText(isNamed ? info.shortDescription : default);
         cards.SetCards(Equipment.Find(info, user.hero.skills, user.hero.talent, user.hero.boosters));
@@ -122,6 +122,9 @@ internal sealed class PlayerComponent : WindowComponent
         progress.SetShown(true);
         if (progress.value != value) progress.AnimateTo(value);
     }
+
+    /// <summary>Whether somebody has a name of their own. Others are called after their hero.</summary>
+    private static bool HasOwnName(Contender contender, HeroInfo hero) => contender.name != Localization.Get(hero.GetTitle());
 
     private static TextComponent Line(TextRole role)
         => new() { role = role, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };

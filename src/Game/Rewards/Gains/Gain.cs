@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -8,7 +7,7 @@ namespace VL2.Rewards;
 
 /// <summary>One thing that the player has won.</summary>
 /// <param name="amount">The amount; 0 for a thing of which there is only one.</param>
-public sealed record Gain(PictureId picture, int amount, string title)
+public sealed record Gain(PictureId picture, int amount, Func<string> title)
 {
     /// <summary>Whether it comes seldom enough to be celebrated.</summary>
     public bool isRare { get; init; }
@@ -30,16 +29,16 @@ public sealed record Gain(PictureId picture, int amount, string title)
 
     public static IEnumerable<Gain> Of(CurrencyTO[] money) => money.Where(part => part.count != 0).Select(part => Of(GameResourcesManager.Get(part)));
 
-    private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle())
+    private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle)
     {
         lesson = resource.info.lesson.IsNone() ? null
-            : new($"{resource.info.effect}", resource.info.GetIconResource(IconSize.Normal), Localization.Get(resource.info.lesson)),
+            : new($"{resource.info.effect}", resource.info.GetIconResource(IconSize.Normal), resource.info.lesson),
     };
 }
 
 /// <summary>Says once what something is good for that can be won.</summary>
 /// <param name="name">The name under which the profile remembers that it was said.</param>
-public sealed record GainLesson(string name, PictureId picture, string text)
+public sealed record GainLesson(string name, PictureId picture, LocalizationKey text)
 {
     private string key => $"Gain.Known.{name}";
 

@@ -26,7 +26,7 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
         if (!gain.isRare) place.Add(new ImageComponent { picture = gain.picture });
         if (gain.amount != 0) Add(number).MinHeight(MathF.Ceiling(Theme.StyleOf(number.role).size * LineHeight));
         var title = Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
-        title.SetValue(gain.title);
+        title.SetText(gain.title);
         this.MinWidth(Width).MaxWidth(Width).Align(Align.Center);
         Write(isCounting: false); // it takes its room at once
     }

@@ -97,6 +97,6 @@ internal sealed class GainLessonComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.smallGap);
         Add(new ImageComponent { picture = lesson.picture }.Size(PictureSize, PictureSize).Align(Align.Center));
-        Add(new TextComponent().Grow().Align(Align.Center)).SetValue(lesson.text);
+        Add(new TextComponent().Grow().Align(Align.Center)).SetText(lesson.text);
     }
 }

@@ -15,9 +15,9 @@ public sealed class RelationComponent : PanelComponent
         Add(text.Align(Align.Center));
     }
 
-    public void SetRelation(string? relation)
+    public void SetRelation(Func<string>? relation)
     {
         active = relation != null;
-        text.SetValue(relation ?? "");
+        if (relation != null) text.SetText(relation);
     }
 }

@@ -1,4 +1,5 @@
 using KX.Engine;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay.Modules.Gameplay;
@@ -42,7 +43,8 @@ internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : Buildi
     {
         base.Describe(owner, offered);
         title.SetText("Building|Gift");
-        note.SetText("Building|COOPGift", FindNewOwner(owner)!.GetName());
+        var newOwner = FindNewOwner(owner)!;
+        note.SetText(() => Localization.Get("Building|COOPGift", newOwner.GetName()));
     }
 
     private void Press(float progress)

@@ -55,7 +55,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         else row.Add(new ImageComponent { picture = player.GetFace() }.Size(PortraitSize, PortraitSize));
         var words = row.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(new PremiumUsernameComponent { role = TextRole.Heading }).SetInfo(player.GetName(), look?.isPremium == true);
-        words.Add(new TextComponent { role = TextRole.Small }).SetValue(Describe(hero, look));
+        words.Add(new TextComponent { role = TextRole.Small }).SetText(() => Describe(hero, look));
         if (look == null || !ShownSkill.AreAllowed(player.battle) || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
         Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
             .SetCards(Equipment.Find(hero, player.userInfo!.hero.skills, player.userInfo.hero.talent, player.userInfo.hero.boosters));

@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -58,7 +59,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
     private void Tell(Player player)
     {
         told = player;
-        watched.SetText("LookOn|Watched", player.GetName());
+        watched.SetText(() => Localization.Get("LookOn|Watched", player.GetName()));
         line = gameplay.hud!.hints.RemoveText(line);
         line = gameplay.hud.hints.AddText("LookOn|Watched", ReadingTime, about: player, values: [player.GetName()]);
     }

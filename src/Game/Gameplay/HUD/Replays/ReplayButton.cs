@@ -37,4 +37,10 @@ internal class ReplayButton : ButtonComponent
         SetIcon(picture);
         caption.SetText(title);
     }
+
+    protected void Show(PictureId picture, Func<string> name)
+    {
+        SetIcon(picture);
+        caption.SetText(name);
+    }
 }

@@ -121,7 +121,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
             kind = ButtonKind.Bare;
             padding = (0, 3, 0, 6);
             this.Width(Width);
-            Show(player.GetFace(), player.GetName());
+            Show(player.GetFace(), player.GetName);
         }
 
         public override string description => $"viewer {player.index}{(isShown ? " on" : "")}";

@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -37,7 +36,7 @@ public sealed class SkillTipWindowType : TipWindow
     protected override void BuildLayout(Ui ui)
     {
         var description = ui.Text();
-        description.SetValue(info.Describe(skill.skillData));
+        description.SetText(() => info.Describe(skill.skillData));
         if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentForm.FindAll(owner).Select(_ => new Line())];
         var panel = ui.Panel([ui.Text(info.skillDescription!.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest,
             .. forms, .. TellNextForm(ui), .. TellArtifact()]);
@@ -57,9 +56,9 @@ public sealed class SkillTipWindowType : TipWindow
     {
         if (forms.Length == 0) yield break;
         var next = TalentForm.FindAll(owner).FirstOrDefault(form => form is { isLocked: false, progress: < 1 });
-        if (next.skill?.DescribeNews() is not { Length: > 0 } news) yield break;
+        if (next.skill is not { } skill || skill.DescribeNews() is null or "") yield break;
         var text = ui.Text(default, TextRole.Small);
-        text.SetValue(news);
+        text.SetText(() => skill.DescribeNews());
         yield return text.MaxWidth(TextWidth).Align(Align.Start);
     }
 
@@ -69,7 +68,7 @@ public sealed class SkillTipWindowType : TipWindow
         var row = new Group { layout = LineLayout.Row(Theme.smallGap) };
         row.Add(GearPictureComponent.Fit(artifact, ArtifactSide, ArtifactSide).Align(Align.Center));
         var text = new TextComponent { role = TextRole.Small };
-        text.SetValue(artifact.Describe());
+        text.SetText(() => artifact.Describe());
         row.Add(text.MaxWidth(TextWidth - ArtifactSide - Theme.smallGap).Align(Align.Center));
         yield return row;
     }
@@ -82,7 +81,7 @@ public sealed class SkillTipWindowType : TipWindow
         rest.Show("icon/clock", "Skill|Rests", MathF.Round(skill.cooldownAfterCast, 1));
         foreach (var (line, form) in forms.Zip(TalentForm.FindAll(owner)))
             line.Show(form.isLocked ? "icon/lock" : form.progress < 1 ? "icon/skull" : "icon/check", "Skill|Form",
-                Localization.Get(form.skill!.skillDescription!.title), form.kills, form.neededKills);
+                form.skill!.skillDescription!.title, form.kills, form.neededKills);
     }
 
     private sealed class Line : WindowComponent

@@ -119,7 +119,7 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         AudioManager.Play(Fanfare, player);
         button.motion.Hop();
         var about = hud.people.Count > 1 ? player : null;
-        hud.hints.AddText("Skill|Grown", ReadingTime, about: about, values: [Localization.Get(form.skillDescription!.title)]);
+        hud.hints.AddText("Skill|Grown", ReadingTime, about: about, values: [form.skillDescription!.title]);
         // A name alone tells nobody what it does now.
         if (form.DescribeNews() is { Length: > 0 } news) hud.hints.AddText(news, ReadingTime, about: about);
     }

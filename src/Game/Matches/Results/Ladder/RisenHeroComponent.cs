@@ -1,5 +1,4 @@
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -25,7 +24,7 @@ internal sealed class RisenHeroComponent : WindowComponent, ICountedUp
         var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch, Align.Center));
         words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText("Gain|LeagueRisen");
         words.Add(new TextComponent { role = TextRole.Small, color = Theme.goodInk, maxLines = 1, bestFit = true })
-            .SetText("HeroLeague|Next", Localization.Get(ProfileHeroLeague.GetTitle(league)));
+            .SetText("HeroLeague|Next", ProfileHeroLeague.GetTitle(league));
         this.Align(Align.Center);
     }
 

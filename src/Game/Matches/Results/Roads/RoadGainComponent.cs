@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -130,7 +129,7 @@ internal sealed class RankGainComponent : RoadGainComponent
         bar.SetValue(road.GetProgress(rank, before));
     }
 
-    public override GainLesson lesson => new("Rank", $"rank/{rank}", Localization.Get("Gain|RankText"));
+    public override GainLesson lesson => new("Rank", $"rank/{rank}", "Gain|RankText");
 
     protected override float target => road.GetProgress(rank, after);
 
@@ -190,5 +189,5 @@ internal sealed class RewardGainComponent : RoadGainComponent
 
     /// <summary>Writes the points as the bar shows them: from the last reward to the next.</summary>
     private void Write(int points)
-        => caption.SetValue($"{Localization.Write(int.Max(0, points - step.from))} / {Localization.Write(step.to - step.from)}");
+        => caption.SetValue(int.Max(0, points - step.from), TextComponent.Share, goal: step.to - step.from);
 }

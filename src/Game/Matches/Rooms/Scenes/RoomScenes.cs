@@ -179,7 +179,7 @@ internal static class RoomScenes
     {
         AccountScenes.SignIn();
         WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(
-            pictures, MapScenes.Find("two-fords"), [], map => map.players!.Length > 2 ? null : "Only for 2", _ => { }));
+            pictures, MapScenes.Find("two-fords"), [], map => map.players!.Length > 2 ? null : () => "Only for 2", _ => { }));
         return new Land();
     }
 
