@@ -53,7 +53,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
             title.SetText(name);
         }
         words.active = showsNames;
-        preview.SetValue(talk.last is { } last ? LineContent.Summarize(last.message) : "");
+        preview.SetText(() => talk.last is { } last ? LineContent.Summarize(last.message) : "");
         preview.active = preview.text != "";
         SetCount(unread = isOpen ? 0 : talk.unreadCount);
         SetColor(isOpen ? Theme.chalk : null);

@@ -1,5 +1,4 @@
 using KX.Engine;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -55,7 +54,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     {
         var me = league.GetParticipant(SocialUtils.player.serverUserId);
         var ahead = league.participants?.LastOrDefault(person => person.position < me?.position);
-        if (me == null) next.SetText("HeroLeague|NoPlace", Localization.Get(hero.info!.GetTitle()));
+        if (me == null) next.SetText("HeroLeague|NoPlace", hero.info!.GetTitle());
         else if (ahead == null) next.SetText(LeagueRows.IsHighest(league.leagueId) ? "HeroLeague|FirstOfAll" : "HeroLeague|First");
         else if (ahead.tokens - me.tokens < league.nextWinTokens) next.SetText("HeroLeague|Passes", ahead.name);
         else next.SetText("HeroLeague|Ahead", ahead.name, ahead.tokens - me.tokens);

@@ -1,5 +1,4 @@
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -70,14 +69,14 @@ internal sealed class LeagueWeekComponent : WindowComponent
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText(hero.info!.GetTitle());
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true })
-            .SetText("HeroLeague|RivalTokens", Localization.Get(ProfileHeroLeague.GetTitle(end.leagueId)), end.tokens);
+            .SetText("HeroLeague|RivalTokens", ProfileHeroLeague.GetTitle(end.leagueId), end.tokens);
         var next = hero.heroLeague.data!.leagueId;
         if (next != end.leagueId)
         {
             var hasRisen = next > end.leagueId;
             words.Add(new TextComponent { role = TextRole.Small, color = hasRisen ? Theme.goodInk : null, maxLines = 2, bestFit = true })
                 .SetText(hasRisen ? "HeroLeague|Next" : end.isOfLastSeason ? "HeroLeague|NextInSeason" : "HeroLeague|NextByRating",
-                    Localization.Get(ProfileHeroLeague.GetTitle(next)));
+                    ProfileHeroLeague.GetTitle(next));
         }
         foreach (var cargo in end.cargoes ?? []) Add(new RewardItemComponent(RewardSize).Align(Align.Center)).SetInfo(cargo);
     }

@@ -47,7 +47,7 @@ internal sealed class SocialsComponent : PanelComponent
 
     private void Refresh()
     {
-        group.SetValue($"QQ: {groupNumber}");
+        group.SetText(() => $"QQ: {groupNumber}");
         group.active = groupNumber != "";
         active = Array.Exists(buttons, button => button.active);
     }

@@ -42,8 +42,8 @@ public sealed class NotificationSystem : NotificationBase
         if (text != "") words.Add(new TextComponent { role = TextRole.Small, color = Theme.ink, maxLines = MostLines }).SetValue(text);
         if (news.closesIn == null) return view;
         var hours = words.Add(new TextComponent { role = TextRole.Strong });
-        if (news.opensIn > 0) hours.SetText("Notifications|Closed", TimeManager.DateTimeToText(begin), TimeManager.DateTimeToText(end));
-        else hours.SetText("Notifications|Closes", TimeManager.DateTimeToText(begin));
+        hours.SetText(() => Localization.Get(news.opensIn > 0 ? "Notifications|Closed" : "Notifications|Closes",
+            TimeManager.DateTimeToText(begin), TimeManager.DateTimeToText(end)));
         return view;
     }
 }

@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -93,7 +92,7 @@ public sealed class HeroesComponent : WindowComponent
         if (contest.data is not { } data) return;
         var title = ProfileHeroLeague.GetTitle(data.leagueId);
         if (contest.myPosition == 0) league.SetText(title);
-        else league.SetText("Profile|HeroLeague", Localization.Get(title), contest.myPosition);
+        else league.SetText("Profile|HeroLeague", title, contest.myPosition);
     }
 
     /// <summary>Chooses a hero. A second press on the same one leads back to all.</summary>

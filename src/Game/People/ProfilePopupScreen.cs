@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Boards;
@@ -122,7 +121,7 @@ public sealed partial class ProfilePopupScreen : Container
 
     private void ShowSeasons()
     {
-        var name = Localization.Get(heroes.chosen?.info!.GetTitle() ?? (LocalizationKey)"Profile|AllHeroes");
+        var name = heroes.chosen?.info!.GetTitle() ?? "Profile|AllHeroes";
         seasons.SetInfo(name, profile!.stat.seasons.Select(season => season.id), heroes.chosen == null, FindSeason);
     }
 

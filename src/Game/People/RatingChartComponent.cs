@@ -2,6 +2,7 @@ using KX;
 using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -37,7 +38,7 @@ public sealed class RatingChartComponent : PanelComponent
         chart.active = since.active = days.Length > 1;
         if (!chart.active) return;
         chart.Show(days);
-        since.SetText("Profile|Since", TimeManager.DateToText(profile.stat.ratingByDaysStart));
+        since.SetText(() => Localization.Get("Profile|Since", TimeManager.DateToText(profile.stat.ratingByDaysStart)));
     }
 
     private sealed class Chart : WindowComponent

@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
@@ -31,7 +30,7 @@ public sealed class RivalPopupScreen : Container
         var name = ui.Text(default, TextRole.Heading);
         name.SetValue(rival.name);
         var deeds = ui.Text(default, TextRole.Strong);
-        deeds.SetText(points, Localization.Get(hero.GetTitle()), rival.points);
+        deeds.SetText(points, hero.GetTitle(), rival.points);
         foreach (var text in new[] { name, deeds }) text.textAlign = Stage.Drawing.TextAlign.Center;
         var button = ui.NextButton("Common|Ok");
         button.SetCallback(() => Hide());

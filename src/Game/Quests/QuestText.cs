@@ -16,7 +16,8 @@ internal static class QuestText
 {
     /// <param name="progress">How much is done already.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
-        => text.SetText(QuestsManager.GetInfo(quest.clientId)?.description ?? default, [Write(quest, progress), .. GetNames(quest)]);
+        => text.SetText(() => Localization.Get(QuestsManager.GetInfo(quest.clientId)?.description ?? default,
+            [Write(quest, progress), .. GetNames(quest)]));
 
     /// <summary>The hero or the skill that a quest is about, or else a sign for what it asks for.</summary>
     public static PictureId FindPicture(QuestTO quest)

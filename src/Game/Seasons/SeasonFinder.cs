@@ -1,4 +1,3 @@
-using Stage.Texts;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -47,7 +46,7 @@ internal sealed class SeasonFinder : ResourceFinder
         yield return new(Way.Pass, "icon/season-key", isNow ? "Look|InPass" : "Look|InLaterPass", isNow ? "Finder|Look" : default,
             _ => HomeScreen.current?.Open(HomeScreen.Season))
         {
-            place = Localization.Get(season.GetTitle()),
+            place = season.GetTitle(),
         };
     }
 }

@@ -69,12 +69,6 @@ internal sealed class WareComponent : ButtonComponent
         else if (portrait.active) painter.DrawShadow(new Vector2(size.x / 2, size.y), portrait.size.x * 0.6f);
     }
 
-    public override void OnLocalizationChanged()
-    {
-        base.OnLocalizationChanged();
-        if (cargo != null) Write();
-    }
-
     private void Write()
     {
         var resource = GameResourcesManager.Get(cargo!);
@@ -88,7 +82,7 @@ internal sealed class WareComponent : ButtonComponent
         picture.picture = resource.GetIcon(IconSize.Large);
         mark.picture = shown == null ? resource.GetMark() : default;
         mark.active = !mark.picture.isEmpty;
-        amount.SetValue(resource.GetCaption());
+        amount.SetText(() => resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo.type) && !resource.isOne;
     }
 }

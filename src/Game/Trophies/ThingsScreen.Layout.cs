@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -93,7 +94,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
         season.SetVisible(best != null);
         season.SetText(best?.p > 0 ? "Trophies|SeasonPlace" : "Trophies|Season", best?.r ?? 0, best?.p ?? 0);
         hint.role = canBeShown ? TextRole.Strong : TextRole.Small;
-        hint.SetText(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
-            TimeManager.DateToText(thing?.ms ?? 0));
+        hint.SetText(() => Localization.Get(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
+            TimeManager.DateToText(thing?.ms ?? 0)));
     }
 }

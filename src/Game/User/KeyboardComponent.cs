@@ -28,7 +28,7 @@ internal sealed class KeyboardComponent : WindowComponent
         (4, 5, [Key.Space]),
     ];
 
-    private readonly Action<string> tell;
+    private readonly Action<Func<string>?> tell;
     private readonly KeyComponent[][] keys;
 
     /// <summary>Takes all changes back, in the free corner below the letters.</summary>
@@ -42,7 +42,7 @@ internal sealed class KeyboardComponent : WindowComponent
     private InputAction? taken;
 
     /// <param name="tell">Shows the player what a key does, what to do, or what has happened.</param>
-    public KeyboardComponent(Action<string> tell)
+    public KeyboardComponent(Action<Func<string>?> tell)
     {
         this.tell = tell;
         keys = [.. rows.Select(row => row.keys.Select(key => Add(new KeyComponent(this, key))).ToArray())];
@@ -52,7 +52,7 @@ internal sealed class KeyboardComponent : WindowComponent
         usual.SetCallback(() =>
         {
             OwnKeys.TakeUsual();
-            PutBack("");
+            PutBack();
         });
         Refresh();
     }
@@ -80,7 +80,7 @@ internal sealed class KeyboardComponent : WindowComponent
         else if (key.action is { } action)
         {
             taken = action;
-            tell(Localization.Get("Keys|Press", GetTitle(action)));
+            tell(() => Localization.Get("Keys|Press", GetTitle(action)));
             Refresh();
         }
     }
@@ -90,9 +90,9 @@ internal sealed class KeyboardComponent : WindowComponent
     {
         if (taken == null) return false;
         if (repeated) return true;
-        if (key == Key.Escape) PutBack("");
+        if (key == Key.Escape) PutBack();
         else if (OwnKeys.CanBeGiven(key)) Put(key);
-        else tell(Localization.Get("Keys|Fixed", KeyPrompt.NameOf(key)));
+        else tell(() => Localization.Get("Keys|Fixed", KeyPrompt.NameOf(key)));
         return true;
     }
 
@@ -100,10 +100,10 @@ internal sealed class KeyboardComponent : WindowComponent
     {
         base.Update(elapsed);
         var now = WindowInput.Hovered.OfType<KeyComponent>().FirstOrDefault() ?? WindowInput.Selected as KeyComponent;
-        if (taken != null && now == null) PutBack(""); // the player has gone on to something else
+        if (taken != null && now == null) PutBack(); // the player has gone on to something else
         if (now == pointedAt) return;
         pointedAt = now;
-        if (taken == null) tell(now is { action: not null } ? $"{KeyPrompt.NameOf(now.key)}: {now.title}" : "");
+        if (taken == null) tell(now is { action: not null } ? () => $"{KeyPrompt.NameOf(now.key)}: {now.title}" : null);
     }
 
     protected override void ArrangeParts()
@@ -124,11 +124,12 @@ internal sealed class KeyboardComponent : WindowComponent
     {
         var action = taken!.Value;
         PutBack(OwnKeys.Give(action, key) is { } other
-            ? Localization.Get("Keys|Swapped", KeyPrompt.NameOf(key), GetTitle(other), KeyPrompt.NameOf(OwnKeys.config.GetKeyboardButton(other)))
-            : "");
+            ? () => Localization.Get("Keys|Swapped", KeyPrompt.NameOf(key), GetTitle(other),
+                KeyPrompt.NameOf(OwnKeys.config.GetKeyboardButton(other)))
+            : null);
     }
 
-    private void PutBack(string news)
+    private void PutBack(Func<string>? news = null)
     {
         taken = null;
         tell(news);
@@ -150,7 +151,7 @@ internal sealed class KeyComponent : ButtonComponent
         (kind, padding) = (ButtonKind.Card, 0);
         box.minimum = default;
         label.role = TextRole.Badge;
-        print.SetValue(KeyPrompt.NameOf(key));
+        print.SetText(() => KeyPrompt.NameOf(key));
         Add(print);
         SetCallback(() => keyboard.Press(this));
     }

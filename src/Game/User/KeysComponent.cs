@@ -54,9 +54,9 @@ internal sealed class KeysComponent : WindowComponent
     }
 
     /// <summary>Tells what has happened; without news, how the keys are changed.</summary>
-    private void Tell(string text)
+    private void Tell(Func<string>? text)
     {
-        if (text.Length > 0) news.SetValue(text);
+        if (text != null) news.SetText(text);
         else news.SetText("Keys|How");
     }
 }

@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -32,7 +33,7 @@ public sealed class OpenServerComponent : WindowComponent
         if (door.value != server.isOpen) door.SetSilently(server.isOpen);
         if (way.active == door.value) return;
         way.active = door.value;
-        way.SetText(server.hasMoved ? "Server|NewWay" : "Server|Way", PublicAddress.Describe(server));
+        way.SetText(() => Localization.Get(server.hasMoved ? "Server|NewWay" : "Server|Way", PublicAddress.Describe(server)));
     }
 
     /// <summary>Lets friends in, or shuts them out. Whoever is there would have to go then, so the player is asked first.</summary>

@@ -1,5 +1,6 @@
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Modules;
@@ -79,7 +80,7 @@ public sealed class GetPinScreen : Container
     {
         loading.SetFilled();
         code.SetValue($"{Spread(pin[..(pin.Length / 2)])}  {Spread(pin[(pin.Length / 2)..])}");
-        if (ChosenServer.own is { } server) address.SetText("Account|Address", PublicAddress.Describe(server));
+        if (ChosenServer.own is { } server) address.SetText(() => Localization.Get("Account|Address", PublicAddress.Describe(server)));
         end = nextLoad = Frame.RealTime + Constants.PinLifetime;
 
         static string Spread(string signs) => string.Join('\u2009', signs.ToCharArray());

@@ -1,4 +1,3 @@
-using Stage.Texts;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;
@@ -20,6 +19,6 @@ internal sealed class StarsFinder : ResourceFinder
            select new ResourceSource(ResourceSource.Way.Battle, "icon/star", "Look|InLand", "Finder|Look",
                _ => CampaignManager.ShowLand(HomeScreen.current!.pictures, land))
            {
-               place = Localization.Get(land.GetTitle()),
+               place = land.GetTitle(),
            };
 }

@@ -60,7 +60,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
         });
         var shown = ShownThing.Find(message.msg ?? "");
         (text.active, thing.active) = (shown == null, shown != null);
-        if (shown == null) text.SetValue(LineContent.Summarize(message));
+        if (shown == null) text.SetText(() => LineContent.Summarize(message));
         else Show(shown);
     }
 

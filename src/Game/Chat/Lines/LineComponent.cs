@@ -35,7 +35,7 @@ internal sealed class LineComponent : WindowComponent
         var message = line.message;
         var isOwn = PeopleHere.IsHere(message.senderId);
         time.active = isLater;
-        if (isLater) time.SetValue(TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(1000 * message.ts)));
+        if (isLater) time.SetText(() => TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(1000 * message.ts)));
         side.active = !isOwn;
         face.active = isFirst;
         face.SetInfo(message);

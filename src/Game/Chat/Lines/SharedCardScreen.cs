@@ -33,7 +33,7 @@ public sealed class SharedCardScreen : Container
         var show = Get<CardShowComponent>()!;
         show.SetCard(card);
         show.SetNumbers(card.info.cost, skill.cooldown);
-        words.SetValue(card.info.Describe(skill));
+        words.SetText(() => card.info.Describe(skill));
     }
 
     protected override void BuildLayout(Ui ui)

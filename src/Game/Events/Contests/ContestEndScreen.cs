@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -30,7 +29,7 @@ public sealed class ContestEndScreen : Container
     {
         var title = ui.Text(default, TextRole.Title);
         title.SetText(end.day > 0 ? "Event|DayOver" : end.isTournament ? "Event|AllDaysOver" : "Event|RaceOver",
-            Localization.Get((LocalizationKey)$"Event|{end.name}"), end.day);
+            (LocalizationKey)$"Event|{end.name}", end.day);
         title.textAlign = Stage.Drawing.TextAlign.Center;
         var words = ui.Text(default, TextRole.Heading);
         words.SetText("Event|YourPlace", end.position, end.topPlayers?.Length ?? 0);

@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -44,7 +43,7 @@ internal sealed class ContestGoalComponent : PanelComponent
         me.SetInfo(own.look);
         ahead.SetInfo(next.look);
         way.SetValue(own.points / (float)Math.Max(1, next.points));
-        way.label.SetValue($"{Localization.Write(own.points)} / {Localization.Write(next.points)}");
+        way.label.SetValue(own.points, TextComponent.Share, goal: next.points);
         if (next.points - own.points < victory) words.SetText("Event|Passes", next.name);
         else if (next.points == own.points) words.SetText("Event|Level", next.name);
         else words.SetText("Event|Ahead", next.name, next.points - own.points);

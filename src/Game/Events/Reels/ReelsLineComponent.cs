@@ -1,7 +1,6 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -44,7 +43,7 @@ internal sealed class ReelsLineComponent : WindowComponent
         piece.active = isPiece;
         reward.active = !isPiece;
         if (line.cargo != null) reward.SetInfo(line.cargo);
-        chance.SetValue(line.chance.ToString("0.###%", Localization.numbers));
+        chance.SetValue(line.chance, "{0:0.###%}");
     }
 
     protected override void Draw(Painter painter)

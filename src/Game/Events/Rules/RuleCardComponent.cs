@@ -55,9 +55,9 @@ internal sealed class RuleCardComponent : PanelComponent
     {
         var heroes = (challenge.allowedHeroes ?? []).Select(hero => HeroesManager.GetInfo(hero)?.GetTitle());
         var maps = (challenge.allowedMaps ?? []).Select(map => DatabaseManager.instance.matches.FindMap(map)?.GetTitle());
-        string[] limits = [.. heroes.Concat(maps).OfType<LocalizationKey>().Select(limit => Localization.Get(limit))];
+        LocalizationKey[] limits = [.. heroes.Concat(maps).OfType<LocalizationKey>()];
         if (limits.Length == 0) title.SetText(name);
-        else title.SetText("Event|RuleLimited", Localization.Get(name), string.Join(", ", limits));
+        else title.SetText(() => Localization.Get("Event|RuleLimited", name, string.Join(", ", limits.Select(limit => Localization.Get(limit)))));
     }
 
     private void Take(ChallengeGroupItem group, int place) => new Claim<CustomRulesTakeRewardResponseTO>(reward)

@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -48,7 +47,7 @@ public sealed class ResetHeroChallengeScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var text = ui.Text();
-        text.SetText("Event|AnewText", Localization.Get(HeroesManager.GetInfo(trial.heroId)!.GetTitle()), trial.data.wins);
+        text.SetText("Event|AnewText", HeroesManager.GetInfo(trial.heroId)!.GetTitle(), trial.data.wins);
         ui.Popup(Width, ui.Text("Event|AnewTitle", TextRole.Heading), text,
             ui.Centered(keep = ui.Button("Common|Cancel"), new CostButtonComponent().Align(Align.Center)));
         ui.Module(new BackgroundCloseable());

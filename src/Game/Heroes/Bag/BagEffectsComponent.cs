@@ -19,14 +19,18 @@ internal sealed class BagEffectsComponent : ListComponent
     public void SetInfo(HeroInventoryGrid grid, HeroInventoryItemInfo? held = null)
     {
         var rival = held == null ? null : grid.FindRival(held)?.info;
-        (PictureId icon, string stars, string text)[] effects =
+        (PictureId icon, string stars, Func<string> text)[] effects =
         [
-            .. rival == null ? [] : new[] { (rival.iconResource, "", Localization.Get("Bag|Rival", GearText.GetTitle(rival))) },
+            .. rival == null ? [] : new (PictureId, string, Func<string>)[]
+            {
+                (rival.iconResource, "", () => Localization.Get("Bag|Rival", GearText.GetTitle(rival))),
+            },
             .. from entry in new StarCount(grid.items).kinds
                let rules = HeroInventoryManager.gear.FindRules(entry.kind)
                where rules != null && entry.stars > 0
-               select (rules.iconResource, $"{entry.stars}/{rules.customRules.Length}", rules.Describe(entry.stars)),
-            .. grid.items.Select(item => item.info).OfType<ArtifactInfo>().Select(item => (item.iconResource, "", item.Describe())),
+               select (rules.iconResource, $"{entry.stars}/{rules.customRules.Length}", (Func<string>)(() => rules.Describe(entry.stars))),
+            .. from item in grid.items.Select(item => item.info).OfType<ArtifactInfo>()
+               select (item.iconResource, "", (Func<string>)(() => item.Describe())),
         ];
         Fill<Row>(effects.Length, (row, index) => row.SetInfo(effects[index].icon, effects[index].stars, effects[index].text));
     }
@@ -48,13 +52,13 @@ internal sealed class BagEffectsComponent : ListComponent
         }
 
         /// <param name="stars">How many stars there are, and how many of them count.</param>
-        public void SetInfo(PictureId icon, string stars, string text)
+        public void SetInfo(PictureId icon, string stars, Func<string> text)
         {
             this.icon.picture = icon;
             this.stars.active = stars != "";
             star.active = stars != "";
             this.stars.SetValue(stars);
-            this.text.SetValue(text);
+            this.text.SetText(text);
         }
     }
 }

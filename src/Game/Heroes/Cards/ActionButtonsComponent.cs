@@ -1,6 +1,5 @@
 using Stage.Input;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -105,7 +104,7 @@ public sealed class CardProgressComponent : ProgressComponent
         color = skill.hasCardsForUpgrade || skill.isMaxLevel ? Theme.good : Theme.accent;
         if (skill.nextLevel is { } next)
         {
-            label.SetValue(skill.cards, $"{{0:#,0}} / {Localization.Write(next.cards)}", countUp: isSame);
+            label.SetValue(skill.cards, TextComponent.Share, countUp: isSame, next.cards);
             Fill((float)skill.cards / next.cards, isSame);
         }
         else

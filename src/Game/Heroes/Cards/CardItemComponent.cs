@@ -78,7 +78,7 @@ public class CardItemComponent : ButtonComponent
             return;
         }
         var text = new TextComponent();
-        text.SetValue(card.info.Describe());
+        text.SetText(() => card.info.Describe());
         Tips.Explain(this, text);
     }
 

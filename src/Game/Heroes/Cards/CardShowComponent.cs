@@ -71,7 +71,7 @@ internal sealed class CardNumbersComponent : PanelComponent
     /// <param name="rest">How long the card rests, in seconds.</param>
     public void SetInfo(float cost, float rest)
     {
-        this.cost.SetValue(Mana.WriteCost(cost));
+        this.cost.SetText(() => Mana.WriteCost(cost));
         this.rest.SetText("Deck|Seconds", MathF.Round(rest, 1));
     }
 

@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using VL2.Database;
 using VL2.Profiles;
 
@@ -25,6 +24,6 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
 
     private static CardSource? FindBringer(DeckCard card)
         => HeroesManager.GetItems().FirstOrDefault(card.IsOwnOf) is { } bringer && NextHero.GetLevel(bringer) is > 0 and var level
-            ? new(bringer.GetLook().GetIconResource(IconSize.Normal), "Deck|FromHero", Localization.Get(bringer.GetTitle()), level)
+            ? new(bringer.GetLook().GetIconResource(IconSize.Normal), "Deck|FromHero", bringer.GetTitle(), level)
             : null;
 }

@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -41,7 +40,7 @@ public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
     protected override void Tell(HeroInfo hero)
     {
         if (HeroesManager.HasJoined(hero)) title.SetText(hero.GetTitle());
-        else title.SetText("Hero|Lent", Localization.Get(hero.GetTitle()));
+        else title.SetText("Hero|Lent", hero.GetTitle());
         deck.SetHero(hero);
     }
 

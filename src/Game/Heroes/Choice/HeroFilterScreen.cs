@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -55,7 +54,7 @@ public sealed class HeroFilterScreen : Container
     {
         foreach (var (people, button) in peoples) button.SetColor(people == filter.people ? Theme.accent : null);
         if (filter.people == null) everybody.SetText("Profile|AllHeroes");
-        else everybody.SetText("HeroFilter|People", Localization.Get(filter.people.GetTitle()));
+        else everybody.SetText("HeroFilter|People", filter.people.GetTitle());
         foreach (var face in faces.Children.OfType<HeroFaceComponent>().ToArray()) faces.RemovePart(face);
         foreach (var hero in HeroOrder.GetAll().Where(new HeroFilter(filter.people, hero: null).Allows))
         {

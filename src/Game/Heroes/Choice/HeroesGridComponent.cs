@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -80,7 +79,7 @@ public sealed class HeroesGridComponent : WindowComponent
         face.SetCallback(() =>
         {
             if (!hasJoined) NextHero.Explain(hero, face);
-            else if (!isAvailable) Tips.Explain(face, "Campaign|StaysHome", Localization.Get(hero.GetTitle()));
+            else if (!isAvailable) Tips.Explain(face, "Campaign|StaysHome", hero.GetTitle());
             else if (hero == leader) WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
             else Choose(hero);
         });

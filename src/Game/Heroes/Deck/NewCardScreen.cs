@@ -25,7 +25,7 @@ public sealed class NewCardScreen : Container
         base.OnInit();
         Get<CardStage>()!.SetCard(card);
         title.SetText(card.info.GetTitle());
-        text.SetValue(card.info.Describe(card.skill.GetSkillData(heroSkinIndex: 0)));
+        text.SetText(() => card.info.Describe(card.skill.GetSkillData(heroSkinIndex: 0)));
         Get<ButtonComponent>()!.SetCallback(() => HideAndEnd());
     }
 

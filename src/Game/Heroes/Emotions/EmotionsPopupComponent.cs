@@ -1,7 +1,6 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -100,7 +99,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
         EmotionInfo[] own = [.. all.Where(emotion => SocialUtils.player.availableEmotions.Contains(emotion.clientId))], others = [.. all.Except(own)];
         carried = OwnEmotion.GetSlots(hero.heroId, all);
         hint.SetText(picked != null ? "Emotions|Place" : hero.CanPlay() && own.Except(carried).Any() ? "Emotions|Pick" : "Emotions|Shown",
-            Localization.Get(hero.info!.GetTitle()));
+            hero.info!.GetTitle());
         slots.Fill<EmotionSlotComponent>(OwnEmotion.Slots, (slot, index) =>
         {
             slot.SetInfo(carried.ElementAtOrDefault(index), color);

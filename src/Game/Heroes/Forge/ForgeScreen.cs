@@ -1,3 +1,4 @@
+using KX.Content;
 using KX;
 using Stage.Texts;
 using Stage.Windows;
@@ -109,9 +110,9 @@ public sealed partial class ForgeScreen : Container
         gain.active = next != null;
         if (next == null) return;
         var percent = MathF.Round(100 - 100f * next.goldPrice![0] / now.goldPrice![0]);
-        var learns = next.maxRarity == now.maxRarity ? ""
-            : Localization.Get("Smith|Learns", Localization.Get($"Rarity|{(HeroInventoryItemRarity)next.maxRarity}"));
-        gain.SetValue($"{learns} {(percent > 0 ? Localization.Get("Smith|Quicker", percent) : "")}".Trim());
+        LocalizationKey learns = next.maxRarity == now.maxRarity ? default : "Smith|Learns", quicker = percent > 0 ? "Smith|Quicker" : default,
+            rarity = $"Rarity|{(HeroInventoryItemRarity)next.maxRarity}";
+        gain.SetText(() => $"{Localization.Get(learns, rarity)} {Localization.Get(quicker, percent)}".Trim());
     }
 
     private void ShowOutcome(ForgeTO.ForgeLevelTO rules)
@@ -131,7 +132,8 @@ public sealed partial class ForgeScreen : Container
         ]);
         make.kind = player.CanSpend(make.cost) ? ButtonKind.Next : ButtonKind.Quiet;
         make.SetEnabledState(isOfParts || could.Length > 0);
-        workTime.SetText("Smith|Time", TimeText.Write(rules.creationTimeSeconds![(int)rarity]));
+        var seconds = rules.creationTimeSeconds![(int)rarity];
+        workTime.SetText(() => Localization.Get("Smith|Time", TimeText.Write(seconds)));
     }
 
     private void ShowWork()

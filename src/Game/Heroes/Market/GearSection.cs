@@ -38,7 +38,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
     }) with
     {
         face = ProductFace.Of<DrawnGearComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
-        note = text => text.SetText("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers)),
+        note = text => text.SetText(() => Localization.Get("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers))),
     };
 
     /// <summary>How often something rare or better comes, in percent.</summary>

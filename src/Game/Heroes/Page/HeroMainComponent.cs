@@ -1,7 +1,6 @@
 using KX;
 using Stage.Drawing;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -124,7 +123,7 @@ internal sealed class HeroLevelComponent : WindowComponent
     /// <param name="isNews">Whether the player sees the level change.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
-        level.SetValue(hero.level, Localization.Get("Hero|Level"), isNews);
+        level.SetValue(hero.level, "Hero|Level", isNews);
         rank.SetText("Hero|Rank", hero.rank);
         badge.picture = hero.info?.ranksInfo?.GetRankInfo(hero.rank)?.backIcon ?? default;
         way.active = hero.maxLevel > 0; // else no server has told yet
@@ -181,7 +180,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         public TipComponent(ProfileHero hero, int? nextStar)
         {
             layout = LineLayout.Column(Theme.smallGap);
-            Add(new TextComponent { role = TextRole.Strong }).SetText("Season|Rating", Localization.Write(hero.eloRating));
+            Add(new TextComponent { role = TextRole.Strong }).SetText("Season|Rating", hero.eloRating);
             Add(new RatingStakesComponent()).SetInfo(hero);
             Add(new TextComponent()).SetText(nextStar == null ? "Hero|AllStars" : "Hero|NextStar", nextStar);
             Add(new TextComponent()).SetText("Hero|WinsInRow", hero.heroLeague.data?.currentWinStreak ?? 0);

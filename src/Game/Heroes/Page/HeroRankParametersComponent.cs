@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -49,8 +50,8 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         level = hero.level;
         var told = Array.Find(all, bonus => isNew ? bonus.level == level : bonus.level > level);
         if (told.rules == null) words.SetValue("");
-        else words.SetText(isNew ? "Hero|NewBonus" : "Hero|NextBonus", told.level,
-            DataText.WriteOneMore(told.rules.GetDescription(), told.rules.rules, CountHeroes(told.rules) - (isNew ? 1 : 0)));
+        else words.SetText(() => Localization.Get(isNew ? "Hero|NewBonus" : "Hero|NextBonus", told.level,
+            DataText.WriteOneMore(told.rules.GetDescription(), told.rules.rules, CountHeroes(told.rules) - (isNew ? 1 : 0))));
         words.role = isNew ? TextRole.Strong : TextRole.Small;
     }
 
@@ -124,7 +125,7 @@ internal sealed class BonusTipComponent : WindowComponent
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetText(bonus.GetTitle());
-        Add(new TextComponent()).SetValue(DataText.Write(bonus.GetDescription(), bonus.rules));
+        Add(new TextComponent()).SetText(() => DataText.Write(bonus.GetDescription(), bonus.rules));
         Add(new TextComponent { role = TextRole.Small }).SetText(isReached ? "Hero|BonusWorks" : "Hero|BonusComes", requiredLevel);
     }
 }

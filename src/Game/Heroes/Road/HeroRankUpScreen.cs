@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -50,7 +49,7 @@ public sealed class HeroRankUpScreen : Container
         ui.Root(new LightComponent()).Shine(Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
         var title = new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
-        title.SetText("RankUp|Title", Localization.Get(hero.info!.GetTitle()), hero.rank);
+        title.SetText("RankUp|Title", hero.info!.GetTitle(), hero.rank);
         ui.Root(ui.Column(
             new HeroViewComponent().MinHeight(HeroHeight).Grow(), title,
             ui.Panel(new RankGainsComponent()).Width(SheetWidth).Align(Align.Center),

@@ -15,10 +15,11 @@ internal sealed class RankGainsComponent : ListComponent
 
     public void SetInfo(ProfileHero hero, int rank)
     {
-        (PictureId icon, string text)[] gains =
+        (PictureId icon, Func<string> text)[] gains =
         [
-            ("icon/star", Localization.Get("HeroRoad|Levels", hero.item.GetMaxLevel(rank))),
-            .. GetRules(hero, rank).Select(rules => (rules.GetIconResource(IconSize.Normal), DataText.Write(rules.GetDescription(), rules.rules))),
+            ("icon/star", () => Localization.Get("HeroRoad|Levels", hero.item.GetMaxLevel(rank))),
+            .. from rules in GetRules(hero, rank)
+               select (rules.GetIconResource(IconSize.Normal), (Func<string>)(() => DataText.Write(rules.GetDescription(), rules.rules))),
         ];
         Fill<Line>(gains.Length, (line, index) => line.Show(gains[index].icon, gains[index].text));
     }
@@ -39,10 +40,10 @@ internal sealed class RankGainsComponent : ListComponent
             Add(text.Grow().Align(Align.Stretch, Align.Center));
         }
 
-        public void Show(PictureId icon, string text)
+        public void Show(PictureId icon, Func<string> text)
         {
             this.icon.picture = icon;
-            this.text.SetValue(text);
+            this.text.SetText(text);
         }
     }
 }

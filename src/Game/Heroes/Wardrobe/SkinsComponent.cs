@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -87,7 +86,7 @@ internal sealed class SkinsComponent : WindowComponent
         rarity.SetInfo(shown.info);
         story.SetText(shown.info.GetDescription());
         // On many maps another people follows the hero, and whoever has paid for new houses would look for them there in vain.
-        people.SetText("Look|OfPeople", Localization.Get(shown.hero.info?.race?.GetTitle() ?? ""));
+        people.SetText("Look|OfPeople", shown.hero.info?.race?.GetTitle());
         battleLook.SetInfo(shown.info);
         var sources = shown.isOwned ? [] : ResourceFinder.FindAll(shown);
         ways.active = !shown.isOwned;

@@ -54,7 +54,7 @@ internal sealed class StatItemComponent : PanelComponent
     {
         medal.SetInfo(skill, skill.strength, level, skill.maxLevel, isFar: level == 0);
         caption.SetText(skill.title);
-        value.SetValue(level == 0 ? Stage.Texts.Localization.Get("Learning|NotYet")
-            : DataText.Write(skill.description, [skill.factorLevels[int.Min(level, skill.maxLevel) - 1]]));
+        if (level == 0) value.SetText("Learning|NotYet");
+        else value.SetText(() => DataText.Write(skill.description, [skill.factorLevels[int.Min(level, skill.maxLevel) - 1]]));
     }
 }

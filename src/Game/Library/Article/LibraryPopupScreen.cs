@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Modules;
@@ -91,7 +92,7 @@ public sealed class LibraryPopupScreen : Container
         (this.group, this.index) = (group, index);
         header.SetText(article.title);
         share.SetThing(ChatCommand.Library, article.clientId);
-        text.SetValue(article.Write());
+        text.SetText(() => article.Write());
         book.Turn(OpenPicture());
         prevButton.SetEnabledState(index > 0);
         nextButton.SetEnabledState(index < group.items.Length - 1);
@@ -113,7 +114,7 @@ public sealed class LibraryPopupScreen : Container
         collectButton.SetVisible(false);
         if (PlacementsManager.Find(article.placement) is not { } reward) return;
         collectButton.SetIcon(reward.GetIcon());
-        collectButton.SetText("Library|Collect", reward.GetCaption());
+        collectButton.SetText(() => Localization.Get("Library|Collect", reward.GetCaption()));
     }
 
     private void Turn(int way)

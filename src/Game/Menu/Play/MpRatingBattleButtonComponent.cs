@@ -67,7 +67,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         shown = (seconds, isOffline);
         SetColor(seconds > 0 ? Theme.disabled : null);
         SetIcon(seconds > 0 ? "icon/clock" : isOffline ? "icon/offline" : "icon/sword");
-        if (seconds > 0) SetText("Match|PlayAgainIn", TimeText.Write(seconds));
+        if (seconds > 0) SetText(() => Localization.Get("Match|PlayAgainIn", TimeText.Write(seconds)));
         else SetText(caption);
     }
 

@@ -1,5 +1,5 @@
+using KX.Content;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -44,7 +44,7 @@ public sealed class NeighbourScreen : Container
         face.SetInfo(neighbour);
         userName.SetText(info.nameLocalized);
         saying.SetText(info.saying.IsNone() ? "Friends|Computer" : info.saying);
-        strength.SetText("Neighbour|Strength", Localization.Get($"Complexity|{info.aiComplexity}"));
+        strength.SetText("Neighbour|Strength", (LocalizationKey)$"Complexity|{info.aiComplexity}");
         actions.SetInfo(neighbour.serverUserId);
         hours.SetInfo(info);
         figure.SetInfo(hero, hero.GetLook(0), info.portrait);

@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Online;
@@ -27,7 +26,7 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     /// <summary>Tells when a hero comes who isn't there yet.</summary>
     public static void Explain(HeroInfo hero, WindowObject source)
     {
-        if (GetLevel(hero) is > 0 and var level) Tips.Explain(source, "MainMenu|JoinsAt", Localization.Get(hero.GetTitle()), level);
+        if (GetLevel(hero) is > 0 and var level) Tips.Explain(source, "MainMenu|JoinsAt", hero.GetTitle(), level);
         else OfflineNotices.ShowNoInternet(); // no server has told yet
     }
 

@@ -58,7 +58,7 @@ public sealed class NextHeroComponent : PanelComponent
         if (next != null) title.SetText(next.hero.GetTitle());
         else title.SetText("MainMenu|NextLevel", profile.level + 1);
         if (next != null) when.SetText("MainMenu|NextHero", next.level);
-        else if (profile.nextLevel.Length > 0) when.SetValue(string.Join(", ", profile.nextLevel.Select(Describe)));
+        else if (profile.nextLevel.Length > 0) when.SetText(() => string.Join(", ", profile.nextLevel.Select(Describe)));
         else when.SetText("MainMenu|AllHeroes"); // no server has told yet
         var progress = NextHero.GetProgress(next, experience);
         if (isSameWay && progress > way.value) way.AnimateTo(progress);

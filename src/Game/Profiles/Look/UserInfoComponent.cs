@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -53,6 +52,6 @@ public sealed class UserLevelComponent : WindowComponent
     {
         level.SetLevel(Levels.GetLevelFromExperience(experience, out var current, out var most));
         bar.SetValue(current / (float)most);
-        bar.label.SetValue($"{Localization.Write(current)} / {Localization.Write(most)}");
+        bar.label.SetValue(current, TextComponent.Share, goal: most);
     }
 }

@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
@@ -29,7 +28,7 @@ public sealed class DeedNews : BaseManager<DeedNews>
         if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen { isInEarnest: true } } hud) return;
         foreach (var deed in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT))
             if (IsReachedBy(deed, ofMatch) && told.Add((deed.id, deed.currentLevel)))
-                hud.hints.AddText("Quests|DeedDone", ReadingTime, values: [Localization.Get(QuestsManager.GetInfo(deed.clientId)?.title ?? default)]);
+                hud.hints.AddText("Quests|DeedDone", ReadingTime, values: [QuestsManager.GetInfo(deed.clientId)?.title]);
     }
 
     private static bool IsReachedBy(MetaQuestTO deed, PlayerStatistic ofMatch)

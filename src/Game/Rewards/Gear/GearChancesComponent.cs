@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -29,7 +28,7 @@ public sealed class GearChancesComponent : WindowComponent
         line.Add(new Dot(rarity).Size(DotSize, DotSize));
         line.Add(new TextComponent()).Grow().SetText($"Rarity|{rarity}");
         line.Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Right })
-            .SetValue(string.Create(Localization.numbers, $"{percent:0.##}%"));
+            .SetValue(percent, "{0:0.##}%");
         return line;
     }
 

@@ -18,41 +18,40 @@ internal sealed class GearNeedsComponent : ListComponent
     /// <param name="hero">The hero who would like to wear the piece; null if any hero of the player may.</param>
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero)
     {
-        (PictureId sign, string text)[] needs = [.. FindNeighbours(item), .. FindWearers(item, hero), .. FindWays(item)];
+        (PictureId sign, Func<string> text)[] needs = [.. FindNeighbours(item), .. FindWearers(item, hero), .. FindWays(item)];
         active = needs.Length > 0;
         Fill<Line>(needs.Length, (line, index) => line.SetInfo(needs[index].sign, needs[index].text));
     }
 
-    private static IEnumerable<(PictureId sign, string text)> FindNeighbours(HeroInventoryItemInfo item)
+    private static IEnumerable<(PictureId sign, Func<string> text)> FindNeighbours(HeroInventoryItemInfo item)
     {
         var scheme = item.GetScheme(0);
-        var wanted = GearText.GetNeighbours(item);
         if (scheme.stars.Length > 0)
-            yield return ("icon/star", wanted == "" ? Localization.Get("Gear|AnyStar") : Localization.Get("Gear|Star", wanted));
-        if (scheme.diamonds.Length > 0) yield return ("icon/gem", Localization.Get("Gear|Diamond"));
+            yield return ("icon/star", () => GearText.GetNeighbours(item) is { Length: > 0 } wanted ? Localization.Get("Gear|Star", wanted)
+                : Localization.Get("Gear|AnyStar"));
+        if (scheme.diamonds.Length > 0) yield return ("icon/gem", () => Localization.Get("Gear|Diamond"));
     }
 
-    private static IEnumerable<(PictureId sign, string text)> FindWearers(HeroInventoryItemInfo item, ProfileHero? hero)
+    private static IEnumerable<(PictureId sign, Func<string> text)> FindWearers(HeroInventoryItemInfo item, ProfileHero? hero)
     {
-        string[] owners = [.. from id in item.heroClientIds
-                              select HeroesManager.GetInfo(id) into owner
-                              where owner != null
-                              select Localization.Get(owner.GetTitle())];
+        HeroInfo[] owners = [.. item.heroClientIds.Select(HeroesManager.GetInfo).OfType<HeroInfo>()];
         var wearers = (hero == null ? SocialUtils.player.heroes.Where(own => own.CanPlay()) : [hero]).Where(own => item.IsFor(own.heroId)).ToArray();
-        if (owners.Length > 0) yield return (GetSign(wearers.Length > 0), Localization.Get("Gear|Only", string.Join(", ", owners)));
+        if (owners.Length > 0)
+            yield return (GetSign(wearers.Length > 0),
+                () => Localization.Get("Gear|Only", string.Join(", ", owners.Select(owner => Localization.Get(owner.GetTitle())))));
         var level = HeroInventoryManager.GetLevel(item);
-        if (level > 1) yield return (GetSign(Array.Exists(wearers, own => own.level >= level)), Localization.Get("Gear|FromLevel", level));
+        if (level > 1) yield return (GetSign(Array.Exists(wearers, own => own.level >= level)), () => Localization.Get("Gear|FromLevel", level));
     }
 
-    private static IEnumerable<(PictureId sign, string text)> FindWays(HeroInventoryItemInfo item)
+    private static IEnumerable<(PictureId sign, Func<string> text)> FindWays(HeroInventoryItemInfo item)
     {
         if (SocialUtils.player.heroInventoryOpenedItems.Contains(item.clientId)) yield break;
-        if (item is ArtifactInfo { slotType: not ArtifactSlotType.None }) yield return ("icon/forge", Localization.Get("Gear|BySmith"));
+        if (item is ArtifactInfo { slotType: not ArtifactSlotType.None }) yield return ("icon/forge", () => Localization.Get("Gear|BySmith"));
         else if (item.weight > 0 && HeroInventoryManager.drawPercents.ElementAtOrDefault((int)item.rarity) > 0)
-            yield return ("icon/stall", Localization.Get("Gear|AtMarket"));
+            yield return ("icon/stall", () => Localization.Get("Gear|AtMarket"));
         if (HeroInventoryManager.gear.all.FirstOrDefault(other => HeroInventoryManager.gear.FindNext(other) == item) is { } before
             && HeroInventoryManager.FindMerge(before) is { } merge)
-            yield return (before.iconResource, Localization.Get("Gear|ByMerging", GearText.GetTitle(before), merge.amount));
+            yield return (before.iconResource, () => Localization.Get("Gear|ByMerging", GearText.GetTitle(before), merge.amount));
     }
 
     private static PictureId GetSign(bool isMet) => isMet ? "icon/check" : "icon/lock";
@@ -69,10 +68,10 @@ internal sealed class GearNeedsComponent : ListComponent
             Add(text.Grow());
         }
 
-        public void SetInfo(PictureId sign, string text)
+        public void SetInfo(PictureId sign, Func<string> text)
         {
             this.sign.picture = sign;
-            this.text.SetValue(text);
+            this.text.SetText(text);
         }
     }
 }

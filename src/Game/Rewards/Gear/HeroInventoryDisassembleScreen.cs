@@ -69,12 +69,11 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     {
         if (picture != null) place.RemovePart(picture);
         picture = place.AddPart(new GearPlanComponent(item, PictureRoom, LargestCell).Align(Align.Center));
-        title.SetValue(GearText.GetTitle(item));
-        var kind = GearText.GetKind(item);
-        rarity.SetValue(Localization.Get($"Rarity|{item.rarity}") + (kind == "" ? "" : $" · {kind}"));
+        title.SetText(() => GearText.GetTitle(item));
+        rarity.SetText(() => Localization.Get($"Rarity|{item.rarity}") + (GearText.GetKind(item) is { Length: > 0 } kind ? $" · {kind}" : ""));
         card.picture = GearText.GetCardIcon(item);
         card.active = !card.picture.isEmpty;
-        effect.SetValue(item.Describe(hero == null ? null : HeroInventoryManager.gear.FindNext(item)));
+        effect.SetText(() => item.Describe(hero == null ? null : HeroInventoryManager.gear.FindNext(item)));
         effect.active = effect.text.Length > 0;
         story.SetText(item.description);
         story.active = item is not ArtifactInfo; // theirs says what they do

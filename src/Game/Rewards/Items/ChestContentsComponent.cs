@@ -41,13 +41,13 @@ public sealed class ChestContentsComponent : WindowComponent
         lines.Fill<Line>(ranges.Length, (line, index) =>
         {
             var (type, id, min, max) = ranges[index];
-            line.Show(GameResourcesManager.Get(id, type).GetIcon(IconSize.Small), $"{new AmountRange(min, max)}");
+            line.Show(GameResourcesManager.Get(id, type).GetIcon(IconSize.Small), () => $"{new AmountRange(min, max)}");
         });
         moreGold.active = player.premium.IsActive(); // the numbers above have it in them
-        moreGold.Show("villager/firefly", Localization.Get("Chest|MoreGold", player.premium.goldPercent));
+        moreGold.Show("villager/firefly", () => Localization.Get("Chest|MoreGold", player.premium.goldPercent));
         var missing = content.GetNewCards(player);
         newCard.active = cards.active = missing.Length > 0;
-        newCard.Show("icon/card", Localization.Get("Chest|NewCard", content.cards?.newCards?.firstCardChance ?? 0));
+        newCard.Show("icon/card", () => Localization.Get("Chest|NewCard", content.cards?.newCards?.firstCardChance ?? 0));
         if (content.inventory != null) Add(new GearChancesComponent(HeroInventoryManager.toolboxPercents));
         var height = missing.Length > FewCards ? SmallCardHeight : CardHeight;
         cards.Fill<CardTileComponent>(missing.Length, (card, index) => card.SetInfo(missing[index], height));
@@ -67,10 +67,10 @@ public sealed class ChestContentsComponent : WindowComponent
             Add(text.Grow().Align(Align.Center));
         }
 
-        public void Show(PictureId picture, string text)
+        public void Show(PictureId picture, Func<string> text)
         {
             this.picture.picture = picture;
-            this.text.SetValue(text);
+            this.text.SetText(text);
         }
     }
 }

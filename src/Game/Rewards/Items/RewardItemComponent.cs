@@ -78,12 +78,6 @@ public sealed class RewardItemComponent : ButtonComponent
         if (shown is { } state) Greet(state);
     }
 
-    public override void OnLocalizationChanged()
-    {
-        base.OnLocalizationChanged();
-        if (cargo != null) Write();
-    }
-
     /// <summary>Lets a reward hop that can be taken, and ticks off what the player has just taken.</summary>
     private void Greet(RewardState state)
     {
@@ -101,9 +95,9 @@ public sealed class RewardItemComponent : ButtonComponent
         mark.picture = CraftManager.IsNew(cargo!) ? "icon/new" : resource.GetMark();
         mark.active = !isPlain;
         extra.picture = more is [var other, ..] ? GameResourcesManager.Get(other).GetIcon() : default;
-        amount.SetValue(resource.GetCaption());
+        amount.SetText(() => resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo!.type) && !resource.isOne;
-        caption.SetValue(resource.GetTitle());
+        caption.SetText(resource.GetTitle);
     }
 
     /// <summary>The colour of the slot: that of the rarity for gear, for looks, and for heroes in what they wear.</summary>

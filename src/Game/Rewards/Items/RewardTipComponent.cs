@@ -24,10 +24,10 @@ internal sealed class RewardTipComponent : WindowComponent
     public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true)
     {
         layout = LineLayout.Column(Theme.smallGap);
-        Add(new TextComponent { role = TextRole.Strong }).SetValue(resource.GetTitle());
+        Add(new TextComponent { role = TextRole.Strong }).SetText(resource.GetTitle);
         if (resource.subject is SkinHeroInfo worn) Add(new LookRarityComponent().Align(Align.Start)).SetInfo(worn);
         if (resource.look is { } look) Add(new TextComponent { role = TextRole.Small }).SayWhose(look);
-        Add(new TextComponent()).SetValue(resource.GetDescription());
+        Add(new TextComponent()).SetText(resource.GetDescription);
         if (resource.type is GiftType.Gold or GiftType.Gems) TellOfMarket();
         if (resource.subject is SkinHeroInfo) Add(new BattleLookComponent()).SetInfo(resource.subject);
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest);
@@ -43,7 +43,7 @@ internal sealed class RewardTipComponent : WindowComponent
     {
         var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(new ImageComponent { picture = other.GetIcon() }.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
-        line.Add(new TextComponent { role = TextRole.Strong }.Grow().Align(Align.Center)).SetValue($"+ {other.GetTitle()}");
+        line.Add(new TextComponent { role = TextRole.Strong }.Grow().Align(Align.Center)).SetText(() => $"+ {other.GetTitle()}");
     }
 
     /// <summary>Tells when the market opens, to players who save money and have seen no market yet.</summary>

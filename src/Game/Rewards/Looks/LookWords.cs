@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -62,8 +61,8 @@ public static class LookOwner
 {
     public static void SayWhose(this TextComponent text, ProfileSkin look)
     {
-        if (look.type == SkinsType.Heroes) text.SetText("Look|OfHero", Localization.Get(look.hero.info!.GetTitle()));
-        else text.SetText("Look|OfOnePeople", Localization.Get(look.hero.info!.race!.GetTitle()));
+        if (look.type == SkinsType.Heroes) text.SetText("Look|OfHero", look.hero.info!.GetTitle());
+        else text.SetText("Look|OfOnePeople", look.hero.info!.race!.GetTitle());
     }
 }
 

@@ -55,5 +55,5 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
     public GameResource? thing => goods is [var first, ..] ? GameResourcesManager.Get(first) : null;
 
     /// <summary>The name of the land or season to which the way leads. It is written in place of an amount.</summary>
-    public string? place { get; init; }
+    public LocalizationKey? place { get; init; }
 }

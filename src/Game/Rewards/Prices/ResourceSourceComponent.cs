@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -23,7 +24,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
     public void SetInfo(ResourceSource source, bool isFirst)
     {
         icon.picture = source.icon;
-        text.SetText(source.text, source.place ?? (object)source.amount, source.thing?.GetTitle() ?? "");
+        text.SetText(() => Localization.Get(source.text, source.place ?? (object)source.amount, source.thing?.GetTitle()));
         button.SetInfo(source.price);
         button.goods = source.goods;
         button.SetText(source.button);

@@ -1,7 +1,6 @@
 using KX;
 using Stage.Drawing;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -21,7 +20,7 @@ internal sealed class StepSoulsComponent : StepThingComponent
 
     public StepSoulsComponent(DropEntry entry) : base(entry, MakePortrait(entry), unveiling: 0.6f)
     {
-        AddWords(TextRole.Title).SetText("Reveal|SoulsOf", Localization.Get(entry.hero!.GetTitle()));
+        AddWords(TextRole.Title).SetText("Reveal|SoulsOf", entry.hero!.GetTitle());
         growth = words.Add(GrowthComponent.OfSouls(entry));
     }
 
@@ -74,7 +73,7 @@ internal sealed class StepCardsComponent : StepThingComponent
         var shown = DeckCard.Of(entry.card)!;
         card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
         if (entry.isNew) AddWords(TextRole.Heading).SetText("Reveal|New");
-        AddWords(TextRole.Body, maxLines: 3).SetValue(shown.ownSkill.Describe());
+        AddWords(TextRole.Body, maxLines: 3).SetText(() => shown.ownSkill.Describe());
         growth = words.Add(GrowthComponent.OfCopies(entry));
         At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
     }
@@ -139,7 +138,7 @@ internal sealed class GrowthComponent : WindowComponent
 
     private void ShowOwned(int count, bool isCounting)
     {
-        bar.label.SetValue(count, $"{{0:#,0}} / {Localization.Write(needed)}", isCounting);
+        bar.label.SetValue(count, TextComponent.Share, isCounting, needed);
         if (isCounting) bar.AnimateTo((float)count / needed);
         else bar.SetValue((float)count / needed);
     }

@@ -50,8 +50,8 @@ internal sealed class StepPiecesComponent : StepThingComponent
     {
         this.puzzle = puzzle;
         Show(news: 0);
-        AddWords(TextRole.Title).SetValue(entry.resource.GetTitle());
-        AddWords(TextRole.Body, maxLines: 3).SetValue(entry.resource.GetDescription());
+        AddWords(TextRole.Title).SetText(entry.resource.GetTitle);
+        AddWords(TextRole.Body, maxLines: 3).SetText(entry.resource.GetDescription);
     }
 
     protected override void ShowWords()

@@ -2,7 +2,6 @@ using KX;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -49,7 +48,6 @@ internal sealed class StepResourcesComponent : RevealStep
         /// <summary>How much the player has. The profile counts what was just won already.</summary>
         private readonly int balance;
 
-        private readonly string balanceFormat = Localization.Get("Reveal|Balance", "{0:#,0}");
         private readonly Emitter emitter;
 
         public Part(DropEntry entry)
@@ -66,9 +64,9 @@ internal sealed class StepResourcesComponent : RevealStep
                 .Align(Align.Center));
             Add(number).SetValue(entry.count, "+{0:#,0}");
             Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })
-                .SetValue(entry.resource.GetTitle());
+                .SetText(entry.resource.GetTitle);
             balance = CraftManager.GetCounter(entry.cargo).balance;
-            if (balance >= entry.count) Add(owned).SetValue(balance - entry.count, balanceFormat);
+            if (balance >= entry.count) Add(owned).SetValue(balance - entry.count, "Reveal|Balance");
             alpha = 0;
         }
 
@@ -79,7 +77,7 @@ internal sealed class StepResourcesComponent : RevealStep
             emitter.Play();
             number.SetValue(0);
             number.SetValue(entry.count, "+{0:#,0}", countUp: true);
-            owned.SetValue(balance, balanceFormat, countUp: true);
+            owned.SetValue(balance, "Reveal|Balance", countUp: true);
         }
 
         protected override void ArrangeParts()

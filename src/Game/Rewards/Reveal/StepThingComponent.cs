@@ -31,9 +31,9 @@ internal class StepThingComponent : RevealStep
     public StepThingComponent(DropEntry entry) : this(entry, entry.cargo.IsLook() ? Dress(entry) : Paint(entry.resource))
     {
         var resource = entry.resource;
-        AddWords(TextRole.Title).SetValue(resource.GetTitle());
-        if (CraftManager.IsGiftHasAmount(entry.kind) && !resource.isOne) AddWords(TextRole.BigNumber).SetValue(resource.GetCaption());
-        AddWords(TextRole.Body, maxLines: 3).SetValue(resource.GetDescription());
+        AddWords(TextRole.Title).SetText(resource.GetTitle);
+        if (CraftManager.IsGiftHasAmount(entry.kind) && !resource.isOne) AddWords(TextRole.BigNumber).SetText(() => resource.GetCaption());
+        AddWords(TextRole.Body, maxLines: 3).SetText(resource.GetDescription);
     }
 
     /// <param name="unveiling">Seconds from the arrival of the thing until one knows what it is.</param>

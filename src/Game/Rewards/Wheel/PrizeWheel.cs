@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -41,7 +40,7 @@ internal sealed class ChanceComponent : WindowComponent
         this.color = color;
         reward.SetInfo(field.cargo!, state);
         if (onPress != null) reward.SetCallback(onPress);
-        chance.SetValue(field.chance > 0 ? field.chance.ToString("0.#%", Localization.numbers) : "–");
+        chance.SetValue(field.chance, field.chance > 0 ? "{0:0.#%}" : "–");
     }
 
     protected override void Draw(Painter painter)

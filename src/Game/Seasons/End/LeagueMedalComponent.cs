@@ -1,5 +1,5 @@
+using KX.Content;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -13,18 +13,18 @@ internal sealed class LeagueMedalComponent : WindowComponent
 {
     private const float Largest = 190, ShareOfHeight = 0.24f;
 
-    /// <param name="above">The line above the badge, which says what there is to celebrate.</param>
+    /// <param name="above">The line above the badge, which says what there is to celebrate, and its number.</param>
     /// <param name="below">Another line below the name.</param>
-    public LeagueMedalComponent(LeagueInfo? league, string above, string? below = null)
+    public LeagueMedalComponent(LeagueInfo? league, (LocalizationKey text, int number) above, (LocalizationKey text, int number) below = default)
     {
         layout = LineLayout.Column(0, Align.Center);
-        Write(TextRole.Title, above);
+        Write(TextRole.Title, above.text, above.number);
         var size = MathF.Min(Largest, WindowSystem.screen.height * ShareOfHeight);
         if (league != null) Add(new TrophyComponent(league.iconResource).Size(size, size).Align(Align.Center));
-        if (league != null) Write(TextRole.BigNumber, Localization.Get(league.title));
-        if (below != null) Write(TextRole.Button, below);
+        if (league != null) Write(TextRole.BigNumber, league.title);
+        if (!below.text.IsNone()) Write(TextRole.Button, below.text, below.number);
     }
 
-    private void Write(TextRole role, string text)
-        => Add(new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetValue(text);
+    private void Write(TextRole role, LocalizationKey text, int number = 0)
+        => Add(new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetText(text, number);
 }

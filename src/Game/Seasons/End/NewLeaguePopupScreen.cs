@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -39,7 +38,7 @@ public sealed class NewLeaguePopupScreen : Container
         ui.Module(new BackgroundCloseable());
         ui.Root(new LightComponent()).Shine(info?.color ?? Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
-        var medal = new LeagueMedalComponent(info, Localization.Get("NewLeague|Title"));
+        var medal = new LeagueMedalComponent(info, ("NewLeague|Title", 0));
         var gains = ui.Sheet(SheetWidth, [new LeagueGainsComponent(info, last), .. TellChest(info?.terms)]);
         ui.Root(ui.Column(
             (WindowSystem.isLow ? ui.Columns(LeastColumn, medal, gains) : ui.Column(medal, gains)).Grow(),

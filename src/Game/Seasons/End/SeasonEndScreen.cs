@@ -1,4 +1,3 @@
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -48,7 +47,7 @@ public sealed class SeasonEndScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var league = LeagueInfo.Get(end.leagueId);
-        medal = new LeagueMedalComponent(league, Localization.Get("SeasonEnd|Title", end.season), Localization.Get("SeasonEnd|Rating", end.rating));
+        medal = new LeagueMedalComponent(league, ("SeasonEnd|Title", end.season), ("SeasonEnd|Rating", end.rating));
         nextButton = ui.NextButton();
         nextButton.SetText("SeasonEnd|GoOn", next);
         ui.Module(new BackgroundCloseable());
@@ -78,8 +77,8 @@ public sealed class SeasonEndScreen : Container
         yield return new SeasonNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
         if (LeagueInfo.GetAll().Last() is var highest && end.proLeaguePercentage >= 0)
             yield return end.proLeaguePercentage > 0
-                ? new SeasonNoteComponent(highest.iconResource, "SeasonEnd|Highest", Localization.Get(highest.title), end.proLeaguePercentage)
-                : new SeasonNoteComponent(highest.iconResource, "SeasonEnd|NobodyHighest", Localization.Get(highest.title));
+                ? new SeasonNoteComponent(highest.iconResource, "SeasonEnd|Highest", highest.title, end.proLeaguePercentage)
+                : new SeasonNoteComponent(highest.iconResource, "SeasonEnd|NobodyHighest", highest.title);
         if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");
     }
 

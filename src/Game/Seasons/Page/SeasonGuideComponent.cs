@@ -1,5 +1,4 @@
 using KX;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -129,7 +128,7 @@ internal sealed class LeagueDoorComponent : ButtonComponent
         title.SetText(league?.title ?? default);
         // the best rating of the season decides about the place
         if (player.leaguePlace is > 0 and var place)
-            points.SetText("Season|PlaceAndRating", Localization.Write(place), Localization.Write(player.season.bestRating));
-        else points.SetText("Season|Rating", Localization.Write(player.eloRating));
+            points.SetText("Season|PlaceAndRating", place, player.season.bestRating);
+        else points.SetText("Season|Rating", player.eloRating);
     }
 }

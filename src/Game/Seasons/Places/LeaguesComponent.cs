@@ -2,7 +2,6 @@ using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -100,7 +99,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
         var words = Add(new Group { layout = LineLayout.Column(0) });
         words.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Align.Center));
         title = Write(words, league?.title ?? "Places|All");
-        if (league?.terms is { rating: > 0 and var begin }) Write(words, "Places|From", Localization.Write(begin));
+        if (league?.terms is { rating: > 0 and var begin }) Write(words, "Places|From", begin);
         Add(face.Size(FaceSize, FaceSize)
             .Align(Align.End, Align.Start).Margin((0, -4, -16, 0)));
         face.SetInfo(SocialUtils.player);

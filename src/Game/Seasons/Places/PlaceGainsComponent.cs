@@ -1,6 +1,5 @@
 using KX.Content;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -96,7 +95,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         if (!way.active) return;
         var begin = league.terms?.rating ?? 0;
         bar.SetValue((rating - begin) / (float)(above!.rating - begin));
-        bar.label.SetValue($"{Localization.Write(rating)} / {Localization.Write(above.rating)}");
+        bar.label.SetValue(rating, TextComponent.Share, goal: above.rating);
         next.SetInfo(league.leagueIndex + 1);
     }
 }

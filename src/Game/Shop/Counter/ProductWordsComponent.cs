@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -110,7 +109,7 @@ internal sealed class CollectedComponent : ProgressComponent
     {
         if (Counters.areHeld && shown != null) return; // what is on its way hasn't landed
         var count = target.item.balance - Counters.GetKept(target.item);
-        label.SetValue(count, $"{{0:#,0}} / {Localization.Write(needed)}", countUp: shown != null && shown != count);
+        label.SetValue(count, TextComponent.Share, countUp: shown != null && shown != count, needed);
         color = count >= needed ? Theme.good : Theme.accent;
         if (shown == null) SetValue((float)count / needed);
         else AnimateTo((float)count / needed);

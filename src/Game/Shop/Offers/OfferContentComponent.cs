@@ -99,7 +99,7 @@ internal sealed class OfferedWareComponent : WindowComponent
     public void SetInfo(CargoTO cargo)
     {
         ware.SetInfo(cargo, isThere: true);
-        caption.SetValue(ware.title);
+        caption.SetText(() => ware.title);
     }
 
     protected override void Draw(Painter painter) => painter.DrawShelf(ware.size.y, size.x);
@@ -141,11 +141,16 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
         second.active = content.Length > 1;
         picture.Margin(second.active ? (0, 0, step, step) : 0);
         if (second.active) second.picture = GameResourcesManager.Get(content[1]).GetIcon(IconSize.Large);
-        var (title, amount) = (resource.GetTitle(), resource.GetCaption());
         if (second.active) caption.SetText("Offer|Together");
-        else caption.SetValue(resource.isOne || amount == title ? title : $"{title}: {amount}");
+        else caption.SetText(() => Describe(resource));
         SetCallback(choose);
         SetSelectedState(false);
+    }
+
+    private static string Describe(GameResource resource)
+    {
+        var (title, amount) = (resource.GetTitle(), resource.GetCaption());
+        return resource.isOne || amount == title ? title : $"{title}: {amount}";
     }
 
     public void SetSelectedState(bool isSelected)

@@ -1,6 +1,5 @@
 using KX;
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -31,7 +30,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     public static OfferInfo? Find(ProfileOffer offer) => DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.data.clientId);
 
     public void WriteTitle(TextComponent text, ProfileOffer offer)
-        => text.SetText(title, OffersManager.GetHero(offer) is { } hero ? Localization.Get(hero.GetTitle()) : "");
+        => text.SetText(title, OffersManager.GetHero(offer)?.GetTitle());
 
     internal void Show(StillComponent still, ProfileOffer offer)
         => still.SetShot(HomeScreen.current!.pictures, GetPoster(offer));

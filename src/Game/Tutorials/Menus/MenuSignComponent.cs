@@ -1,5 +1,4 @@
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -47,6 +46,6 @@ internal sealed class TutorialProgressVictoryComponent : ProgressComponent
         active = wins < winsCount;
         if (!active) return;
         SetValue(wins / (float)winsCount);
-        label.SetText("Tutorial|Victories", Localization.Write(wins), Localization.Write(winsCount));
+        label.SetText("Tutorial|Victories", wins, winsCount);
     }
 }
