@@ -45,6 +45,7 @@ public static class ContentCheck
         return
         [
             .. data.faults, .. Localization.Faults, .. RefusalCheck.Run(Localization.keys), .. MapPartUse.FindUnused(),
+            .. OldWords.Find(typeof(ContentCheck).Assembly),
             .. texts.Concat(numbers).Concat(unread).Select(fault => fault.ToString()),
         ];
     }

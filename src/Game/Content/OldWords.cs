@@ -1,0 +1,54 @@
+using System.Reflection;
+using Stage.Texts;
+using Stage.Windows;
+
+namespace VL2.Content;
+
+/// <summary>
+/// Finds texts that would stay in the old language when the player changes it: their words are looked up before they are set, so that nobody can look
+/// them up again. The compiled code tells that, also where a method of its own finds the words.
+/// </summary>
+public static class OldWords
+{
+    private const BindingFlags Own
+        = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly string[] setters = ["SetText", "SetValue"];
+
+    /// <param name="program">The code that is searched.</param>
+    public static IEnumerable<string> Find(Assembly program)
+    {
+        MethodBase[] methods = [.. new[] { typeof(WindowObject).Assembly, program }.SelectMany(room => room.GetTypes())
+            .SelectMany(type => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))];
+        var writers = FindWriters(methods);
+        return from method in methods
+               where method.DeclaringType!.Assembly == program
+               from words in FindSetOnce(method, writers)
+               select $"{method.DeclaringType}.{method.Name} sets words of {words.DeclaringType!.Name}.{words.Name}, which stay in the old language:"
+                   + " give the text a key or a function instead";
+    }
+
+    /// <summary>All methods that return words or numbers in the player's language.</summary>
+    private static HashSet<MemberInfo> FindWriters(MethodBase[] methods)
+    {
+        HashSet<MemberInfo> writers = [.. typeof(Localization).GetMethods()
+            .Where(method => method.Name is nameof(Localization.Get) or nameof(Localization.Write) or $"get_{nameof(Localization.numbers)}")];
+        var waiting = methods.OfType<MethodInfo>().Where(method => method.ReturnType == typeof(string))
+            .Select(method => (method, used: CodeReader.FindMembers(method).Select(found => found.member).ToArray())).ToList();
+        while (waiting.RemoveAll(entry => entry.used.Any(writers.Contains) && writers.Add(entry.method)) > 0) { } // others can use each of them
+        return writers;
+    }
+
+    /// <summary>Finds words that are looked up within the same statement as they are set. A call that returns nothing ends one.</summary>
+    private static IEnumerable<MemberInfo> FindSetOnce(MethodBase method, HashSet<MemberInfo> writers)
+    {
+        MemberInfo? words = null;
+        foreach (var (_, member) in CodeReader.FindMembers(method))
+        {
+            if (writers.Contains(member)) words = member;
+            if (member is not MethodInfo call || call.ReturnType != typeof(void)) continue;
+            if (words != null && setters.Contains(call.Name) && call.GetParameters()[0].ParameterType != typeof(Func<string>)) yield return words;
+            words = null;
+        }
+    }
+}

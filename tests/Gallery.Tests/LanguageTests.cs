@@ -1,0 +1,43 @@
+using Game.Tests;
+using Stage.Drawing;
+using Stage.Testing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Gallery;
+
+namespace Gallery.Tests;
+
+/// <summary>The menu of a battle can change the language while other pages wait below it.</summary>
+public class LanguageTests
+{
+    private readonly Pictures pictures = GameContent.Load();
+
+    [Theory]
+    [InlineData("screens/replays")]
+    [InlineData("screens/result/victory")]
+    [InlineData("screens/result/story")]
+    [InlineData("screens/room")]
+    [InlineData("screens/map")]
+    [InlineData("campaign/briefing")]
+    public void APageThatIsOpenSaysTheSameInANewLanguageAsOneThatOpensInIt(string name)
+    {
+        var scene = Scene.All.First(scene => scene.name == name);
+        Assert.Equal(Read(scene, "ru"), Read(scene, "en"));
+    }
+
+    /// <summary>Opens a scene in a language, and reads it in Russian.</summary>
+    private string Read(Scene scene, string language)
+    {
+        Localization.SetLanguage(language);
+        var driver = new Driver();
+        var nodes = scene.Open(driver.stage, pictures);
+        driver.Settle();
+        Localization.SetLanguage("ru");
+        driver.Settle();
+        var seen = driver.Dump();
+        WindowSystem.HideAll();
+        nodes.Destroy();
+        driver.Settle();
+        return seen;
+    }
+}
