@@ -170,6 +170,24 @@ public sealed class BagTests : NewcomerTest
         Assert.Equal([new(Lunch, 1, 2, 1)], bag.worn);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverGoesBackLeavesAPieceWhereItWas(bool withPad)
+    {
+        driver.Drag(tile.placeOnStage.center, Between((0, 0), (0, 1)));
+        WindowInput.Select(grid);
+        driver.Key(Key.Enter);
+        driver.Key(Key.Space);
+        driver.Key(Key.Down);
+        Assert.NotNull(bag.held);
+        if (withPad) driver.Pad(PadButton.East);
+        else driver.Key(Key.Escape);
+        Assert.Null(bag.held);
+        Assert.Equal([new(Lunch, 0, 0)], bag.worn);
+        Assert.Same(screen, WindowSystem.Current);
+    }
+
     /// <summary>From the card pieces are merged and taken apart. It also tells why a hero can't wear one.</summary>
     [Fact]
     public void KeysOpenTheCardOfAPiece()

@@ -20,6 +20,9 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
     private Vector2 middle;
     private int rotation;
 
+    /// <summary>Where the piece lay in the bag; none for one that nobody wore.</summary>
+    private WornItem? origin;
+
     public HeroInventoryItemInfo? held => bag.inventory?.held;
 
     /// <summary>Where the piece would lie; null beside the bag.</summary>
@@ -40,10 +43,10 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
     protected override bool partsTakePointer => false;
 
     /// <summary>Takes a piece that nobody wears.</summary>
-    public bool Take(HeroInventoryItemInfo item) => bag.inventory!.Take(item) && Begin(0);
+    public bool Take(HeroInventoryItemInfo item) => bag.inventory!.Take(item) && Begin(null);
 
     /// <summary>Takes a piece out of the bag.</summary>
-    public bool Take(PlacedItem item) => bag.inventory!.Take(item) && Begin(item.place.rotation);
+    public bool Take(PlacedItem item) => bag.inventory!.Take(item) && Begin(item.place);
 
     /// <summary>Lets the piece follow the pointer. Under a finger it hangs above, or the finger would hide it.</summary>
     public void Follow(PointerEvent at)
@@ -87,10 +90,11 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         if (target != null && error == HeroInventoryError.None) bag.ShowArrival(target.place);
     }
 
-    /// <summary>Empties the hand, also when the server has already taken the piece out of it.</summary>
+    /// <summary>Empties the hand: the piece lies where it was before. The server can have taken it out of the hand already.</summary>
     public void Cancel()
     {
-        if (held != null) bag.inventory!.CancelDrag();
+        if (held != null && origin is { } before) bag.inventory!.Drop(before);
+        else if (held != null) bag.inventory!.CancelDrag();
         End();
     }
 
@@ -104,9 +108,9 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
             sign.Arrange(new Rect(corner.x + cell.column * size, corner.y + cell.row * size, size, size).Inset(size * (1 - SignShare) / 2));
     }
 
-    private bool Begin(int rotation)
+    private bool Begin(WornItem? origin)
     {
-        this.rotation = rotation;
+        (this.origin, rotation) = (origin, origin?.rotation ?? 0);
         Sound.Play(Theme.dragSound);
         Show();
         return true;
