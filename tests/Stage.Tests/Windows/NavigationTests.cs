@@ -55,6 +55,28 @@ public class NavigationTests
         }
     }
 
+    /// <summary>Two rows, in each of which a button stands beside something that left and right change.</summary>
+    private sealed class Form : LayoutWindow
+    {
+        /// <summary>The height of what there is to read below them.</summary>
+        public float below;
+
+        protected override void BuildLayout(Ui ui)
+        {
+            var chooser = new VariantsComponent { name = "chooser" };
+            chooser.SetItems(["one", "two"]);
+            ui.Page("", ui.Row(chooser, Button(ui, "beside chooser")), ui.Row(new InputFieldComponent { name = "field" }, Button(ui, "beside field")),
+                new Group().MinHeight(below));
+        }
+
+        private static ButtonComponent Button(Ui ui, string name)
+        {
+            var button = ui.Button();
+            button.name = name;
+            return button;
+        }
+    }
+
     private Pad Show(string? first = null)
     {
         var window = WindowSystem.Show<Pad>()!;
@@ -132,6 +154,40 @@ public class NavigationTests
         WindowInput.Select(window.FindAllDown<ButtonComponent>().Single(button => button.name == "top"));
         driver.Key(Key.Down);
         Assert.Equal("end", WindowInput.Selected!.name);
+    }
+
+    [Theory]
+    [InlineData("chooser", Key.Up, "beside chooser")]
+    [InlineData("chooser", Key.Right, "chooser")]
+    [InlineData("chooser", Key.Down, "field")]
+    [InlineData("field", Key.Down, "beside field")]
+    [InlineData("beside field", Key.Down, "beside field")] // from there left and right lead on
+    public void KeysGoOnInTheRowOfWhatTheyChange(string from, Key key, string end)
+    {
+        var window = WindowSystem.Show<Form>()!;
+        driver.Settle();
+        driver.Key(Key.Tab);
+        WindowInput.Select(window.FindAllDown<WindowObject>().Single(part => part.name == from));
+        driver.Key(key);
+        Assert.Equal(end, WindowInput.Selected!.name);
+    }
+
+    [Fact]
+    public void WhatStandsBelowIsReadBeforeKeysGoOnInTheRow()
+    {
+        var window = WindowSystem.Show<Form>(form => form.below = 1000)!;
+        driver.Settle();
+        driver.Key(Key.Tab);
+        WindowInput.Select(window.FindAllDown<WindowObject>().Single(part => part.name == "field"));
+        var page = window.FindDown<ScrollComponent>()!;
+        var read = 0f;
+        while (WindowInput.Selected!.name == "field")
+        {
+            read = page.offset.y + page.size.y;
+            driver.Key(Key.Down);
+            driver.Run(1);
+        }
+        Assert.Equal(("beside field", page.contentSize.y), (WindowInput.Selected.name, MathF.Round(read)));
     }
 
     [Fact]

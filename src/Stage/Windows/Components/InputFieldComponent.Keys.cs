@@ -5,6 +5,9 @@ namespace Stage.Windows.Components;
 // Writing.
 public partial class InputFieldComponent
 {
+    /// <summary>Players who have no keys write elsewhere, and want to go past the field.</summary>
+    public override bool isChangedBySides => interactable && LastDevice.current != InputDevice.Gamepad;
+
     public override bool OnText(string text)
     {
         Edit(() => editor.Insert(text));
@@ -13,8 +16,7 @@ public partial class InputFieldComponent
 
     public override bool OnKey(Key key, bool repeated)
     {
-        // Players who have no keys write elsewhere, and want to go past the field.
-        if (key is Key.Left or Key.Right && LastDevice.current == InputDevice.Gamepad && WindowInput.Selected == this) return false;
+        if (key is Key.Left or Key.Right && !isChangedBySides && WindowInput.Selected == this) return false;
         var select = Keyboard.IsDown(Key.Shift);
         switch (key)
         {

@@ -72,17 +72,20 @@ internal sealed class KeyRouter
         if (!WindowInput.acceptsInput || WindowSystem.Current is not { } window) return;
         var isTaken = (selected ?? window).WithParents().Any(part => part.OnKey(key, repeated));
         if (isTaken) return;
-        if (SideOf(key) is var side and not NavigationSide.None) Move(window, side);
+        if (SideOf(key) is var side and not NavigationSide.None) Move(window, side, repeated);
         else if (key == Key.Tab) Navigation.MoveOn(window, Keyboard.IsDown(Key.Shift) ? -1 : 1);
         else if (repeated) return;
         else if (key == Key.Enter) Submit(window);
         else if (key == Key.Escape && !Tips.CloseExplanation()) backKeyFrame = Frame.Number;
     }
 
-    /// <summary>Moves the selection. Where nothing is left to select on that side, there may still be something to read: it scrolls there.</summary>
-    private void Move(LayoutWindow window, NavigationSide side)
+    /// <summary>
+    /// Moves the selection. Where nothing is left to select on that side, there may still be something to read: it scrolls there. A held key doesn't
+    /// turn off into a row at the end of its way.
+    /// </summary>
+    private void Move(LayoutWindow window, NavigationSide side, bool repeated)
     {
-        if (Tips.LeadInto(side) || Navigation.Move(window, side)) return;
+        if (Tips.LeadInto(side) || Navigation.Move(window, side) || (!repeated && Navigation.MoveAlongRow(window, side))) return;
         var turns = side switch
         {
             NavigationSide.Left => new Vector2(1, 0),

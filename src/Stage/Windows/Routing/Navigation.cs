@@ -20,11 +20,21 @@ internal static class Navigation
     /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
     public static bool Move(LayoutWindow window, NavigationSide side)
     {
-        var from = WindowInput.Selected;
-        var next = from == null ? First(window) : Selectable(window).Where(part => part != from)
-            .Select(part => (part, distance: Distance(from, part, side)))
-            .Where(found => found.distance < float.PositiveInfinity)
-            .OrderBy(found => found.distance).Select(found => found.part).FirstOrDefault();
+        var next = WindowInput.Selected is { } from ? FindNearest(window, from, side, float.PositiveInfinity) : First(window);
+        if (next == null) return false;
+        Select(next);
+        return true;
+    }
+
+    /// <summary>
+    /// Left and right change some parts instead of leading on. So where nothing is left above or below such a part, these keys go on in its row.
+    /// </summary>
+    /// <returns>Whether there is another part in the row, and nothing to scroll to before.</returns>
+    public static bool MoveAlongRow(LayoutWindow window, NavigationSide side)
+    {
+        if (side is not (NavigationSide.Up or NavigationSide.Down) || WindowInput.Selected is not { isChangedBySides: true } from) return false;
+        if (Scrolls(from).Any(scroll => HidesMore(scroll, side))) return false;
+        var next = FindNearest(window, from, NavigationSide.Right, Elsewhere) ?? FindNearest(window, from, NavigationSide.Left, Elsewhere);
         if (next == null) return false;
         Select(next);
         return true;
@@ -38,6 +48,14 @@ internal static class Navigation
         var index = WindowInput.Selected is { } from ? all.IndexOf(from) : -1;
         Select(index < 0 ? First(window) : all[(index + step + all.Count) % all.Count]);
     }
+
+    /// <summary>Finds the nearest part on that side; of two that are equally far, the one whose middle is nearer.</summary>
+    private static WindowObject? FindNearest(LayoutWindow window, WindowObject from, NavigationSide side, float limit)
+        => Selectable(window).Where(part => part != from)
+            .Select(part => (part, distance: Distance(from, part, side)))
+            .Where(found => found.distance < limit)
+            .OrderBy(found => found.distance).ThenBy(found => Vector2.Distance(found.part.placeOnStage.center, from.placeOnStage.center))
+            .Select(found => found.part).FirstOrDefault();
 
     private static void Select(WindowObject? part)
     {
@@ -90,8 +108,8 @@ internal static class Navigation
 
     private static bool HidesMore(ScrollComponent scroll, NavigationSide side) => side switch
     {
-        NavigationSide.Up => scroll.offset.y > 0,
-        NavigationSide.Down => scroll.offset.y + scroll.size.y < scroll.contentSize.y,
+        NavigationSide.Up => scroll.offset.y > 1,
+        NavigationSide.Down => scroll.offset.y + scroll.size.y < scroll.contentSize.y - 1,
         _ => false,
     };
 
