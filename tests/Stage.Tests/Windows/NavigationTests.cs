@@ -64,7 +64,7 @@ public class NavigationTests
         protected override void BuildLayout(Ui ui)
         {
             var chooser = new VariantsComponent { name = "chooser" };
-            chooser.SetItems(["one", "two"]);
+            chooser.SetItems(() => ["one", "two"]);
             ui.Page("", ui.Row(chooser, Button(ui, "beside chooser")), ui.Row(new InputFieldComponent { name = "field" }, Button(ui, "beside field")),
                 new Group().MinHeight(below));
         }

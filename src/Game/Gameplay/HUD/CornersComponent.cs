@@ -38,7 +38,8 @@ internal sealed class CornersComponent : WindowComponent
         match.padding = (12, 8, 12, HangingBoardComponent.Hidden + 2);
         boards = [.. corners.Select((person, i)
             => Add(new HeroSkillsComponent(hud, person, isAlone: false, i < BelowCount ? Align.End : Align.Start)))];
-        hints = [.. corners.Select(person => Add(new PadHints(person)))];
+        hints = [.. corners.Select(person => (person, corner: FindCorner(person)))
+            .Select(seat => Add(new PadHints(seat.person, seat.corner.side, seat.corner.edge)))];
         for (var i = 0; i < boards.Length; i++)
             boards[i].padding = i < BelowCount ? match.padding : (12, HangingBoardComponent.Hidden + 18, 12, 10);
     }

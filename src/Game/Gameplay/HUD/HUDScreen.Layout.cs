@@ -10,9 +10,12 @@ namespace VL2.Gameplay.HUD;
 
 public sealed partial class HUDScreen
 {
-    /// <summary>What places all that lies between the boards: it is done again when the player changes the size of the interface.</summary>
+    /// <summary>
+    /// What places all that lies between the boards: it is done again when the player changes the size of the interface, or takes a gamepad.
+    /// </summary>
     private readonly List<Action> placings = [];
-    private float placedFor, usuallyBelowPlayers;
+    private (float scale, float above, float below) placedFor;
+    private float usuallyBelowPlayers;
 
     /// <summary>The height of a skill's key, which stands out of the strip while the skill is in the player's hand.</summary>
     internal const float KeyHeight = 24;
@@ -22,6 +25,7 @@ public sealed partial class HUDScreen
     /// <summary>The boards in the corners; none where fewer than two people play.</summary>
     private CornersComponent? corners;
 
+    private PadHints[] padHints = [];
     private PlayersBarComponent players = null!;
     private ModeDisplayComponent modes = null!;
     private TipStatComponent? strength;
@@ -59,7 +63,8 @@ public sealed partial class HUDScreen
 
     private static float Strip => StripComponent.Height;
 
-    private float coveredAbove => MathF.Max(lesson?.lowestEdge ?? 0, belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0));
+    private float coveredAbove => MathF.Max(MathF.Max(lesson?.lowestEdge ?? 0, FindTaken(Align.Start)),
+        belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0));
 
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
     private bool showsRules => rules.hasBoard || countsBuildings || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
@@ -160,12 +165,13 @@ public sealed partial class HUDScreen
         dragTips.Add(tip);
         menus.Add(menu);
         KeepPlaced(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
-        KeepPlaced(() => menu.Margin((Theme.smallGap, FindMenuTop() + Theme.smallGap, Theme.smallGap, Strip + Theme.smallGap)));
+        KeepPlaced(() => menu.Margin(
+            (Theme.smallGap, FindMenuTop() + Theme.smallGap, Theme.smallGap, FindMenuEdge(Align.End) + Theme.smallGap)));
         if (!gameplay.battle.canRest)
         {
             var notice = ui.Root(new OwnNoticeComponent(person, lostGamepads)).Align(side, edge);
             notices.Add(notice);
-            KeepPlaced(() => notice.Margin((Theme.smallGap, Strip + Theme.gap)));
+            KeepPlaced(() => notice.Margin((Theme.smallGap, FindTaken(edge) + Theme.gap)));
         }
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
         var faces = ui.Root(new EmotionsComponent(person, portrait, edge));
@@ -176,9 +182,12 @@ public sealed partial class HUDScreen
     /// <summary>How far up the menus of buildings may reach. In a low window they need all of it.</summary>
     private float FindMenuTop()
     {
-        if (people.Count > 2) return Strip; // there others have their boards
+        if (people.Count > 2) return FindMenuEdge(Align.Start); // there others have their boards
         return WindowSystem.isLow ? 0 : belowPlayers;
     }
+
+    /// <summary>How far the menus of buildings keep from an edge with boards. In a low window they lie over the buttons of gamepads.</summary>
+    private float FindMenuEdge(Align edge) => WindowSystem.isLow ? Strip : FindTaken(edge);
 
     private void KeepPlaced(Action place)
     {
@@ -188,11 +197,19 @@ public sealed partial class HUDScreen
 
     private void PlaceBetweenBoards()
     {
-        if (placedFor == WindowSystem.usualScale) return;
-        placedFor = WindowSystem.usualScale;
+        var now = (WindowSystem.usualScale, FindTaken(Align.Start), FindTaken(Align.End));
+        if (placedFor == now) return;
+        placedFor = now;
         gameplay.camera.covered = Strip;
         foreach (var place in placings) place();
     }
+
+    /// <summary>Whether a row over the land says at this moment what the buttons of somebody's gamepad do.</summary>
+    internal bool NamesButtonsOf(PlayerInput person) => Array.Exists(padHints, hints => hints.person == person && hints.row != null);
+
+    /// <summary>How far the boards at an edge of the screen reach, with the rows beside them that name the buttons of gamepads.</summary>
+    private float FindTaken(Align edge)
+        => Strip + padHints.Where(hints => hints.edge == edge).Select(hints => hints.reach).DefaultIfEmpty().Max();
 
     /// <summary>The edges of the screen at which somebody's boards are. A person who plays alone has the middle.</summary>
     private (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Lies over a match and shows what the player needs for it. Presses beside its parts reach the match.</summary>
 public sealed partial class HUDScreen : Container
 {
-    /// <summary>How fast the view glides when something new needs room at the upper edge, in units a second.</summary>
+    /// <summary>How fast the view glides when something new needs room at an edge, in units a second.</summary>
     private const float GlideSpeed = 30;
 
     private readonly BackButtonBehaviour back = new();
@@ -60,6 +60,7 @@ public sealed partial class HUDScreen : Container
     {
         base.OnInit();
         hints = Get<HintComponent>()!;
+        padHints = [.. FindAllDown<PadHints>()];
         gameplay.hud = this;
         if (controls != null)
         {
@@ -203,7 +204,9 @@ public sealed partial class HUDScreen : Container
         foreach (var tip in dragTips) tip.Follow();
         foreach (var row in emotions) row.Follow();
         foreach (var notice in notices) notice.Follow();
-        gameplay.camera.coveredAbove += float.Clamp(coveredAbove - gameplay.camera.coveredAbove, -GlideSpeed * elapsed, GlideSpeed * elapsed);
+        var (camera, step) = (gameplay.camera, GlideSpeed * elapsed);
+        camera.coveredAbove += float.Clamp(coveredAbove - camera.coveredAbove, -step, step);
+        camera.signHeight += float.Clamp(GameplayHUDComponent.Height + FindTaken(Align.End) - Strip - camera.signHeight, -step, step);
     }
 
     protected override void LateUpdate(float elapsed)

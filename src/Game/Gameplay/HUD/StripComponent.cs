@@ -28,7 +28,7 @@ internal sealed class StripComponent : WindowComponent
         this.hud = hud;
         (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 0));
         board = Hang(new MatchBoard(hud));
-        Add<WindowComponent>(hud.controls != null ? new PadHints(hud.controls) : new Group()).Grow().Align(Align.Stretch);
+        Add<WindowComponent>(hud.controls != null ? new PadHints(hud.controls, Align.Center, Align.End) : new Group()).Grow().Align(Align.Stretch);
         if (hud.controls is not { } controls) return;
         skills = Hang(new HeroSkillsComponent(hud, controls));
         percent = Hang(new PercentChooser(controls));

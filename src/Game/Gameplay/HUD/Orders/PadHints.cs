@@ -1,5 +1,7 @@
+using KX;
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI.Prompts;
@@ -8,40 +10,108 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// What a gamepad can do in the match at this moment and no board says: between the boards, where there is room for it. Each line is a button.
+/// What a gamepad can do in the match at this moment and no board says. Where there is room between the boards each line is a button. Elsewhere all
+/// of them stand in a row over the land beside the player's board, until the player has used them a few times.
 /// </summary>
-internal sealed class PadHints(PlayerInput controls) : WindowComponent
+/// <param name="side">The side of the screen at which the player's board is.</param>
+/// <param name="edge">The edge of the screen at which it hangs.</param>
+internal sealed class PadHints(PlayerInput person, Align side, Align edge) : WindowComponent
 {
-    private const float SignHeight = 22, RowHeight = 23, Edge = 4;
+    private const float SignHeight = 22, RowHeight = 23, Edge = 4, Gap = 16, RowPadding = 12;
 
-    public override string? description => prompts.Length > 0 ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
+    /// <summary>How far the row keeps from the boards: the keys of cards stand out of them.</summary>
+    private const float Distance = 14;
 
-    private Prompt[] prompts => controls.device != InputDevice.Gamepad ? [] : controls.joystick.layout.mode switch
+    /// <summary>Where the player wants large texts, the row grows up to this.</summary>
+    private const float LargestRow = 1.25f;
+
+    private static readonly Mode[] modes = [Mode.Default, Mode.UnitsMove, Mode.UseSkill];
+
+    /// <summary>Whether there is room between the boards, also for the longest words: buttons don't change their place with what they do.</summary>
+    private bool hasRoom = true;
+
+    public PlayerInput person { get; } = person;
+
+    public Align edge { get; } = edge;
+
+    public override string? description => prompts is { Length: > 0 } shown && (isOverLand || hasRoom)
+        ? $"prompts {string.Join(", ", shown.Select(prompt => $"\"{prompt.text}\""))}" : null;
+
+    /// <summary>The place of the row on the screen; none where it isn't needed.</summary>
+    public Rect? row => isOverLand && prompts is { Length: > 0 } shown ? FindRow(shown) : null;
+
+    /// <summary>How much of the land beyond the boards is kept free for the row, also while it has nothing to say.</summary>
+    public float reach => isOverLand ? (Distance + RowHeight) * rowScale : 0;
+
+    private bool isOverLand => person is { device: InputDevice.Gamepad, practice.isEnough: false, player.values.dead: false } && !hasRoom;
+
+    private static float rowScale => WindowSystem.usualScale * WindowSystem.GrowText(LargestRow);
+
+    private Prompt[] prompts => person.device == InputDevice.Gamepad ? FindPrompts(person.joystick.layout.mode) : [];
+
+    protected override void Update(float elapsed)
     {
-        Mode.Default
-            => [new("Prompt|Village", PadButton.LeftStick), new("Prompt|Send", Find(Mode.UnitsMove)), new("Prompt|Build", Find(Mode.UpgradeMenu))],
-        Mode.UnitsMove
-            => [new("Prompt|Target", PadButton.LeftStick),
-                new("Prompt|Go", controls.config.GetJoystickButton(Database.Input.Action.Percent100, Mode.UnitsMove))],
-        Mode.UseSkill
-            => [new("Prompt|Aim", PadButton.LeftStick),
-                new("Prompt|Cast", controls.config.GetJoystickButton(Database.Input.Action.ActivateCurrentSkill, Mode.UseSkill)),
-                new("Prompt|PutAway", PadButton.East)],
-        Mode.UpgradeMenu => [new("Prompt|Back", PadButton.East)],
-        _ => [],
-    };
+        base.Update(elapsed);
+        if (person.device == InputDevice.Gamepad)
+            hasRoom = modes.Max(mode => FindPrompts(mode).Max(prompt => prompt.Measure(SignHeight))) <= size.x;
+    }
 
     protected override void Draw(Painter painter)
     {
-        var shown = prompts;
-        if (shown.Length == 0 || shown.Max(prompt => prompt.Measure(SignHeight)) > size.x) return;
+        if (row is { } place) DrawRow(painter, place);
+        else if (prompts is { Length: > 0 } shown && hasRoom) DrawLines(painter, shown);
+    }
+
+    private void DrawLines(Painter painter, Prompt[] shown)
+    {
         var y = size.y - Edge - RowHeight * (shown.Length - 0.5f);
         foreach (var prompt in shown)
         {
-            (prompt with { pad = controls.pad }).Draw(painter, new(0, y), SignHeight);
+            prompt.Draw(painter, new(0, y), SignHeight);
             y += RowHeight;
         }
     }
 
-    private PadButton Find(Mode mode) => controls.config.GetModeButton(mode);
+    private void DrawRow(Painter painter, Rect place)
+    {
+        painter.Push(worldTransform.Inverse().Of(Transform2D.From(place.position, Vector2.one * rowScale, 0)));
+        painter.Fill(new(0, 0, place.width / rowScale, RowHeight), Theme.outline.WithAlpha(0.5f), RowHeight / 2);
+        var x = RowPadding;
+        foreach (var prompt in prompts)
+        {
+            prompt.Draw(painter, new(x, RowHeight / 2), SignHeight);
+            x += prompt.Measure(SignHeight) + Gap;
+        }
+        painter.Pop();
+    }
+
+    private Rect FindRow(Prompt[] shown)
+    {
+        var screen = WindowSystem.screen;
+        var width = rowScale * (shown.Sum(prompt => prompt.Measure(SignHeight) + Gap) - Gap + 2 * RowPadding);
+        var (free, fromEdge) = (screen.width - width, StripComponent.Height + Distance * rowScale);
+        return new(side switch { Align.Start => Theme.smallGap, Align.End => free - Theme.smallGap, _ => free / 2 },
+            edge == Align.End ? screen.height - fromEdge - RowHeight * rowScale : fromEdge, width, RowHeight * rowScale);
+    }
+
+    private Prompt[] FindPrompts(Mode mode)
+    {
+        Prompt[] found = mode switch
+        {
+            Mode.Default
+                => [new("Prompt|Village", PadButton.LeftStick),
+                    new("Prompt|Send", person.config.GetModeButton(Mode.UnitsMove)),
+                    new("Prompt|Build", person.config.GetModeButton(Mode.UpgradeMenu))],
+            Mode.UnitsMove
+                => [new("Prompt|Target", PadButton.LeftStick),
+                    new("Prompt|Go", person.config.GetJoystickButton(Database.Input.Action.Percent100, Mode.UnitsMove))],
+            Mode.UseSkill
+                => [new("Prompt|Aim", PadButton.LeftStick),
+                    new("Prompt|Cast", person.config.GetJoystickButton(Database.Input.Action.ActivateCurrentSkill, Mode.UseSkill)),
+                    new("Prompt|PutAway", PadButton.East)],
+            Mode.UpgradeMenu => [new("Prompt|Back", PadButton.East)],
+            _ => [],
+        };
+        return Array.ConvertAll(found, prompt => prompt with { pad = person.pad });
+    }
 }

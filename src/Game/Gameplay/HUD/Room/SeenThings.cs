@@ -82,6 +82,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     {
         if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or about to go
         if (from is PanelComponent or MinimapComponent or TipStatComponent) return [from.placeOnStage];
+        if (from is PadHints hints) return hints.row is { } row ? [row] : [];
         return from.Children.OfType<WindowObject>().SelectMany(FindBoards);
     }
 

@@ -15,6 +15,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class DragTipComponent : PanelComponent
 {
+    private readonly HUDScreen hud;
     private readonly PlayerInput controls;
     private readonly ClearPlace clear;
     private readonly ImageComponent icon = new();
@@ -23,7 +24,7 @@ internal sealed class DragTipComponent : PanelComponent
 
     public DragTipComponent(HUDScreen hud, PlayerInput controls)
     {
-        (this.controls, clear) = (controls, new(hud, this));
+        (this.hud, this.controls, clear) = (hud, controls, new(hud, this));
         showOnStart = false;
         layout = LineLayout.Row(Theme.smallGap);
         padding = (14, 6, 18, 10);
@@ -50,6 +51,7 @@ internal sealed class DragTipComponent : PanelComponent
         var aim = hand.aim != null && (UsersManager.instance.settings.drawTipsSkills || !hand.Knows(hand.aim.skill)) ? hand.aim : null;
         if (aim != null && aim != shown) SetInfo(aim);
         if (aim != null) way.SetText(FindWay(aim));
+        way.active = !hud.NamesButtonsOf(controls);
         if (aim != null && clear.isLost) InvalidateLayout();
         SetShown(aim != null);
     }

@@ -35,6 +35,7 @@ public sealed class PlayerInput
         touch = new(this);
         hotkeys = new(this);
         joystick = new(this);
+        practice = new(this);
     }
 
     public Player player { get; }
@@ -50,6 +51,8 @@ public sealed class PlayerInput
     public TouchHandler touch { get; }
 
     public JoystickInputStrategy1 joystick { get; }
+
+    public PadPractice practice { get; }
 
     /// <summary>Which keys and buttons do what.</summary>
     public InputConfig config => OwnKeys.config;

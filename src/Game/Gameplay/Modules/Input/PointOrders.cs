@@ -45,6 +45,7 @@ public sealed class PointOrders(PlayerInput person)
         {
             person.share.OnSent();
             KnowHow.NoticeShare(person.share.percent);
+            person.practice.NoteSent();
             person.root.orders.ShowSent(person, welcome, target);
             TellStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);
         }

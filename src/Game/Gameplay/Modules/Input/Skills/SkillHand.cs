@@ -149,6 +149,7 @@ public sealed class SkillHand(PlayerInput person)
     private void Cast(SkillAim aim)
     {
         aim.Cast();
+        person.practice.NoteCast();
         person.Feel(TapticType.Heavy);
     }
 

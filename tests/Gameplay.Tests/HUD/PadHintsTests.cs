@@ -1,0 +1,36 @@
+using Stage.Input;
+
+namespace Gameplay.Tests.HUD;
+
+public class PadHintsTests
+{
+    private const string Send = "\"Hold: send soldiers\"", Cast = "\"Cast\"";
+
+    /// <summary>Five cards leave no room between the boards.</summary>
+    [Fact]
+    public void ButtonsAreNamedOverTheLandUntilTheyAreKnown()
+    {
+        var match = new PlayedMatch("battle/skills");
+        var (controls, driver) = (match.gameplay.controls!, match.driver);
+        Assert.DoesNotContain(Send, driver.Dump());
+        var lowest = FindLowest();
+        driver.TakePad();
+        driver.Run(2);
+        Assert.True(FindLowest() < lowest - 20); // the land has made room
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Contains(Send, driver.Dump());
+            new PadOrders(driver, match.gameplay).Send(match.points[i], match.points[5], PadButton.South);
+            (match.me.battle.skills.FindItemBySlotIndex(match.me, 0)!.cooldown, match.points[5].garrison.value) = (0, 50);
+            match.me.SetEnergyLevel(1000);
+            controls.skills.TakeSkill(0);
+            driver.Run(0.1f);
+            Assert.Contains(Cast, driver.Dump());
+            driver.Pad(PadButton.South);
+            driver.Run(0.1f);
+        }
+        Assert.DoesNotContain(Send, driver.Dump());
+
+        float FindLowest() => match.points.Max(point => match.At(point.position).y);
+    }
+}
