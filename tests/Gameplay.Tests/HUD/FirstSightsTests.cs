@@ -129,6 +129,8 @@ public sealed class FirstSightsTests : IDisposable
         match.driver.Run(6);
         Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
         Assert.False(KnowHow.Has(FingerTask.Send));
+        match.driver.TakePad();
+        Assert.Contains(Localization.Get("Sight|MarchByPad"), match.driver.Dump());
         match.Drag(match.At(0), match.At(4));
         match.driver.Release(match.At(4));
         match.driver.Run(1);

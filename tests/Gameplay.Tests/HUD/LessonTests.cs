@@ -152,7 +152,7 @@ public sealed class LessonTests
         Assert.DoesNotContain("finger", beginner.driver.Dump());
         Assert.Contains("100%", beginner.driver.Dump());
         beginner.driver.Run(4);
-        Assert.Contains(Localization.Get("Sight|March"), beginner.driver.Dump());
+        Assert.Contains(Localization.Get(how == "gamepad" ? "Sight|MarchByPad" : "Sight|March"), beginner.driver.Dump());
     }
 
     [Fact]

@@ -28,6 +28,8 @@ public sealed class Homework(HUDScreen hud) : Node
 
     private const string TowerLessonsKey = "Battle.TowerLessons";
 
+    private static readonly Say firstWords = new() { text = "Sight|March", gamepadText = "Sight|MarchByPad" };
+
     private static readonly (FingerTip tip, Say words)[] tasks =
     [
         (new() { task = FingerTask.SendPart }, new() { text = "Lesson|Half" }),
@@ -71,7 +73,7 @@ public sealed class Homework(HUDScreen hud) : Node
     {
         if (hud.gameplay.battle.time.GetBattleTime() <= TimeBeforeWords) return;
         hud.finger!.tip ??= new() { task = FingerTask.Send };
-        textId = hud.hints.AddPersistentText("Sight|March", textId);
+        textId = hud.hints.AddPersistentText(LessonComponent.FindText(firstWords, hud.controls!.device), textId);
     }
 
     private void BeginSights()
