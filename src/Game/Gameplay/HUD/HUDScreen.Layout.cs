@@ -171,7 +171,7 @@ public sealed partial class HUDScreen
         {
             var notice = ui.Root(new OwnNoticeComponent(person, lostGamepads)).Align(side, edge);
             notices.Add(notice);
-            KeepPlaced(() => notice.Margin((Theme.smallGap, FindTaken(edge) + Theme.gap)));
+            KeepPlaced(() => notice.Margin((Theme.smallGap, Strip + Theme.gap)));
         }
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
         var faces = ui.Root(new EmotionsComponent(person, portrait, edge));

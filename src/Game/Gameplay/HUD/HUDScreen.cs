@@ -215,6 +215,9 @@ public sealed partial class HUDScreen : Container
         back.Step(this);
     }
 
+    /// <summary>Whether a notice lies at somebody's board, and says what their buttons do.</summary>
+    internal bool HasNotice(PlayerInput person) => FindNotice(person)?.isVisible == true;
+
     private OwnNoticeComponent? FindNotice(PlayerInput person) => notices.Find(notice => notice.person == person);
 
     /// <summary>Boards keep for themselves what is pressed on them, but a right click there puts a skill away as anywhere else.</summary>

@@ -27,6 +27,9 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     private static readonly Mode[] modes = [Mode.Default, Mode.UnitsMove, Mode.UseSkill];
 
+    /// <summary>What the buttons do at this moment; nothing while the person has another device in hand, or a notice that names its own buttons.</summary>
+    private Prompt[] prompts = [];
+
     /// <summary>Whether there is room between the boards, also for the longest words: buttons don't change their place with what they do.</summary>
     private bool hasRoom = true;
 
@@ -34,11 +37,11 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     public Align edge { get; } = edge;
 
-    public override string? description => prompts is { Length: > 0 } shown && (isOverLand || hasRoom)
-        ? $"prompts {string.Join(", ", shown.Select(prompt => $"\"{prompt.text}\""))}" : null;
+    public override string? description => prompts.Length > 0 && (isOverLand || hasRoom)
+        ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
 
     /// <summary>The place of the row on the screen; none where it isn't needed.</summary>
-    public Rect? row => isOverLand && prompts is { Length: > 0 } shown ? FindRow(shown) : null;
+    public Rect? row => isOverLand && prompts.Length > 0 ? FindRow() : null;
 
     /// <summary>How much of the land beyond the boards is kept free for the row, also while it has nothing to say.</summary>
     public float reach => isOverLand ? (Distance + RowHeight) * rowScale : 0;
@@ -47,25 +50,25 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     private static float rowScale => WindowSystem.usualScale * WindowSystem.GrowText(LargestRow);
 
-    private Prompt[] prompts => person.device == InputDevice.Gamepad ? FindPrompts(person.joystick.layout.mode) : [];
-
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (person.device == InputDevice.Gamepad)
-            hasRoom = modes.Max(mode => FindPrompts(mode).Max(prompt => prompt.Measure(SignHeight))) <= size.x;
+        prompts = [];
+        if (person.device != InputDevice.Gamepad) return;
+        if (person.root.hud?.HasNotice(person) != true) prompts = FindPrompts(person.joystick.layout.mode);
+        hasRoom = modes.Max(mode => FindPrompts(mode).Max(prompt => prompt.Measure(SignHeight))) <= size.x;
     }
 
     protected override void Draw(Painter painter)
     {
         if (row is { } place) DrawRow(painter, place);
-        else if (prompts is { Length: > 0 } shown && hasRoom) DrawLines(painter, shown);
+        else if (hasRoom) DrawLines(painter);
     }
 
-    private void DrawLines(Painter painter, Prompt[] shown)
+    private void DrawLines(Painter painter)
     {
-        var y = size.y - Edge - RowHeight * (shown.Length - 0.5f);
-        foreach (var prompt in shown)
+        var y = size.y - Edge - RowHeight * (prompts.Length - 0.5f);
+        foreach (var prompt in prompts)
         {
             prompt.Draw(painter, new(0, y), SignHeight);
             y += RowHeight;
@@ -85,10 +88,10 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
         painter.Pop();
     }
 
-    private Rect FindRow(Prompt[] shown)
+    private Rect FindRow()
     {
         var screen = WindowSystem.screen;
-        var width = rowScale * (shown.Sum(prompt => prompt.Measure(SignHeight) + Gap) - Gap + 2 * RowPadding);
+        var width = rowScale * (prompts.Sum(prompt => prompt.Measure(SignHeight) + Gap) - Gap + 2 * RowPadding);
         var (free, fromEdge) = (screen.width - width, StripComponent.Height + Distance * rowScale);
         return new(side switch { Align.Start => Theme.smallGap, Align.End => free - Theme.smallGap, _ => free / 2 },
             edge == Align.End ? screen.height - fromEdge - RowHeight * rowScale : fromEdge, width, RowHeight * rowScale);
