@@ -44,6 +44,7 @@ public class BattleOutcomeTests
     [InlineData(5, "victory 0")]
     public void TheServerConfirmsTheVictoryOfOneOfThoseHere(int channel, string told)
     {
+        profile.hasGuest = true;
         var battle = Start(isMultiplayer: true, channelOfSecond: 2);
         battle.reports.ConfirmVictory(channel);
         battle.reports.ConfirmVictory(channel);
@@ -158,8 +159,9 @@ public class BattleOutcomeTests
     {
         public readonly List<(float caught, bool isMatchOver)> told = [];
         public int wins;
+        public bool hasGuest;
 
-        public bool IsLocalUser(long userId) => userId == 1;
+        public bool IsLocalUser(long userId) => userId == 1 || (hasGuest && userId == 2);
 
         public void UpdateStatistics(PlayerStatistic ofMatch, bool isMatchOver)
             => told.Add((ofMatch.Get(PlayerStatistic.Key.PointsCatched), isMatchOver));
