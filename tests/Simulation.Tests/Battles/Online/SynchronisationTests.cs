@@ -179,11 +179,11 @@ public class SynchronisationTests
     [Fact]
     public void AReplayBeginsAtOnceInWhicheverOrderItsCommandsCome()
     {
-        const int Commands = 100_000;
+        const int Commands = 300_000;
         var battle = PlayTo(0, Battle.Mode.Replay);
         var start = Stopwatch.GetTimestamp();
         battle.network.LoadHistoryPackages(Commands, Enumerable.Range(1, Commands).Select(i => Emotion(Commands - i)));
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 3);
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 20); // a way that takes the square of it needs minutes
     }
 
     [Fact]
