@@ -8,6 +8,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gallery;
+using VL2.Gameplay.HUD;
 using VL2.Managers;
 using VL2.Online;
 
@@ -146,7 +147,7 @@ internal static class LayoutFaults
             var found = WindowInput.FindAt(seen.position + seen.size * new Vector2(x, y));
             var isItsOwn = false;
             for (var part = found; part != null; part = part.parent as WindowObject) isItsOwn |= part == button;
-            if (found is PanelComponent) // the board of another person at this machine takes all presses on what lies there
+            if (found is HangingBoardComponent { hearsPointer: false }) // that of somebody else at this machine takes all presses there
                 for (var around = button.parent; around != null; around = around.parent) isItsOwn |= around == found;
             if (found?.window is { isOverlay: true }) continue; // it is there to cover
             if (!isItsOwn) return found?.description ?? found?.GetType().Name ?? "nothing";

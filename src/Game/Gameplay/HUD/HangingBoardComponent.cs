@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>A wooden board over the land. What is pressed on it doesn't reach the match.</summary>
-internal class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
+public class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
 {
     /// <summary>How far the board reaches beyond the edge of the screen at which it hangs.</summary>
     public const float Hidden = 30;
@@ -22,7 +22,7 @@ internal class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
     protected override bool partsTakePointer => hearsPointer;
 
     /// <summary>Whether the board hears whoever has the mouse and the fingers.</summary>
-    protected bool hearsPointer => hearsOnly is not { hasPointer: false };
+    public bool hearsPointer => hearsOnly is not { hasPointer: false };
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
