@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI.Prompts;
@@ -27,11 +28,16 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     private static readonly Mode[] modes = [Mode.Default, Mode.UnitsMove, Mode.UseSkill];
 
-    /// <summary>What the buttons do at this moment; nothing while the person has another device in hand, or a notice that names its own buttons.</summary>
+    private readonly Func<Mode, Prompt[]> findPrompts = MemorizeTool.Create<Mode, Prompt[]>(mode => FindPrompts(person, mode));
+
+    /// <summary>What the buttons do at this moment; nothing while the person has another device in hand, or a notice names its own buttons.</summary>
     private Prompt[] prompts = [];
 
     /// <summary>Whether there is room between the boards, also for the longest words: buttons don't change their place with what they do.</summary>
     private bool hasRoom = true;
+
+    /// <summary>All on which that depends.</summary>
+    private (float width, string language, PadFaces faces) measuredFor;
 
     public PlayerInput person { get; } = person;
 
@@ -55,8 +61,9 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
         base.Update(elapsed);
         prompts = [];
         if (person.device != InputDevice.Gamepad) return;
-        if (person.root.hud?.HasNotice(person) != true) prompts = FindPrompts(person.joystick.layout.mode);
-        hasRoom = modes.Max(mode => FindPrompts(mode).Max(prompt => prompt.Measure(SignHeight))) <= size.x;
+        if (person.root.hud?.HasNotice(person) != true) prompts = findPrompts(person.joystick.layout.mode);
+        if (Utilities.Set(ref measuredFor, (size.x, Localization.language, person.pad.faces)))
+            hasRoom = modes.Max(mode => findPrompts(mode).Max(prompt => prompt.Measure(SignHeight))) <= size.x;
     }
 
     protected override void Draw(Painter painter)
@@ -97,7 +104,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
             edge == Align.End ? screen.height - fromEdge - RowHeight * rowScale : fromEdge, width, RowHeight * rowScale);
     }
 
-    private Prompt[] FindPrompts(Mode mode)
+    private static Prompt[] FindPrompts(PlayerInput person, Mode mode)
     {
         Prompt[] found = mode switch
         {
