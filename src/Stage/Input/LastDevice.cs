@@ -44,13 +44,19 @@ public static class LastDevice
         };
         if (device is not { } now) return;
         lastUse = Frame.RealTime;
-        Change((now, now == InputDevice.Gamepad ? Pad.Get(happened.pad) : null), isUsed: true);
+        Use(now, now == InputDevice.Gamepad ? Pad.Get(happened.pad) : null);
     }
 
     /// <summary>
-    /// Somebody has a gamepad to themselves from now on. The press by which they took it hasn't put it into the hands of whoever leads the windows.
+    /// Somebody has a gamepad to themselves from now on. The press by which they took it hasn't put it into the hands of whoever leads the windows:
+    /// these have what they used before, as far as that is still there.
     /// </summary>
-    internal static void Forget(Pad taken) => Change((InputDevice.Gamepad, taken), isUsed: false);
+    internal static void Forget(Pad taken)
+    {
+        var before = current;
+        used.RemoveAll(use => use.pad == taken || use.pad is { isGone: true });
+        TellChange(before);
+    }
 
     internal static void Reset()
     {
@@ -59,12 +65,17 @@ public static class LastDevice
         (Changed, lastUse) = (null, Frame.RealTime);
     }
 
-    private static void Change((InputDevice, Pad?) use, bool isUsed)
+    private static void Use(InputDevice device, Pad? pad)
     {
-        if (isUsed && use == used[^1]) return;
+        if (used[^1] == (device, pad)) return;
         var before = current;
-        used.Remove(use);
-        if (isUsed) used.Add(use);
+        used.Remove((device, pad));
+        used.Add((device, pad));
+        TellChange(before);
+    }
+
+    private static void TellChange(InputDevice before)
+    {
         if (current != before) Changed?.Invoke(current);
     }
 }

@@ -26,6 +26,9 @@ public sealed class Pad
 
     public bool isConnected { get; private set; }
 
+    /// <summary>Whether it was there and isn't any more: somebody has unplugged it, or it sleeps.</summary>
+    public bool isGone { get; private set; }
+
     /// <summary>Whether the device that is there now is surely the one that was there before it was lost.</summary>
     public bool isSame { get; private set; }
 
@@ -89,6 +92,7 @@ public sealed class Pad
         (faces, other.faces) = (other.faces, faces);
         (motors, other.motors) = (other.motors, motors);
         (isConnected, other.isConnected) = (other.isConnected, isConnected);
+        (isGone, other.isGone) = (other.isGone, isGone);
         (isSame, other.isSame) = (false, false);
         foreach (var pad in new[] { this, other, any })
         {
@@ -107,7 +111,8 @@ public sealed class Pad
     {
         if (!happened.isPad) return;
         var pad = Get(happened.pad);
-        pad.isConnected = happened.kind != InputKind.PadGone;
+        pad.isGone = happened.kind == InputKind.PadGone;
+        pad.isConnected = !pad.isGone;
         pad.Take(happened);
         if (pad.isTaken) return;
         any.Take(happened);
@@ -119,7 +124,7 @@ public sealed class Pad
         foreach (var pad in pads.Append(any))
         {
             pad.LetGo();
-            (pad.faces, pad.isConnected, pad.isSame, pad.isTaken, pad.motors) = (PadFaces.Unknown, false, false, false, null);
+            (pad.faces, pad.isConnected, pad.isGone, pad.isSame, pad.isTaken, pad.motors) = (PadFaces.Unknown, false, false, false, false, null);
         }
     }
 

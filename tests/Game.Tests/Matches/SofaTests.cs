@@ -97,6 +97,19 @@ public sealed class SofaTests
     }
 
     [Fact]
+    public void NobodyMissesAGamepadThatWasPutAwayLongAgo()
+    {
+        driver.Pad(PadButton.Down, First);
+        driver.Send(new(InputKind.PadGone) { pad = First });
+        driver.Pad(PadButton.Down, Friend);
+        OpenMap();
+        driver.Pad(PadButton.North, Friend);
+        driver.Settle();
+        Assert.Single(Sofa.guests);
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
     public void WhoHasNoGamepadReadsWhatItTakes()
     {
         OpenMap();
@@ -240,6 +253,28 @@ public sealed class SofaTests
         Assert.Equal(Battle.Status.Started, match.battle.status);
     }
 
+    [Fact]
+    public void AGamepadThatNobodyHoldsReplacesALostOne()
+    {
+        const int spare = 2;
+        driver.Send(new(InputKind.PadFound) { pad = spare });
+        Begin();
+        driver.Send(new(InputKind.PadGone) { pad = Friend });
+        driver.Settle();
+        driver.Pad(PadButton.South, spare);
+        driver.Settle();
+        Assert.Equal((Battle.Status.Started, true), (match.battle.status, WindowSystem.Current is HUDScreen));
+        driver.HoldPad(PadButton.RightTrigger, spare);
+        Assert.Equal([false, true], match.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
+    }
+
+    [Fact]
+    public void AGamepadThatIsLostWhileTheMatchLoadsIsMissedAsWell()
+    {
+        Begin(whileLoading: () => driver.Send(new(InputKind.PadGone) { pad = Friend }));
+        Assert.Contains("The gamepad of player 2 is gone", driver.Dump());
+    }
+
     /// <summary>Whoever presses first is player 1, whichever number their gamepad has got.</summary>
     [Theory]
     [InlineData(First, Friend)]
@@ -273,6 +308,7 @@ public sealed class SofaTests
         driver.Click("Continue");
         driver.Run(1);
         Assert.Equal((Battle.Status.Started, true), (match.battle.status, WindowSystem.Current is HUDScreen));
+        driver.Pad(PadButton.South, First); // has only put it down for the mouse
         const int other = 2; // another gamepad, from the drawer
         driver.Send(new(InputKind.PadFound) { pad = other });
         driver.Pad(PadButton.South, other);
@@ -296,7 +332,7 @@ public sealed class SofaTests
         driver.Settle();
     }
 
-    private void Begin()
+    private void Begin(Action? whileLoading = null)
     {
         driver.Pad(PadButton.Down, First);
         OpenMap();
@@ -306,7 +342,8 @@ public sealed class SofaTests
         driver.Settle();
         driver.Pad(PadButton.South, First);
         driver.Pad(PadButton.South, Friend);
-        for (var waited = 0; WindowSystem.Current is not HUDScreen; waited++)
+        whileLoading?.Invoke();
+        for (var waited = 0; !WindowSystem.IsOpen<HUDScreen>(); waited++)
         {
             Assert.True(waited < 10_000, driver.Dump());
             driver.Run();

@@ -167,7 +167,7 @@ public sealed partial class HUDScreen
         KeepPlaced(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
         KeepPlaced(() => menu.Margin(
             (Theme.smallGap, FindMenuTop() + Theme.smallGap, Theme.smallGap, FindMenuEdge(Align.End) + Theme.smallGap)));
-        if (!gameplay.battle.canRest)
+        if (waitsForNobody)
         {
             var notice = ui.Root(new OwnNoticeComponent(person, lostGamepads)).Align(side, edge);
             notices.Add(notice);

@@ -39,8 +39,11 @@ public sealed partial class HUDScreen : Container
 
     internal LostGamepads lostGamepads { get; }
 
+    /// <summary>Whether the match goes on below all windows. Then what somebody has to know stands beside their board.</summary>
+    internal bool waitsForNobody => !gameplay.battle.canRest;
+
     /// <summary>Whether no window of one person may cover the land, since others here play on meanwhile.</summary>
-    internal bool keepsLandFree => people.Count > 1 && gameplay.battle is { canRest: false, session.isOffline: false };
+    internal bool keepsLandFree => people.Count > 1 && waitsForNobody && !gameplay.battle.session.isOffline;
 
     /// <summary>Lines that say what the player should know at this moment.</summary>
     public HintComponent hints { get; private set; } = null!;
@@ -101,8 +104,8 @@ public sealed partial class HUDScreen : Container
     /// <summary>Whether a lesson has taken a part of the interface away, since it would only confuse.</summary>
     internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;
 
-    /// <summary>Windows are led by the first person. Guests only lead what is theirs.</summary>
-    public override bool IsLedBy(Pad pad) => !pad.isTaken;
+    /// <summary>Windows are led by the first person. Guests only lead what is theirs, and whoever takes a gamepad presses nothing with it.</summary>
+    public override bool IsLedBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad);
 
     public override void OnBackButtonAction()
     {

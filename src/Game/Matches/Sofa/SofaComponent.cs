@@ -23,7 +23,6 @@ public sealed class SofaComponent : WindowComponent
 
     /// <summary>The gamepad that has opened the page: whoever holds it is the first person, and has no need to sit down.</summary>
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad ? LastDevice.pad : null;
-    private readonly HashSet<Pad> connected = [];
     private Prompt[] prompts = [];
 
     /// <param name="places">How many people can play here together.</param>
@@ -70,16 +69,10 @@ public sealed class SofaComponent : WindowComponent
     private bool Follow(Guest guest)
     {
         var step = guest.pad.WentDown(PadButton.Right) ? 1 : guest.pad.WentDown(PadButton.Left) ? -1 : 0;
-        if (guest.pad.WentDown(LeaveButton) || HasGone(guest.pad)) Sofa.Leave(guest);
+        if (guest.pad.WentDown(LeaveButton) || guest.pad.isGone) Sofa.Leave(guest);
         else if (step != 0) guest.ChangeHero(step);
         else return false;
         return true;
-    }
-
-    private bool HasGone(Pad pad)
-    {
-        if (pad.isConnected) connected.Add(pad);
-        return !pad.isConnected && connected.Contains(pad);
     }
 
     /// <summary>Whether a gamepad can bring a guest. Whoever has come here with the only one gives the mouse to somebody else by that.</summary>

@@ -27,7 +27,7 @@ internal static class FriendsScenes
     [GalleryScene("battle/friends/lost")]
     public static Node OpenLost(Pictures pictures) => Open(pictures, guests: 2, "three-wells", gameplay =>
     {
-        foreach (var person in gameplay.people.Skip(1).Reverse()) gameplay.hud!.lostGamepads.Lose(person, person.pad);
+        foreach (var person in gameplay.people.Skip(1).Reverse()) gameplay.hud!.lostGamepads.Lose(person);
     });
 
     /// <summary>
@@ -60,7 +60,7 @@ internal static class FriendsScenes
     {
         foreach (var (index, person) in gameplay.people.Index().Reverse())
             if (index % 2 == 0) gameplay.hud!.OnStart(person);
-            else gameplay.hud!.lostGamepads.Lose(person, person.pad);
+            else gameplay.hud!.lostGamepads.Lose(person);
     });
 
     private static Node Open(Pictures pictures, int guests, Func<BattleSetup> prepare, Action<GameplayComponent> arrange)
