@@ -31,6 +31,9 @@ public static class LastDevice
     /// <summary>Whether the player moves a selection instead of pointing.</summary>
     public static bool isSelecting => current is InputDevice.Keyboard or InputDevice.Gamepad;
 
+    /// <summary>Somebody leads the windows from now on who had only their own gamepad to play with.</summary>
+    public static void HandTo(Pad pad) => Use(InputDevice.Gamepad, pad);
+
     internal static void Hear(in InputEvent happened)
     {
         InputDevice? device = happened.kind switch

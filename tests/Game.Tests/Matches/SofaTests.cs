@@ -221,6 +221,19 @@ public sealed class SofaTests
         Assert.True(match.isWatched);
     }
 
+    [Fact]
+    public void AFriendWhoOpensTheMenuBesideAMouseGoesOnWithOnePress()
+    {
+        Begin();
+        driver.Move(new(5, 5));
+        driver.Pad(PadButton.Start, Friend);
+        driver.Settle();
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        driver.Pad(PadButton.South, Friend);
+        driver.Settle();
+        Assert.IsType<HUDScreen>(WindowSystem.Current);
+    }
+
     [Theory]
     [InlineData(UICorner.Auto, true)]
     [InlineData(UICorner.RightBottom, false)]

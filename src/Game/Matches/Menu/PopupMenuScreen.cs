@@ -48,6 +48,9 @@ public sealed partial class PopupMenuScreen : Container
         InTrial,
     }
 
+    /// <summary>Whether a guest has opened the menu, and still has a gamepad to lead it.</summary>
+    private bool isLedByGuest => person is { isGuest: true, pad.isConnected: true };
+
     private bool isAmongFriends => gameplay.battle.setup.matchingResult.isAmongFriends;
 
     private bool doOthersGoOn => gameplay.battle.players.HasTwoSides(without: person?.player);
@@ -70,12 +73,13 @@ public sealed partial class PopupMenuScreen : Container
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     /// <summary>Whether a gamepad leads the menu. It belongs to whoever has opened it, as long as they can lead it.</summary>
-    public override bool IsLedBy(Pad pad) => person is { isGuest: true, pad.isConnected: true } ? pad == person.pad : !pad.isTaken;
+    public override bool IsLedBy(Pad pad) => isLedByGuest ? pad == person!.pad : base.IsLedBy(pad);
 
     public override void OnInit()
     {
         base.OnInit();
         goOn.SetCallback(() => Hide());
+        if (isLedByGuest) LastDevice.HandTo(person!.pad); // so that they begin with a button selected
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
         if (variant == Variant.InRealMatch && !isAmongFriends && gameplay.actor is { } player)
             quests.UpdateInfo(new(player));
