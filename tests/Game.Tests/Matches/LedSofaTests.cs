@@ -2,8 +2,10 @@ using Gameplay.Tests;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
+using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
+using VL2.Matches;
 
 namespace Game.Tests.Matches;
 
@@ -45,6 +47,21 @@ public sealed class LedSofaTests
         driver.Pad(PadButton.North, pad);
         driver.Run(0.5f);
         Assert.Equal([pad == First, pad == Friend], people.Select(person => person.player.values.dead));
+    }
+
+    [Fact]
+    public void AFriendPlaysOnBesideTheMenuOfTheFirstPerson()
+    {
+        driver.Key(Key.Escape);
+        driver.Run(1);
+        driver.PushStick(new(-1, 0), pad: Friend);
+        driver.HoldPad(PadButton.RightTrigger, Friend);
+        driver.Pad(PadButton.South, Friend);
+        driver.Run(0.5f);
+        Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
+        List<Player> marching = [];
+        foreach (var group in match.battle.units.groups) marching.Add(group.owner);
+        Assert.Equal([people[1].player], marching);
     }
 
     [Fact]

@@ -212,5 +212,5 @@ public sealed partial class HUDScreen
         => Strip + padHints.Where(hints => hints.edge == edge).Select(hints => hints.reach).DefaultIfEmpty().Max();
 
     /// <summary>The edges of the screen at which somebody's boards are. A person who plays alone has the middle.</summary>
-    private (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);
+    internal (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);
 }

@@ -12,7 +12,7 @@ namespace VL2.Matches;
 
 public sealed partial class PopupMenuScreen
 {
-    private const float Width = 620, ButtonWidth = 250, CostHeight = 14;
+    private const float Width = 620, WidthAside = 340, ButtonWidth = 250, CostHeight = 14;
 
     /// <summary>Room for the icon to the left of a caption.</summary>
     private static readonly float iconRoom = Theme.iconSize + 2 * Theme.smallGap;
@@ -24,15 +24,17 @@ public sealed partial class PopupMenuScreen
     protected override void BuildLayout(Ui ui)
     {
         goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
-        var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched };
-        WindowObject invitations = gameplay.window is MatchScreen { isInEarnest: true } ? new Group { active = false }
-            : new NotificationsViewComponent(most: 1);
-        ui.Popup(Width,
+        var takesInvitations = gameplay.window is not MatchScreen { isInEarnest: true };
+        var isAside = gameplay.hud?.keepsLandFree == true && !(takesInvitations && NotificationsManager.GetList().Any()); // these need the width
+        var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched && !isAside };
+        WindowObject invitations = takesInvitations && !isAside ? new NotificationsViewComponent(most: 1) : new Group { active = false };
+        var menu = ui.Popup(isAside ? WidthAside : Width,
         [
             .. NamePerson(), invitations, goal, goesOn,
             ui.Grid(ButtonWidth, [LineUp(goOn = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]),
             quests,
         ]);
+        if (isAside) menu.side = gameplay.hud!.FindCorner(person!).side;
         ui.Module(new BackgroundCloseable());
     }
 

@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A wooden board in the middle of the window, with everything behind it in the shade.</summary>
+/// <summary>A wooden board in the middle of the window, with everything behind it in the shade, or one at its side.</summary>
 public abstract class ModalComponent : WindowComponent
 {
     protected readonly PanelComponent board;
@@ -19,6 +19,17 @@ public abstract class ModalComponent : WindowComponent
 
     /// <summary>The width of the board.</summary>
     public float width { set => board.Width(value); }
+
+    /// <summary>Where the board lies. Only in the middle it puts all behind it in the shade: beside one at a side people look on.</summary>
+    public Align side
+    {
+        get;
+        set
+        {
+            field = value;
+            board.Align(value, Align.Center);
+        }
+    } = Align.Center;
 
     public override bool takesPointer => true;
 
@@ -45,5 +56,7 @@ public abstract class ModalComponent : WindowComponent
     public override bool IsMeantAfter(Type? last) => last == GetType();
 
     protected override void Draw(Painter painter)
-        => painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(Theme.shade.a * board.motion.alpha));
+    {
+        if (side == Align.Center) painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(Theme.shade.a * board.motion.alpha));
+    }
 }

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
@@ -37,7 +38,11 @@ internal static class FriendsScenes
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Led()
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 3, map: "market-cross") }
-           select ($"battle/friends/led-{scene.guests + 1}", (Func<Pictures, Node>)(pictures => OpenLed(pictures, scene.guests, scene.map)));
+           select ($"battle/friends/led-{scene.guests + 1}", (Func<Pictures, Node>)(pictures => OpenLed(pictures, scene.guests, scene.map, TellAll)));
+
+    /// <summary>The menu of the first person, beside which the others play on.</summary>
+    [GalleryScene("battle/friends/led-menu")]
+    public static Node OpenLedMenu(Pictures pictures) => OpenLed(pictures, guests: 1, "two-fords", gameplay => gameplay.hud!.OnBackAction());
 
     /// <summary>Two friends fight side by side. The first looks what the builders do, and could give a building to the other.</summary>
     [GalleryScene("battle/friends/building")]
@@ -51,17 +56,20 @@ internal static class FriendsScenes
     public static Node Open(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange)
         => Open(pictures, guests, () => MatchScenes.Prepare(map), arrange);
 
-    private static Node OpenLed(Pictures pictures, int guests, string map) => Open(pictures, guests, () =>
+    private static Node OpenLed(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange) => Open(pictures, guests, () =>
     {
         var setup = MatchScenes.Prepare(map);
         (setup.matchingParameters.emulator, setup.matchingParameters.real) = (false, true);
+        setup.matchingResult.matcher = (int)BattleType.Custom;
         return setup;
-    }, gameplay =>
+    }, arrange);
+
+    private static void TellAll(GameplayComponent gameplay)
     {
         foreach (var (index, person) in gameplay.people.Index().Reverse())
             if (index % 2 == 0) gameplay.hud!.OnStart(person);
             else gameplay.hud!.lostGamepads.Lose(person);
-    });
+    }
 
     private static Node Open(Pictures pictures, int guests, Func<BattleSetup> prepare, Action<GameplayComponent> arrange)
     {

@@ -83,6 +83,10 @@ public sealed class PlayerInput
     /// <summary>The building with which a press would do something.</summary>
     public PointInfo? pointedAt { get; private set; }
 
+    /// <summary>Whether the match hears the person. Where it waits for nobody, guests play on below the windows of the first person.</summary>
+    internal bool isHeard => root.isInFront
+        || (isGuest && root.hud?.keepsLandFree == true && !player.values.ended && WindowSystem.Current?.IsLedBy(pad) == false);
+
     internal GameplayComponent root { get; }
 
     internal PointOrders orders { get; }
@@ -104,7 +108,7 @@ public sealed class PlayerInput
     {
         share.TakeUsual();
         selection.Update();
-        if (!root.isInFront) LetGo();
+        if (!isHeard) LetGo();
         else if (isReady)
         {
             hotkeys.Hear();

@@ -142,7 +142,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 public sealed class PadLayout(PlayerInput person)
 {
     /// <summary>A held button decides first, then what the player is about to do.</summary>
-    public Mode mode => !person.root.isInFront ? Mode.Default
+    public Mode mode => !person.isHeard ? Mode.Default
         : held != Mode.None ? held
         : person.skills.aim != null ? Mode.UseSkill
         : person.pointWithMenu != null ? Mode.UpgradeMenu : Mode.Default;
