@@ -35,7 +35,7 @@ internal sealed class PlayerSlotsComponent : WindowComponent
         foreach (var (item, index) in items.Zip(order))
         {
             var slot = slots[index];
-            var isHere = slot.user.id > 0 && PeopleHere.IsHere(slot.user.id);
+            var isHere = PeopleHere.IsHere(slot.user.id) && slot.custom is not { isAway: true }; // this game may know nothing of guests who are away
             var isAlly = isTeamMatch && own >= 0 && slot.info.team == slots[own].info.team;
             Func<string>? relation = null;
             if (isHere) relation = () => Sofa.GetName(slot.user.id, isAlone: !hasOthersHere);

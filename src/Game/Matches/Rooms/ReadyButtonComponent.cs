@@ -43,7 +43,8 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         if (room.FindFreeSlot() >= 0) return (Way.None, "Room|SeatsFree", room.slots.Count(slot => slot.user.id == 0));
         if (room.IsAnySlotEmpty()) return Await(Way.None, slot => slot.user.id == 0); // they were asked
 
-        var isMissing = (Matching.PlayerConnectionInfo slot) => slot is { isBot: false, custom.isReady: false } && !PeopleHere.IsHere(slot.user.id);
+        var isMissing = (Matching.PlayerConnectionInfo slot)
+            => slot is { isBot: false, custom: { isReady: false, isAway: var isAway } } && (isAway || !PeopleHere.IsHere(slot.user.id));
         return room.IsReady(room.userId) ? Await(Way.Ready, isMissing) : (Way.Ready, room.slots.Any(isMissing) ? "Room|Ready" : "Match|Play", null);
 
         (Way, LocalizationKey, object?) Await(Way way, Func<Matching.PlayerConnectionInfo, bool> isAwaited)

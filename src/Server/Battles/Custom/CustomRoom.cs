@@ -85,18 +85,19 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     public void LoseLine(Roommate mate, long now)
     {
         mate.LoseLine(now);
+        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // all wait for the same line now, however long
         seats.LoseLine(mate.person);
         Tell();
     }
 
     /// <summary>
-    /// Somebody is back. If their game was closed meanwhile, it knows nothing of those who played beside them. So these have to come by themselves.
+    /// Somebody is back. If it is another game, it knows nothing of those who played beside them. So these have to come by themselves.
     /// </summary>
     public void Return(Roommate mate, IClient client, long now)
     {
         mate.Return(client);
         seats.Return(mate.person);
-        foreach (var guest in seats.FindAway(mate.person)) Expect(guest, now);
+        foreach (var guest in seats.AwaitGuests(mate.person)) Expect(guest, now);
     }
 
     public void Expect(long id, long now) => expected[id] = now + TimeToCome;

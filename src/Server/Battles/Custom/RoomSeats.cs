@@ -123,12 +123,13 @@ internal sealed class RoomSeats(PlayerData[] places)
     }
 
     /// <summary>
-    /// Notes whether somebody is ready, and with them those who play at the same machine: they have one button for it. Computer players always are.
+    /// Notes whether somebody is ready, and with them those who play at the same machine: they have one button for it. Computer players always are,
+    /// and nobody is who is away.
     /// </summary>
     public bool SetReady(long id, bool isReady)
     {
         var hasChanged = false;
-        foreach (var seat in FindAtMachine(id))
+        foreach (var seat in FindAtMachine(id).Where(seat => !seat.custom!.isAway))
         {
             hasChanged |= seat.custom!.isReady != isReady;
             seat.custom.isReady = isReady;
@@ -167,9 +168,13 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>The players at somebody's machine of whom its game hasn't told since it came back.</summary>
-    public long[] FindAway(long person)
-        => [.. FindAtMachine(person).Where(seat => seat.custom!.isAway).Select(seat => seat.user.id)];
+    /// <summary>Takes those who play beside somebody for away until the game there tells of them.</summary>
+    public long[] AwaitGuests(long person)
+    {
+        PlayerConnectionInfo[] guests = [.. FindAtMachine(person).Where(seat => seat.user.id != person)];
+        foreach (var seat in guests) (seat.custom!.isAway, seat.custom.isReady) = (true, false);
+        return Array.ConvertAll(guests, seat => seat.user.id);
+    }
 
     /// <summary>Notes who still plays a match: not all come back from it at the same time.</summary>
     public bool Follow(Predicate<long> isFighting)

@@ -367,22 +367,39 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(0, ann.state.connectedPlayers[1].custom!.invitedUserId);
     }
 
-    /// <summary>Only a game that was closed meanwhile doesn't know its guests any more.</summary>
+    /// <summary>Only another game, such as one that was started again, doesn't know them. No battle begins with those who aren't there.</summary>
     [Theory]
-    [InlineData(false, 2)]
-    [InlineData(true, 0)]
-    public void GuestsComeBackWithTheGameAtWhichTheyPlay(bool isNew, int guests)
+    [InlineData(true, false, 2)]
+    [InlineData(true, true, 0)]
+    [InlineData(false, true, 0)]
+    public void GuestsComeBackWithTheGameAtWhichTheyPlay(bool isLost, bool isNew, int guests)
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob"));
         ann.Create(FindMap(seats: 4, Mode.FFA).mapId).SetGuests(2, 3);
         bob.Join(ann.room!.id);
-        ann.line.Disconnect();
-        if (isNew) new RoomGuest(server, ann).Join("");
-        else ann.Connect();
-        ann.Listen();
+        if (isLost) ann.line.Disconnect();
+        var next = isNew ? new RoomGuest(server, ann).Join("") : ann;
+        if (!isNew) ann.Connect();
+        next.Listen().room!.SetReady(true);
+        Assert.Equal([true, !isNew, !isNew, false], bob.state.connectedPlayers.Select(seat => seat.custom!.isReady));
         time.Pass(seconds: 12);
         Assert.Equal(guests, bob.state.connectedPlayers.Count(seat => seat.user.messageChannelIdx > 0));
         Assert.DoesNotContain(bob.state.connectedPlayers, seat => seat.custom!.isAway);
+    }
+
+    [Fact]
+    public void GuestsKeepTheirSeatsAsLongAsTheFirstPersonHoweverOftenTheLineIsLost()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob"));
+        ann.Create(FindMap(seats: 4, Mode.FFA).mapId).SetGuests(2);
+        bob.Join(ann.room!.id);
+        ann.line.Disconnect();
+        time.Pass(seconds: 2);
+        ann.Connect();
+        time.Pass(seconds: 8);
+        ann.line.Disconnect();
+        time.Pass(seconds: 20);
+        Assert.Equal([ann.id, GuestId.Of(ann.id, 1), bob.id, 0], bob.state.connectedPlayers.Select(seat => seat.user.id));
     }
 
     [Fact]
