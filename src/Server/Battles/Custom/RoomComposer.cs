@@ -29,11 +29,13 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         return new() { isBot = true, user = chosen, custom = new() { complexity = complexity, isReady = true } };
     }
 
-    /// <summary>Somebody who plays at the same machine, and has reached as much as most who are as far as its owner.</summary>
-    public UserInfo CreateGuest(UserInfo owner, int channel, int hero) => computers.Equip(
+    /// <summary>
+    /// Somebody who plays at the same machine, and has reached as much as most who are as far as its owner. Null if there is no such hero.
+    /// </summary>
+    public UserInfo? CreateGuest(UserInfo owner, int channel, int hero) => records.FindHero(hero)?.clientId != hero ? null : computers.Equip(
         new()
         {
-            id = GuestId.Of(owner.id, channel), name = $"{owner.name} {channel + 1}", avatarIndex = hero, leagueId = owner.leagueId,
+            id = GuestId.Of(owner.id, channel), name = owner.name == "" ? "" : $"{owner.name} {channel + 1}", avatarIndex = hero, leagueId = owner.leagueId,
             messageChannelIdx = channel, hero = new() { clientId = hero },
         },
         [owner]);

@@ -44,10 +44,11 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return true;
     }
 
-    /// <summary>Somebody else plays at the same machine, or still does after its line was lost.</summary>
+    /// <summary>Somebody else plays at the same machine, or still does after its line was lost, or has changed their mind about their hero.</summary>
     public bool SitBeside(CustomRoom room, Speaker speaker, int hero)
     {
-        if (room.seats.Find(speaker.id) != null) return room.seats.Return(speaker.id) && ChangeHero(room, speaker, hero, own: null);
+        if (room.seats.Find(speaker.id) is { user.hero.clientId: var earlier })
+            return (room.seats.Return(speaker.id) || hero != earlier) && ChangeHero(room, speaker, hero, own: null);
         if (room.rules.map.placesAtMachine < 2 || CreateGuest(room, speaker, hero) is not { } guest || !room.seats.Sit(guest)) return false;
         room.seats.SetReady(speaker.person, false);
         return true;

@@ -442,7 +442,14 @@ public sealed class CustomRoomTests : IDisposable
         ann.room!.SetReady(true, channel: 2);
         Assert.Equal([false, false, true, false], ann.state.connectedPlayers.Select(seat => seat.custom!.isReady));
         ann.room.SetGuests(4);
-        Assert.Equal([1 + 0, 4, 0, 0], ann.state.connectedPlayers.Select(seat => seat.user.id == 0 ? 0 : seat.user.hero.clientId));
+        Assert.Equal([1, 4, 0, 0], FindHeroes());
+        ann.room.SetGuests(99999, -7); // there are no such heroes
+        Assert.Equal([1, 4, 0, 0], FindHeroes());
+        ann.room.SetGuests(4, 5);
+        ann.room.SetGuests(4, 6); // before the game has heard that they have sat down
+        Assert.Equal([1, 4, 6, 0], FindHeroes());
+
+        IEnumerable<int> FindHeroes() => ann.state.connectedPlayers.Select(seat => seat.user.hero.clientId);
     }
 
     [Fact]
