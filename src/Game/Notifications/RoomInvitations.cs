@@ -3,6 +3,7 @@ using Stage.Windows;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
+using VL2.Matches;
 using VL2.Online;
 using VL2.ServerApi;
 using VL2.UI;
@@ -19,7 +20,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     public static void Invite(long userId)
     {
         if (CustomGameManager.GetRoom() is { isForTwo: false } room) Invite(room, userId);
-        else CustomGameManager.CreateRoom(new(), created => Invite(created, userId), ErrorExt.Tell);
+        else CustomRoomScreen.OpenOwn(created => Invite(created, userId));
     }
 
     public override void OnCreate()

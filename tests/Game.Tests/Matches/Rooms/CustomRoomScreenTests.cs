@@ -45,8 +45,12 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     private static Room room => CustomGameManager.GetRoom()!;
 
-    private static ButtonComponent secondSeat
-        => WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<ButtonComponent>().Where(part => part.description!.StartsWith("seat")).ElementAt(1);
+    private static ButtonComponent secondSeat => FindSeat(1);
+
+    private static ButtonComponent FindSeat(int index)
+        => WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<ButtonComponent>().Where(part => part.description!.StartsWith("seat")).ElementAt(index);
+
+    private static int CountGuests() => room.slots.Count(slot => slot.user.messageChannelIdx > 0);
 
     [Fact]
     public void FriendsChooseAMapPlayAndAreBackForTheNextBattle()
@@ -187,19 +191,29 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Empty(Sofa.guests);
     }
 
-    /// <summary>Nobody has to sit down once more for that. Whoever finds no seat has one as soon as the map has more of them.</summary>
+    /// <summary>Nobody has to sit down once more for that, and there is still a seat for a friend from elsewhere.</summary>
     [Fact]
     public void WhoHasPlayedTogetherIsTogetherInARoom()
     {
         driver.Key(Key.Escape);
         driver.Settle();
-        foreach (var pad in new[] { Guest, Guest + 1 }) Sofa.Join(Pad.Get(pad));
+        Sofa.Join(Pad.Get(Guest));
         CustomRoomScreen.Open();
-        WaitUntil(() => CustomGameManager.IsInRoom() && room.slots.All(slot => slot.user.id > 0));
+        WaitUntil(() => CustomGameManager.IsInRoom() && CountGuests() == 1);
+        LetFriendCome();
+        Assert.True(friendsRoom!.GetSlotIndex(friendsRoom.userId) >= 0);
+    }
+
+    [Fact]
+    public void WhoeverFindsNoSeatHasOneAsSoonAsTheMapHasMoreOfThem()
+    {
+        foreach (var pad in new[] { Guest, Guest + 1 }) Sofa.Join(Pad.Get(pad));
+        driver.Pad(PadButton.Right, Guest);
+        WaitUntil(() => CountGuests() == 1);
         driver.Settle();
         Assert.Contains("Only for 2 at one computer", driver.Dump());
-        room.SetMap(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!.mapId, Mode.FFA, ModType.Conquest);
-        WaitUntil(() => room.slots.Count(slot => slot.user.messageChannelIdx > 0) == 2);
+        ChooseMapForFour();
+        WaitUntil(() => CountGuests() == 2);
     }
 
     [Fact]
@@ -230,10 +244,17 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     {
         new RoomDoor(friend).Join(new() { group = room.id }, entered => friendsRoom = entered,
             error => refusal = $"{error.code} {error.key} {error.text}");
-        WaitUntil(() => room.slots[1].user.id > 0 && friendsRoom?.slots.Length > 0);
+        WaitUntil(() => friendsRoom?.slots.Length > 0 && room.GetSlotIndex(friendsRoom.userId) >= 0);
         friendsRoom!.onDestroy += _ => friendsRoom = null;
         friendsRoom.onBattle += _ => friend.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
         driver.Settle();
+    }
+
+    /// <summary>Only the host can do so: the player, or else their friend.</summary>
+    private void ChooseMapForFour()
+    {
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/market-cross")!;
+        (room.IsHost() ? room : friendsRoom!).SetMap(map.mapId, Mode.FFA, ModType.Conquest);
     }
 
     private void BeginBattle()
