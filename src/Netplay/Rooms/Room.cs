@@ -25,6 +25,9 @@ public sealed class Room
     /// <summary>The heroes of those who play at this machine, too, or have asked for a seat.</summary>
     private int[] guests = [];
 
+    /// <summary>Those of them who have had a seat since they asked for one, by their channels.</summary>
+    private readonly HashSet<int> seated = [];
+
     /// <summary>Whom the player has asked to play here, and who hasn't asked them as well.</summary>
     private readonly HashSet<long> invited = [];
 
@@ -84,6 +87,9 @@ public sealed class Room
     /// <summary>-1 if they have none.</summary>
     public int GetSlotIndex(long userId) => Array.FindIndex(slots, slot => slot.user.id == userId);
 
+    /// <summary>Those at this machine who were sent away from their seats, by their channels. Whoever has never found one isn't among them.</summary>
+    public int[] sentAway => [.. seated.Where(channel => !HasSeat(channel))];
+
     public bool IsAnySlotEmpty() => Array.Exists(slots, slot => slot.user.id == 0);
 
     /// <summary>The first seat that nobody has, and at which nobody is expected. -1 if there is none.</summary>
@@ -102,6 +108,8 @@ public sealed class Room
         var isNew = matchingResult.room == null;
         matchingResult = result;
         if (isNew) wantsMatch = IsReady(userId); // they were here before, with their game on another machine
+        if (HasSeat(channel: 0)) seated.UnionWith(Enumerable.Range(1, guests.Length).Where(HasSeat));
+        else seated.Clear(); // all at this machine have got up with the player
         onUpdate?.Invoke();
     }
 
@@ -115,20 +123,23 @@ public sealed class Room
 
     public void UpdateHero(int heroId, int channel = 0) => line.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
 
-    /// <summary>Others play at this machine, too. Each takes a seat, as long as there are any. Whoever has found none asks anew.</summary>
+    /// <summary>Others play at this machine, too. Each takes a seat, as long as there are any. Whoever has none asks anew.</summary>
     /// <param name="heroes">Whom they lead, in the order of their channels from 1 on.</param>
     public void SetGuests(params int[] heroes)
     {
+        for (var i = heroes.Length; i < guests.Length; i++) SendGuestAway(i + 1); // first, since others may need these seats
         for (var i = 0; i < heroes.Length; i++)
         {
-            var (channel, isKnown) = (i + 1, i < guests.Length);
-            if (!isKnown || GetSlotIndex(GuestId.Of(userId, channel)) < 0)
-                line.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = heroes[i] }), channel));
-            if (isKnown && heroes[i] != guests[i]) UpdateHero(heroes[i], channel);
+            var channel = i + 1;
+            if (i >= guests.Length || !HasSeat(channel)) AskForSeat(channel, heroes[i]);
+            else if (heroes[i] != guests[i]) UpdateHero(heroes[i], channel);
         }
-        for (var i = heroes.Length; i < guests.Length; i++) line.Send(new(MessageName.CustomLeave, "", i + 1));
         guests = heroes;
+        seated.RemoveWhere(channel => channel > guests.Length);
     }
+
+    /// <summary>Frees the seat of somebody else at this machine, which everybody can do, and not only the host.</summary>
+    public void SendGuestAway(int channel) => line.Send(new(MessageName.CustomLeave, "", channel));
 
     // Whoever plays can also give their seat up or take another. All else is up to the host.
 
@@ -177,6 +188,14 @@ public sealed class Room
     {
         line.Send(MessageName.CustomLeave);
         foreach (var listener in listeners) listener.Dispose();
+    }
+
+    private bool HasSeat(int channel) => GetSlotIndex(GuestId.Of(userId, channel)) >= 0;
+
+    private void AskForSeat(int channel, int hero)
+    {
+        seated.Remove(channel);
+        line.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = hero }), channel));
     }
 
     private void Change(CustomUpdate update) => line.Send(MessageName.CustomUpdate, update);

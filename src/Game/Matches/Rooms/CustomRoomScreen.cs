@@ -137,6 +137,7 @@ public sealed partial class CustomRoomScreen : Container
         sheet.SetInfo(room, map);
         ready.SetInfo(room);
         ShowLand(match.winMode, RoomSheetComponent.GetLook(room, map));
+        SeeGuestsOff();
         var places = room.CountPlacesHere(map);
         var isMore = places > sofa.places;
         sofa.places = places;
@@ -147,6 +148,14 @@ public sealed partial class CustomRoomScreen : Container
     /// Tells who plays at this machine beside the player. Friends may have sat down before the room was there, or when it had no seat for them.
     /// </summary>
     private void SeatGuests() => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
+
+    /// <summary>Whoever was sent away from their seat has got up, and comes back only by sitting down once more.</summary>
+    private void SeeGuestsOff()
+    {
+        Guest[] leaving = [.. room.sentAway.Select(channel => Sofa.guests.ElementAtOrDefault(channel - 1)).OfType<Guest>()];
+        foreach (var guest in leaving) Sofa.Leave(guest);
+        if (leaving.Length > 0) SeatGuests();
+    }
 
     private void RefreshIfHere()
     {
@@ -173,7 +182,7 @@ public sealed partial class CustomRoomScreen : Container
         var slot = room.slots[index];
         if (slot.user.id == room.userId) ChooseHero();
         else if (!room.IsHost() && slot.user.id == 0) room.MoveToSlot(room.userId, index);
-        else if (!room.IsHost()) ProfilePopupScreen.Open(slot.user.id);
+        else if (!room.IsHost() && !PeopleHere.IsHere(slot.user.id)) ProfilePopupScreen.Open(slot.user.id);
         else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index));
         else WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, slot.owner));
     }

@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
+using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.UI.Components;
@@ -83,7 +84,8 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         else Seat(seat.name, user, custom, seat.isBot, jumps: isNews);
         shownUser = user.id;
         invited = custom.invitedUserId;
-        SetEnabledState(isHost || user.id > 0 || seat.isFree); // of the computer players of others there is nothing to see
+        // Of the computer players and the guests of others there is nothing to see.
+        SetEnabledState(isHost || seat.isFree || PeopleHere.IsHere(user.id) || PeopleHere.CanHaveProfile(user.id));
     }
 
     /// <summary>Says that whoever sits here needs another hero before they can be ready.</summary>

@@ -29,7 +29,7 @@ public sealed partial class SeatScreen
         name.SetInfo(room.FindName(userId), Array.Exists(room.slots, slot => slot.user.id == userId && slot.user.premiumFlag));
         ui.Popup(Width,
             [name, .. userId < 0 ? [Strength(ui)] : Array.Empty<WindowObject>(),
-                .. isSeated ? [ui.Text("Room|Swap"), Others(ui)] : Array.Empty<WindowObject>(), ui.Centered(buttons)]);
+                .. isSeated && room.IsHost() ? [ui.Text("Room|Swap"), Others(ui)] : Array.Empty<WindowObject>(), ui.Centered(buttons)]);
         ui.Module(new BackgroundCloseable());
     }
 
@@ -63,7 +63,7 @@ public sealed partial class SeatScreen
     private IEnumerable<ButtonComponent> Buttons(Ui ui)
     {
         if (ProfilePopupScreen.CanOpen(userId)) yield return Button("Room|Profile", () => ProfilePopupScreen.Open(userId));
-        if (userId > 0 && isSeated) yield return Button("Room|LetWatch", () => room.MoveToSpectator(userId));
+        if (userId > 0 && isSeated && GuestId.GetChannel(userId) == 0) yield return Button("Room|LetWatch", () => room.MoveToSpectator(userId));
         if (room.IsSpectator(userId) && room.FindSeatForWatcher() is >= 0 and var free)
             yield return Button("Room|GiveSeat", () => room.MoveToSlot(userId, free));
         var away = ui.Button("Room|SendAway");

@@ -1,12 +1,16 @@
 using Stage.Windows;
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Rooms;
 using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>Offers what the host of a room can do about somebody there. That takes a second press, so nobody is thrown out by a wrong one.</summary>
+/// <summary>
+/// Offers what the host of a room can do about somebody there, and everybody about their own guests. That takes a second press, so nobody is thrown
+/// out by a wrong one.
+/// </summary>
 public sealed partial class SeatScreen : Container
 {
     private static readonly AIComplexity[] strengths = MapPointsModule.complexityTypes;
@@ -23,6 +27,9 @@ public sealed partial class SeatScreen : Container
     private int index => Array.FindIndex(room.slots, slot => slot.owner == userId);
 
     private bool isSeated => room.GetSlotIndex(userId) >= 0;
+
+    /// <summary>Whether the person plays at this machine beside the player.</summary>
+    private bool isOwnGuest => PeopleHere.IsHere(userId) && PeopleHere.GetPlace(userId) > 0;
 
     private bool isHere => index >= 0 || room.IsSpectator(userId);
 
@@ -41,7 +48,7 @@ public sealed partial class SeatScreen : Container
     /// <summary>Closes the window when the person has left by themselves.</summary>
     private void OnUpdate()
     {
-        if (!isHere || !room.IsHost()) Hide();
+        if (!isHere || !room.IsHost() && !isOwnGuest) Hide();
     }
 
     private void Do(Action action)
@@ -52,7 +59,8 @@ public sealed partial class SeatScreen : Container
 
     private void SendAway() => Do(() =>
     {
-        if (index >= 0) room.DropSlot(index);
+        if (isOwnGuest) room.SendGuestAway(PeopleHere.GetPlace(userId));
+        else if (index >= 0) room.DropSlot(index);
         else room.ThrowOut(userId);
     });
 }

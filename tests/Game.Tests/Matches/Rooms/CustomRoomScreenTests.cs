@@ -216,6 +216,38 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => CountGuests() == 2);
     }
 
+    /// <param name="isHost">Whether the room is the player's own. At a friend's they can send away nobody but their guests.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGuestWhoWasSentAwayComesBackOnlyByThemselves(bool isHost)
+    {
+        if (!isHost)
+        {
+            LetFriendCome();
+            ChooseMapForFour();
+            WaitUntil(() => room.slots.Length == 4);
+            room.Leave();
+            CustomRoomScreen.Join(friendsRoom!.id);
+            WaitUntil(() => !room.IsHost() && WindowSystem.Current is CustomRoomScreen { state: WindowState.Shown });
+        }
+        driver.Pad(PadButton.North, Guest);
+        WaitUntil(() => CountGuests() == 1);
+        driver.Settle();
+        driver.Click(FindSeat(Array.FindIndex(room.slots, slot => slot.user.messageChannelIdx == 1)));
+        driver.Settle();
+        Assert.Equal(isHost, driver.Dump().Contains("Change places with"));
+        driver.Click("Send away");
+        WaitUntil(() => CountGuests() == 0);
+        driver.Settle();
+        driver.Pad(PadButton.Right, Guest);
+        ChooseMapForFour();
+        LineManager.instance.HearAll();
+        Assert.Equal(0, CountGuests());
+        driver.Pad(PadButton.North, Guest);
+        WaitUntil(() => CountGuests() == 1);
+    }
+
     [Fact]
     public void OnePressIsEnoughForAllWhoPlayAtTheSameMachine()
     {

@@ -134,6 +134,18 @@ internal static class RoomScenes
         return land;
     }
 
+    /// <summary>Somebody else's room, in which the player has pressed the seat of their own guest.</summary>
+    [GalleryScene("screens/room/own-guest")]
+    public static Node TouchOwnGuest(Pictures pictures)
+    {
+        var guests = new SofaGuests(1);
+        var land = Show(pictures, "market-cross", host: Guest, Person(Guest, "Ludmila", 3), Person(PeopleHere.UserId, "Mighty Hedgehog", 1),
+            Person(PeopleHere.GetId(1), "Mighty Hedgehog 2", 2));
+        land.Add(guests);
+        WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(shown!, PeopleHere.GetId(1)));
+        return land;
+    }
+
     [GalleryScene("screens/room/hero")]
     public static Node ChooseHero(Pictures pictures)
     {
