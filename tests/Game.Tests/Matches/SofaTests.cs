@@ -136,6 +136,22 @@ public sealed class SofaTests
     }
 
     [Fact]
+    public void WhoWantsToSitDownWithoutAPlaceReadsWhy()
+    {
+        OpenMap();
+        foreach (var pad in new[] { Friend, Friend + 1 })
+        {
+            driver.Send(new(InputKind.PadFound) { pad = pad });
+            Assert.DoesNotContain("at one computer", driver.Dump());
+            driver.Pad(PadButton.North, pad);
+        }
+        Assert.Contains("Only for 2 at one computer", driver.Dump());
+        driver.Pad(PadButton.East, Friend);
+        driver.Run();
+        Assert.DoesNotContain("at one computer", driver.Dump()); // there is a place again
+    }
+
+    [Fact]
     public void NobodyIsAskedHowStrongComputerPlayersAreWhereNonePlays()
     {
         OpenMap();

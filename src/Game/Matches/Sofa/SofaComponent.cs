@@ -19,11 +19,16 @@ public sealed class SofaComponent : WindowComponent
 
     private static readonly Prompt join = new("Sofa|Join", JoinButton), hero = new("Sofa|Hero", PadButton.Left, PadButton.Right),
         leave = new("Sofa|Leave", LeaveButton),
-        plugIn = new("Sofa|PlugIn");
+        friends = new("Sofa|Friends"), plugIn = new("Sofa|PlugIn");
 
     /// <summary>The gamepad that has opened the page: whoever holds it is the first person, and has no need to sit down.</summary>
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad ? LastDevice.pad : null;
     private Prompt[] prompts = [];
+
+    /// <summary>Somebody has wanted to sit down where no place is left.</summary>
+    private bool isMissingPlace;
+
+    private bool hasPlace => Sofa.guests.Count + 1 < places;
 
     /// <param name="places">How many people can play here together.</param>
     public SofaComponent(int places) => this.places = places;
@@ -47,11 +52,14 @@ public sealed class SofaComponent : WindowComponent
         var isChanged = false;
         foreach (var guest in Sofa.guests.ToArray()) isChanged |= Follow(guest);
         foreach (var pad in Pad.all)
-            if (CanJoin(pad) && pad.WentDown(JoinButton))
-            {
-                Sofa.Join(pad);
-                isChanged = true;
-            }
+        {
+            if (!IsFree(pad) || !pad.WentDown(JoinButton)) continue;
+            isMissingPlace = !hasPlace;
+            if (isMissingPlace) continue;
+            Sofa.Join(pad);
+            isChanged = true;
+        }
+        isMissingPlace &= !hasPlace;
         ShowPrompts();
         if (isChanged) Changed?.Invoke();
     }
@@ -75,17 +83,17 @@ public sealed class SofaComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Whether a gamepad can bring a guest. Whoever has come here with the only one gives the mouse to somebody else by that.</summary>
-    private bool CanJoin(Pad pad) => pad is { isConnected: true, isTaken: false } && Sofa.guests.Count + 1 < places
+    /// <summary>Whether a gamepad could bring a guest. Whoever has come here with the only one gives the mouse to somebody else by that.</summary>
+    private bool IsFree(Pad pad) => pad is { isConnected: true, isTaken: false }
         && (pad != host || !Pad.all.Any(other => other != host && other.isConnected));
 
     private void ShowPrompts()
     {
         Prompt[] wanted =
         [
-            .. places > 0 && Sofa.guests.Count >= places ? [new(Localization.Get("Room|TooSmallHere", places))] : Array.Empty<Prompt>(),
-            .. places > 1 && Sofa.guests.Count > 0 ? [hero, leave] : Array.Empty<Prompt>(),
-            .. Pad.all.Any(CanJoin) ? [join] : Array.Empty<Prompt>(),
+            .. places > 0 && (isMissingPlace || Sofa.guests.Count >= places) ? [new(Localization.Get("Room|TooSmallHere", places))] : Array.Empty<Prompt>(),
+            .. places > 1 && Sofa.guests.Count > 0 ? [friends, hero, leave] : Array.Empty<Prompt>(),
+            .. hasPlace && Pad.all.Any(IsFree) ? [join] : Array.Empty<Prompt>(),
         ];
         if (wanted.Length == 0 && places > 1 && tellsOfPads) wanted = [plugIn];
         if (wanted.SequenceEqual(prompts)) return;
