@@ -86,7 +86,14 @@ public sealed partial class HUDScreen
         => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.usualMode, map).hasBoard ? RulesHeight : 0));
 
     /// <summary>The upper edge of the land that is seen at this place, below the players bar or the board of a player.</summary>
-    internal float FindUpperEdge(float x) => x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
+    internal float FindUpperEdge(float x)
+    {
+        var edge = x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
+        return rulesPlace is { } rules && x > rules.xMin && x < rules.xMax ? rules.yMax : edge;
+    }
+
+    /// <summary>The place of the boards that tell how near the match is to its end; none while there aren't any.</summary>
+    internal Rect? rulesPlace => modes.taken;
 
     protected override void BuildLayout(Ui ui)
     {

@@ -12,7 +12,8 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// What a gamepad can do in the match at this moment and no board says. Where there is room between the boards each line is a button. Elsewhere all
-/// of them stand in a row over the land beside the player's board, until the player has used them a few times.
+/// of them stand in a row over the land beside the player's board, until the player has used them a few times. Where that row would reach into the
+/// middle of the screen, they stand below each other.
 /// </summary>
 /// <param name="side">The side of the screen at which the player's board is.</param>
 /// <param name="edge">The edge of the screen at which it hangs.</param>
@@ -26,11 +27,14 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     /// <summary>Where the player wants large texts, the row grows up to this.</summary>
     private const float LargestRow = 1.25f;
 
+    /// <summary>The room in the middle that rows at both sides leave for hints.</summary>
+    private const float LeastMiddle = 220;
+
     private static readonly Mode[] modes = [Mode.Default, Mode.UnitsMove, Mode.UseSkill];
 
     private readonly Func<Mode, Prompt[]> findPrompts = MemorizeTool.Create<Mode, Prompt[]>(mode => FindPrompts(person, mode));
 
-    /// <summary>What the buttons do at this moment; nothing while the person has another device in hand, or a notice names its own buttons.</summary>
+    /// <summary>What the buttons do at this moment; none while the person has another device in hand, or a notice with its own.</summary>
     private Prompt[] prompts = [];
 
     /// <summary>Whether there is room between the boards, also for the longest words: buttons don't change their place with what they do.</summary>
@@ -53,6 +57,9 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     public float reach => isOverLand ? (Distance + RowHeight) * rowScale : 0;
 
     private bool isOverLand => person is { device: InputDevice.Gamepad, practice.isEnough: false, player.values.dead: false } && !hasRoom;
+
+    /// <summary>Whether the longest row would be too long. Otherwise the buttons would change their place with what they do.</summary>
+    private bool isStacked => side != Align.Center && modes.Max(mode => rowScale * MeasureRow(FindPrompts(mode))) > FindRoom();
 
     private static float rowScale => WindowSystem.usualScale * WindowSystem.GrowText(LargestRow);
 
@@ -85,12 +92,12 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     private void DrawRow(Painter painter, Rect place)
     {
         painter.Push(worldTransform.Inverse().Of(Transform2D.From(place.position, Vector2.one * rowScale, 0)));
-        painter.Fill(new(0, 0, place.width / rowScale, RowHeight), Theme.outline.WithAlpha(0.5f), RowHeight / 2);
-        var x = RowPadding;
+        painter.Fill(new(0, 0, place.width / rowScale, place.height / rowScale), Theme.outline.WithAlpha(0.5f), RowHeight / 2);
+        var (at, isColumn) = (new Vector2(RowPadding, RowHeight / 2), isStacked);
         foreach (var prompt in prompts)
         {
-            prompt.Draw(painter, new(x, RowHeight / 2), SignHeight);
-            x += prompt.Measure(SignHeight) + Gap;
+            prompt.Draw(painter, at, SignHeight);
+            at += isColumn ? new(0, RowHeight) : new(prompt.Measure(SignHeight) + Gap, 0);
         }
         painter.Pop();
     }
@@ -98,10 +105,21 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     private Rect FindRow()
     {
         var screen = WindowSystem.screen;
-        var width = rowScale * (prompts.Sum(prompt => prompt.Measure(SignHeight) + Gap) - Gap + 2 * RowPadding);
+        var isColumn = isStacked;
+        var width = rowScale * (isColumn ? prompts.Max(prompt => MeasureRow([prompt])) : MeasureRow(prompts));
+        var height = rowScale * RowHeight * (isColumn ? prompts.Length : 1);
         var (free, fromEdge) = (screen.width - width, StripComponent.Height + Distance * rowScale);
         return new(side switch { Align.Start => Theme.smallGap, Align.End => free - Theme.smallGap, _ => free / 2 },
-            edge == Align.End ? screen.height - fromEdge - RowHeight * rowScale : fromEdge, width, RowHeight * rowScale);
+            edge == Align.End ? screen.height - fromEdge - height : fromEdge, width, height);
+    }
+
+    private static float MeasureRow(Prompt[] row) => row.Sum(prompt => prompt.Measure(SignHeight) + Gap) - Gap + 2 * RowPadding;
+
+    /// <summary>How long a row may be beside what lies in the middle.</summary>
+    private float FindRoom()
+    {
+        var middle = edge == Align.Start && person.root.hud?.rulesPlace is { } rules ? MathF.Max(LeastMiddle, rules.width) : LeastMiddle;
+        return (WindowSystem.screen.width - middle) / 2 - 2 * Theme.smallGap;
     }
 
     private static Prompt[] FindPrompts(PlayerInput person, Mode mode)

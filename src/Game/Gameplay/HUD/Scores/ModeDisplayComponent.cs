@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -30,6 +31,22 @@ internal sealed class ModeDisplayComponent : WindowComponent
         if (!battle.HasWinMode(ModType.Domination)) return;
         beacons = new(battle);
         Add(new BeaconsPanelComponent(beacons).Align(Align.Center));
+    }
+
+    /// <summary>The place of all boards that are shown; null while there are none.</summary>
+    public Rect? taken
+    {
+        get
+        {
+            Rect? all = null;
+            for (var i = 0; i < Children.Count; i++) // in each frame, so without garbage
+            {
+                if (Children[i] is not WindowComponent { active: true, isVisible: true, placeOnStage: var one }) continue;
+                var (above, top) = (all ?? one, (all ?? one).y); // they stand below each other, each in the middle
+                all = (above.width > one.width ? above : one) with { y = top, height = one.yMax - top };
+            }
+            return all;
+        }
     }
 
     private Battle battle => hud.gameplay.battle;

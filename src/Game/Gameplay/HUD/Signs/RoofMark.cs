@@ -31,6 +31,9 @@ public sealed class RoofMark : HUDItem
     private Spring growth;
     private float time;
 
+    /// <summary>How much smaller the sign is than the player wants all signs, since there isn't more room over the roof.</summary>
+    private float fit = 1;
+
     /// <summary>The way from the roof to where the sign stands.</summary>
     private Vector2 aside;
 
@@ -56,7 +59,9 @@ public sealed class RoofMark : HUDItem
     public Vector2 roof => point.position + offset;
 
     /// <summary>The room in which the sign hops, on the screen.</summary>
-    public Vector2 room => Size * sign.picture!.size + new Vector2(0, Hop);
+    public Vector2 room => fit * wanted;
+
+    private Vector2 wanted => Size * sign.picture!.size + new Vector2(0, Hop);
 
     /// <summary>A number beside the sign; 0 for none. It stays until the sign has gone.</summary>
     public int count
@@ -82,9 +87,9 @@ public sealed class RoofMark : HUDItem
         var height = 4 * time * (1 - time);
         var squash = 0.16f * MathF.Max(0, 1 - 5 * height); // where it touches the roof
         sign.owner = point.info.owner.info.GetPalette()!.startIconColor;
-        sign.position = new(0, -Hop * height);
+        sign.position = new(0, -Hop * fit * height);
         amount.position = sign.position + new Vector2(aside.x < 0 ? -34 : 34, -20); // away from the building
-        sign.scale = new Vector2(1 + squash, 1 - squash) * (Size * growth.value);
+        sign.scale = new Vector2(1 + squash, 1 - squash) * (Size * fit * growth.value);
     }
 
     private Vector2 FindPlace(Vector2 roof)
@@ -92,10 +97,11 @@ public sealed class RoofMark : HUDItem
         if (makesWay) roof.x -= SignWidth;
         var (board, edge) = (point.tips.board, root.hud?.FindUpperEdge(roof.x) ?? 0);
         var above = roof with { y = MathF.Min(roof.y, board?.yMin ?? roof.y) };
+        fit = float.Clamp((above.y + Overlap - edge) / wanted.y, WindowSystem.usualScale, 1);
         var highest = above with { y = MathF.Max(above.y, edge + room.y) };
         var numbers = FindNumbers(highest);
         if (numbers == null && highest.y <= above.y + Overlap) return highest;
-        var inwards = roof.x < root.size.x / 2 ? Beside : -Beside;
+        var inwards = fit * (roof.x < root.size.x / 2 ? Beside : -Beside);
         var beside = new Vector2(roof.x + inwards, MathF.Max(edge, MathF.Max(board?.yMax ?? 0, numbers ?? 0)) + room.y);
         return FindNumbers(beside) == null ? beside : beside with { x = roof.x - inwards };
     }
