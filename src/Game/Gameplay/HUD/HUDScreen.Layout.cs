@@ -61,6 +61,9 @@ public sealed partial class HUDScreen
     /// <summary>The place of the players bar with all that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
+    /// <summary>All of the screen above the boards at its lower edge.</summary>
+    internal Rect landPlace => new(0, 0, size.x, size.y - Strip);
+
     private static float Strip => StripComponent.Height;
 
     private float coveredAbove => MathF.Max(MathF.Max(lesson?.lowestEdge ?? 0, FindTaken(Align.Start)),
@@ -217,6 +220,17 @@ public sealed partial class HUDScreen
     /// <summary>How far the boards at an edge of the screen reach, with the rows beside them that name the buttons of gamepads.</summary>
     private float FindTaken(Align edge)
         => Strip + padHints.Where(hints => hints.edge == edge).Select(hints => hints.reach).DefaultIfEmpty().Max();
+
+    /// <summary>The part of the land beside somebody's boards, where they look for what concerns only them.</summary>
+    internal Rect FindPart(PlayerInput person)
+    {
+        var (part, (side, edge)) = (landPlace, FindCorner(person));
+        if (side == Align.Center) return part;
+        var middle = part.center;
+        part = part with { x = side == Align.End ? middle.x : 0, width = middle.x };
+        if (people.Count == 2) return part;
+        return edge == Align.End ? part with { y = middle.y, height = middle.y } : part with { y = Strip, height = middle.y - Strip };
+    }
 
     /// <summary>The edges of the screen at which somebody's boards are. A person who plays alone has the middle.</summary>
     internal (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);

@@ -15,10 +15,14 @@ internal static class FriendsScenes
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 2, map: "three-wells"), (guests: 3, map: "market-cross") }
            select ($"battle/friends/{scene.guests + 1}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.guests, scene.map, Arrange)));
 
-    /// <summary>The menu that the third of three people has opened.</summary>
+    /// <summary>The first seconds of four people where buildings are counted, so that a board hangs below the players bar.</summary>
+    [GalleryScene("battle/friends/counted")]
+    public static Node OpenCounted(Pictures pictures) => Open(pictures, guests: 3, "tower-isles", _ => { });
+
+    /// <summary>The menu that the third of four people has opened.</summary>
     [GalleryScene("battle/friends/menu")]
     public static Node OpenMenu(Pictures pictures)
-        => Open(pictures, guests: 2, "three-wells", gameplay => gameplay.hud!.OnBackAction(gameplay.people[2]));
+        => Open(pictures, guests: 3, "market-cross", gameplay => gameplay.hud!.OnBackAction(gameplay.people[2]));
 
     [GalleryScene("battle/friends/give-up")]
     public static Node OpenQuestion(Pictures pictures)

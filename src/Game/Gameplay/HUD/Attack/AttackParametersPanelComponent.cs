@@ -136,7 +136,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         if (wanted.x > found.place.width || wanted.y > found.place.height)
         {
             var room = padding.Inside(new(0, 0, size.x, size.y));
-            found = clear.Find(Measure, home: new(room.center.x, room.yMax - wanted.y / 2), about);
+            found = clear.Find(Measure, home: new(room.center.x, room.yMax - wanted.y / 2), subject: about);
             wanted = Measure(found.width);
         }
         board.Arrange(found.place with { width = wanted.x, height = wanted.y });

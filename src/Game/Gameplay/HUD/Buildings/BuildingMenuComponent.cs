@@ -22,7 +22,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// </summary>
     private const float SharedScale = 0.75f;
 
-    private const float Width = 330, SharedWidth = 236, Gap = 34, Corner = 56, PointerWidth = 60;
+    private const float Width = 330, SharedWidth = 236, Gap = 34, LeastGap = 8, Corner = 56, PointerWidth = 60;
 
     /// <summary>The menu hangs a little lower than its building: neighbours above stay in reach, and of those below it hides only roofs.</summary>
     private const float Lower = 10;
@@ -91,8 +91,8 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         var (left, right) = (building.x - reach - seen.x, building.x + reach);
         var isLeft = side switch
         {
-            Align.Start => left >= place.xMin,
-            Align.End => right + seen.x > place.xMax,
+            Align.Start => left + Gap - LeastGap >= place.xMin, // rather near to the building than over the land of all
+            Align.End => right + seen.x - Gap + LeastGap > place.xMax,
             _ => building.x < place.center.x ? left >= place.xMin : right + seen.x > place.xMax,
         };
         var x = isLeft ? left : right;

@@ -37,6 +37,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private readonly SeenThings things = new(hud, board);
     private Rect place;
     private Vector2? home;
+
+    /// <summary>The part of the screen that the board doesn't leave.</summary>
+    private Rect area;
     private float hidden;
 
     /// <summary>Whether something has come to lie below the board since its place was found.</summary>
@@ -69,11 +72,13 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     /// <param name="measure">Tells how large the board is when it gets this width.</param>
     /// <param name="home">The middle of the place where the board would lie if nothing were in its way.</param>
+    /// <param name="area">The part of the screen that the board doesn't leave; without it all above the lower boards.</param>
     /// <param name="subject">What the board is about. That stays in view even if the board then hides more of the rest.</param>
     /// <returns>The place in the window, and the width for which the board was measured.</returns>
-    public (Rect place, float width) Find(Func<float, Vector2> measure, Vector2? home = null, PointInfo? subject = null)
+    public (Rect place, float width) Find(Func<float, Vector2> measure, Vector2? home = null, Rect? area = null, PointInfo? subject = null)
     {
         this.home = home;
+        this.area = area ?? hud.landPlace;
         Rect[] untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, things.FindBuilding(subject)];
         var others = FindOthers();
         var all = new HiddenArea(hud.size, (others, 1), (things.FindRoads(), QuietRoadWeight), (things.FindSigns(), SignWeight));
@@ -81,7 +86,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         var (best, width) = (float.PositiveInfinity, 0f);
         foreach (var room in widths)
         {
-            var size = measure(MathF.Min(room, hud.size.x - 2 * Theme.smallGap));
+            var size = measure(MathF.Min(room, this.area.width - 2 * Theme.smallGap));
             if (width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
             if (FindBetter(size, all, own, untouchable, ref best)) width = room;
         }
@@ -93,12 +98,13 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private bool FindBetter(Vector2 size, HiddenArea all, HiddenArea own, Rect[] untouchable, ref float best)
     {
         var (most, before) = (Vector2.Max(Vector2.zero, FindRoom(size)), best);
-        for (var y = Theme.smallGap; y <= Theme.smallGap + most.y; y += Step)
+        var first = area.position + Theme.smallGap * Vector2.one;
+        for (var y = first.y; y <= first.y + most.y; y += Step)
         {
             if (HeightCost * size.y + FindWay(new(goal.x - size.x / 2, y, size.x, size.y)) >= best) continue; // beside it the way is longer still
             for (var x = most.x / 2 % Step; x <= most.x; x += Step)
             {
-                var candidate = new Rect(Theme.smallGap + x, y, size.x, size.y);
+                var candidate = new Rect(first.x + x, y, size.x, size.y);
                 var cost = HeightCost * size.y + FindWay(candidate);
                 if (cost >= best || CountHidden(candidate, untouchable) > 0) continue;
                 cost += HidingCost * MathF.Sqrt(MathF.Max(0, all.Of(candidate))) + HidingOwnCost * MathF.Sqrt(MathF.Max(0, own.Of(candidate)));
@@ -110,7 +116,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     }
 
     /// <summary>How far a board of this size can move; below zero if it doesn't fit in.</summary>
-    private Vector2 FindRoom(Vector2 size) => hud.size - size - new Vector2(2 * Theme.smallGap, StripComponent.Height + 2 * Theme.smallGap);
+    private Vector2 FindRoom(Vector2 size) => area.size - size - 2 * Theme.smallGap * Vector2.one;
 
     private float FindWay(Rect candidate) => Vector2.Distance(home != null ? candidate.center : new(candidate.center.x, candidate.yMin), goal);
 

@@ -34,14 +34,20 @@ internal sealed class DragTipComponent : PanelComponent
         column.Add(way);
     }
 
-    /// <summary>The words lie where they hide neither those who can be hit nor the key of the card.</summary>
+    /// <summary>Where several people play, the board doesn't grow with the interface: the others want to see the land.</summary>
+    private float boardScale => hud.people.Count > 1 ? WindowSystem.usualScale : 1;
+
+    public override Vector2 Measure(Vector2 available) => boardScale * base.Measure(available / boardScale);
+
+    /// <summary>The words lie on their player's part of the screen, where they hide neither those who can be hit nor the key of the card.</summary>
     public override void Arrange(Rect place)
     {
         var height = WindowSystem.screen.height; // in a narrow place it needs more than it has asked for
         var key = new Vector2(0, HUDScreen.KeyHeight);
-        var (free, width) = clear.Find(room => Measure(new(room, height)) + key, home: place.center + key / 2);
-        Measure(new(width, height));
-        base.Arrange(free with { height = free.height - key.y });
+        var (free, width) = clear.Find(room => Measure(new(room * boardScale, height)) + key, home: place.center + key / 2, hud.FindPart(controls));
+        Measure(new(width * boardScale, height));
+        scale = Vector2.one * boardScale;
+        base.Arrange(free with { width = free.width / boardScale, height = (free.height - key.y) / boardScale });
     }
 
     /// <summary>Has to be called in each frame, even while the board is hidden.</summary>

@@ -1,0 +1,50 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay.HUD;
+
+namespace Gameplay.Tests.HUD;
+
+/// <summary>Four people play at one machine, and the first of them has chosen large texts.</summary>
+public class CrowdedScreenTests
+{
+    [Fact]
+    public void WhatConcernsOnePersonStaysAtTheirCorner()
+    {
+        var match = Open("battle/friends/4");
+        var middle = WindowSystem.screen.center;
+        var menu = FindBoard("Tower");
+        Assert.True(menu.xMax < match.At(match.battle.gameplay.points.Find(point => point.owner == match.me)!.position).x);
+        var (above, below) = (FindBoard("Choose a place for it"), FindBoard("Choose enemies on the march"));
+        Assert.True(above.xMin >= middle.x && above.yMax <= middle.y, $"{above}");
+        Assert.True(below.xMin >= middle.x && below.yMin >= middle.y - 40, $"{below}"); // the boards below are higher than those above
+
+        Rect FindBoard(string text) => match.driver.Find(text).FindUp<PanelComponent>()!.placeOnStage;
+    }
+
+    /// <summary>There the board that counts buildings leaves no room over the roof.</summary>
+    [Theory]
+    [InlineData("battle/friends/led-4")]
+    [InlineData("battle/friends/counted")]
+    public void TheArrowStandsInViewAtItsOwnBuilding(string scene)
+    {
+        var match = Open(scene);
+        var home = match.battle.gameplay.points.Find(point => point.owner == match.me)!;
+        var mark = match.gameplay.layers.signs.Children.OfType<RoofMark>().First(mark => mark.isShown);
+        var others = match.battle.gameplay.points.Where(point => point != home).Select(point => match.At(point.position));
+        var way = Vector2.Distance(mark.position, match.At(home.position));
+        Assert.True(way < others.Min(other => Vector2.Distance(mark.position, other)));
+        var counts = match.gameplay.hud!.FindAllDown<ImageComponent>()
+            .FirstOrDefault(image => image is { isActiveInTree: true, description: "image icon/home" })?.FindUp<PanelComponent>();
+        Assert.Equal(scene == "battle/friends/counted", counts != null);
+        if (counts != null) Assert.True(mark.position.y - mark.room.y >= counts.placeOnStage.yMax);
+    }
+
+    private static PlayedMatch Open(string scene)
+    {
+        var match = new PlayedMatch(scene, ownPoints: 0);
+        match.driver.Resize(1280, 720, 1.6f);
+        match.driver.Run(2);
+        return match;
+    }
+}
