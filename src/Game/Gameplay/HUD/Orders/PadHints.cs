@@ -59,7 +59,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     private bool isOverLand => person is { device: InputDevice.Gamepad, practice.isEnough: false, player.values.dead: false } && !hasRoom;
 
     /// <summary>Whether the longest row would be too long. Otherwise the buttons would change their place with what they do.</summary>
-    private bool isStacked => side != Align.Center && modes.Max(mode => rowScale * MeasureRow(FindPrompts(mode))) > FindRoom();
+    private bool isStacked => side != Align.Center && modes.Max(mode => rowScale * MeasureRow(findPrompts(mode))) > FindRoom();
 
     private static float rowScale => WindowSystem.usualScale * WindowSystem.GrowText(LargestRow);
 
