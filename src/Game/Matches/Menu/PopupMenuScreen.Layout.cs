@@ -14,9 +14,6 @@ public sealed partial class PopupMenuScreen
 {
     private const float Width = 620, WidthAside = 340, ButtonWidth = 250, CostHeight = 14;
 
-    /// <summary>More of them would leave the sheet half empty where its content gets smaller to fit in.</summary>
-    private const int MostColumns = 2;
-
     /// <summary>Room for the icon to the left of a caption.</summary>
     private static readonly float iconRoom = Theme.iconSize + 2 * Theme.smallGap;
 
@@ -32,7 +29,7 @@ public sealed partial class PopupMenuScreen
         var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched && !isAside };
         WindowObject invitations = takesInvitations && !isAside ? new NotificationsViewComponent(most: 1) : new Group { active = false };
         var buttons = ui.Column([LineUp(goOn = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]);
-        buttons.layout = new GridLayout(ButtonWidth, Theme.gap, MostColumns);
+        buttons.layout = new GridLayout(ButtonWidth, Theme.gap, isAside ? 1 : 2); // more columns would leave the sheet half empty with large texts
         var menu = ui.Popup(isAside ? WidthAside : Width,
         [
             .. NamePerson(), invitations, goal, goesOn, buttons, quests,
