@@ -161,6 +161,18 @@ public class PointerTests
         Assert.DoesNotContain("Friends", driver.Dump());
     }
 
+    [Fact]
+    public void AMouseThatNobodyHoldsReadsNothing()
+    {
+        Show(new Square("sign", seen) { meaning = "Friends" });
+        driver.Move(new(50, 50));
+        driver.Run(12);
+        Assert.DoesNotContain("Friends", driver.Dump());
+        driver.Move(new(51, 50));
+        driver.Run(0.6f);
+        Assert.Contains("Friends", driver.Dump());
+    }
+
     /// <summary>Fingers can't rest on anything without a press. What they have read stays, since a hand lies over it.</summary>
     [Theory]
     [InlineData(0.3f, 0, "sign click")]

@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Input;
 using Stage.Windows.Components;
@@ -13,9 +14,16 @@ internal sealed class RestingPointer
     /// <summary>Seconds until a sign says what it is. Whoever passes by on the way to something else reads nothing.</summary>
     private const float Patience = 0.5f;
 
+    /// <summary>Seconds after which nobody has the mouse in hand any more, and all words are read.</summary>
+    private const float ReadingTime = 10;
+
     private WindowObject? sign;
     private WordsWindow? words;
     private float restedFor;
+
+    /// <summary>Where the mouse is, and for how many seconds it has been there.</summary>
+    private Vector2 mouse;
+    private float mouseRestedFor;
 
     /// <summary>The last press of a finger, as long as that one rests, or what it has found is read.</summary>
     private PointerEvent? finger;
@@ -25,7 +33,8 @@ internal sealed class RestingPointer
     /// <returns>The press of a finger that has just found words. It means nothing else any more.</returns>
     public PointerEvent? Step(List<WindowObject> hovered)
     {
-        var found = LastDevice.current == InputDevice.Touch ? FindHeld() : hovered.Find(HasMeaning);
+        mouseRestedFor = Utilities.Set(ref mouse, Pointers.mouse) ? 0 : mouseRestedFor + Frame.UnscaledDeltaTime;
+        var found = LastDevice.current == InputDevice.Touch ? FindHeld() : mouseRestedFor < ReadingTime ? hovered.Find(HasMeaning) : null;
         if (found != sign) Turn(found);
         if (sign == null || restedFor > Patience) return null;
         restedFor += Frame.UnscaledDeltaTime;
