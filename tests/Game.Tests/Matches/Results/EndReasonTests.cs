@@ -11,11 +11,11 @@ public class EndReasonTests
     public EndReasonTests() => GameContent.Load();
 
     [Theory]
-    [InlineData(true, DefeatStatus.Lose, 0, "Your enemies have no building left. They sleep in the hay tonight: Ben.")]
+    [InlineData(true, DefeatStatus.Lose, 0, "Your enemies have no village left. They sleep in the hay tonight: Ben.")]
     [InlineData(true, DefeatStatus.Lose, 3, "Time is up. Buildings: 5 to 3.")]
     [InlineData(true, DefeatStatus.Surrender, 3, "White flag: Ben.")]
     [InlineData(true, DefeatStatus.Disconnect, 3, "The connection is lost, and all the land with it: Ben.")]
-    [InlineData(false, DefeatStatus.Lose, 0, "You have no building left.")]
+    [InlineData(false, DefeatStatus.Lose, 0, "You have no village left.")]
     [InlineData(false, DefeatStatus.Lose, 3, "Time is up. Buildings: 3 to 5.")]
     [InlineData(false, DefeatStatus.Surrender, 3, "You have given up.")]
     [InlineData(false, DefeatStatus.Disconnect, 3, "You were disconnected for too long")]
@@ -31,7 +31,7 @@ public class EndReasonTests
 
     /// <summary>The match names its winner only some moments after the loser is out.</summary>
     [Theory]
-    [InlineData(DefeatStatus.Lose, "You have no building left.")]
+    [InlineData(DefeatStatus.Lose, "You have no village left.")]
     [InlineData(DefeatStatus.None, "nobody has won yet, but you are out")]
     public void WithOneSideLeftNobodyFightsOn(DefeatStatus third, string reason)
     {
@@ -44,14 +44,16 @@ public class EndReasonTests
     }
 
     [Theory]
-    [InlineData(DefeatStatus.Lose, "Your enemies have no building left. They sleep in the hay tonight: Ben, Ann.")]
+    [InlineData(DefeatStatus.Lose, "Your enemies have no village left. They sleep in the hay tonight: Ben, Ann.")]
     [InlineData(DefeatStatus.Disconnect, "There are no enemies left. Beaten: Ben, Ann.")]
-    public void AVictoryNamesAllWhoWereBeaten(DefeatStatus second, string reason)
+    [InlineData(DefeatStatus.Surrender, "There are no enemies left. Beaten: Ben, Ann.", 1)] // a forge without soldiers
+    public void AVictoryNamesAllWhoWereBeaten(DefeatStatus second, string reason, int buildingsOfFirst = 0)
     {
         PlayedMatch.Player[] players =
         [
             new() { userId = PeopleHere.UserId, win = true, buildings = 5 },
-            new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose }, new() { userId = -2, name = "Ann", defeat = second },
+            new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = buildingsOfFirst },
+            new() { userId = -2, name = "Ann", defeat = second },
         ];
         Assert.Equal(reason, EndReason.Describe(new() { mapId = 1, players = players }));
     }
