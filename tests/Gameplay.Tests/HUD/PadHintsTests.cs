@@ -6,6 +6,21 @@ public class PadHintsTests
 {
     private const string Send = "\"Hold: send soldiers\"", Cast = "\"Cast\"";
 
+    [Fact]
+    public void WhoHoldsTheTriggerWithACardInHandReadsThatItHasToBeLetGo()
+    {
+        var match = new PlayedMatch("battle/skills");
+        match.driver.TakePad();
+        match.driver.HoldPad(PadButton.LeftTrigger);
+        match.me.SetEnergyLevel(1000);
+        match.gameplay.controls!.skills.TakeSkill(0);
+        match.driver.Run(0.1f);
+        Assert.Contains("\"Let go to aim\"", match.driver.Dump());
+        match.driver.LetGoPad(PadButton.LeftTrigger);
+        match.driver.Run(0.1f);
+        Assert.Contains(Cast, match.driver.Dump());
+    }
+
     /// <summary>Five cards leave no room between the boards.</summary>
     [Fact]
     public void ButtonsAreNamedOverTheLandUntilTheyAreKnown()

@@ -6,7 +6,6 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI.Prompts;
-using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;
 
@@ -30,18 +29,16 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     /// <summary>The room in the middle that rows at both sides leave for hints.</summary>
     private const float LeastMiddle = 220;
 
-    private static readonly Mode[] modes = [Mode.Default, Mode.UnitsMove, Mode.UseSkill];
-
-    private readonly Func<Mode, Prompt[]> findPrompts = MemorizeTool.Create<Mode, Prompt[]>(mode => FindPrompts(person, mode));
+    private readonly PadPrompts pad = new(person);
 
     /// <summary>What the buttons do at this moment; none while the person has another device in hand, or a notice with its own.</summary>
     private Prompt[] prompts = [];
 
-    /// <summary>Whether there is room between the boards, also for the longest words: buttons don't change their place with what they do.</summary>
-    private bool hasRoom = true;
+    /// <summary>The width of the longest line, and of the longest row. So buttons don't change their place with what they do.</summary>
+    private (float line, float row) longest;
 
-    /// <summary>All on which that depends.</summary>
-    private (float width, string language, PadFaces faces) measuredFor;
+    /// <summary>All on which these depend.</summary>
+    private (string language, PadFaces faces) measuredFor;
 
     public PlayerInput person { get; } = person;
 
@@ -58,8 +55,10 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     private bool isOverLand => person is { device: InputDevice.Gamepad, practice.isEnough: false, player.values.dead: false } && !hasRoom;
 
-    /// <summary>Whether the longest row would be too long. Otherwise the buttons would change their place with what they do.</summary>
-    private bool isStacked => side != Align.Center && modes.Max(mode => rowScale * MeasureRow(findPrompts(mode))) > FindRoom();
+    /// <summary>Whether there is room between the boards.</summary>
+    private bool hasRoom => longest.line <= size.x;
+
+    private bool isStacked => side != Align.Center && rowScale * longest.row > FindRoom();
 
     private static float rowScale => WindowSystem.usualScale * WindowSystem.GrowText(LargestRow);
 
@@ -68,9 +67,9 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
         base.Update(elapsed);
         prompts = [];
         if (person.device != InputDevice.Gamepad) return;
-        if (person.root.hud?.HasNotice(person) != true) prompts = findPrompts(person.joystick.layout.mode);
-        if (Utilities.Set(ref measuredFor, (size.x, Localization.language, person.pad.faces)))
-            hasRoom = modes.Max(mode => findPrompts(mode).Max(prompt => prompt.Measure(SignHeight))) <= size.x;
+        if (person.root.hud?.HasNotice(person) != true) prompts = pad.now;
+        if (Utilities.Set(ref measuredFor, (Localization.language, person.pad.faces)))
+            longest = (pad.all.Max(MeasureLines), pad.all.Max(MeasureRow));
     }
 
     protected override void Draw(Painter painter)
@@ -104,16 +103,13 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     private Rect FindRow()
     {
-        var screen = WindowSystem.screen;
-        var isColumn = isStacked;
-        var width = rowScale * (isColumn ? prompts.Max(prompt => MeasureRow([prompt])) : MeasureRow(prompts));
+        var (screen, isColumn) = (WindowSystem.screen, isStacked);
+        var width = rowScale * (isColumn ? MeasureLines(prompts) + 2 * RowPadding : MeasureRow(prompts));
         var height = rowScale * RowHeight * (isColumn ? prompts.Length : 1);
         var (free, fromEdge) = (screen.width - width, StripComponent.Height + Distance * rowScale);
         return new(side switch { Align.Start => Theme.smallGap, Align.End => free - Theme.smallGap, _ => free / 2 },
             edge == Align.End ? screen.height - fromEdge - height : fromEdge, width, height);
     }
-
-    private static float MeasureRow(Prompt[] row) => row.Sum(prompt => prompt.Measure(SignHeight) + Gap) - Gap + 2 * RowPadding;
 
     /// <summary>How long a row may be beside what lies in the middle.</summary>
     private float FindRoom()
@@ -122,24 +118,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
         return (WindowSystem.screen.width - middle) / 2 - 2 * Theme.smallGap;
     }
 
-    private static Prompt[] FindPrompts(PlayerInput person, Mode mode)
-    {
-        Prompt[] found = mode switch
-        {
-            Mode.Default
-                => [new("Prompt|Village", PadButton.LeftStick),
-                    new("Prompt|Send", person.config.GetModeButton(Mode.UnitsMove)),
-                    new("Prompt|Build", person.config.GetModeButton(Mode.UpgradeMenu))],
-            Mode.UnitsMove
-                => [new("Prompt|Target", PadButton.LeftStick),
-                    new("Prompt|Go", person.config.GetJoystickButton(Database.Input.Action.Percent100, Mode.UnitsMove))],
-            Mode.UseSkill
-                => [new("Prompt|Aim", PadButton.LeftStick),
-                    new("Prompt|Cast", person.config.GetJoystickButton(Database.Input.Action.ActivateCurrentSkill, Mode.UseSkill)),
-                    new("Prompt|PutAway", PadButton.East)],
-            Mode.UpgradeMenu => [new("Prompt|Back", PadButton.East)],
-            _ => [],
-        };
-        return Array.ConvertAll(found, prompt => prompt with { pad = person.pad });
-    }
+    private static float MeasureLines(Prompt[] lines) => lines.Max(prompt => prompt.Measure(SignHeight));
+
+    private static float MeasureRow(Prompt[] row) => row.Sum(prompt => prompt.Measure(SignHeight) + Gap) - Gap + 2 * RowPadding;
 }

@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
+using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;
 
@@ -78,7 +79,7 @@ internal sealed class DragTipComponent : PanelComponent
         return controls.device switch
         {
             InputDevice.Touch => "Skill|TapAgain",
-            InputDevice.Gamepad => "Skill|GoBack",
+            InputDevice.Gamepad => controls.joystick.layout.mode == Mode.UseSkill ? "Skill|GoBack" : "Skill|LetGoTrigger",
             _ => "Skill|RightClick",
         };
     }

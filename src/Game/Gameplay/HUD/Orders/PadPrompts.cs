@@ -1,0 +1,48 @@
+using KX;
+using Stage.Input;
+using VL2.Gameplay.Modules.Input;
+using VL2.UI.Prompts;
+using Mode = VL2.Database.Input.Mode;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Names what the buttons of somebody's gamepad do in a match, as far as no board says it.</summary>
+internal sealed class PadPrompts(PlayerInput person)
+{
+    private static readonly Mode[] modes = [Mode.Default, Mode.UnitsMove, Mode.SkillsPanel, Mode.UseSkill];
+
+    private readonly Func<(Mode mode, Pad pad), Prompt[]> find
+        = MemorizeTool.Create<(Mode mode, Pad pad), Prompt[]>(asked => Find(person.config, asked.mode, asked.pad));
+
+    /// <summary>What they do at this moment.</summary>
+    public Prompt[] now => find((FindMode(), person.pad));
+
+    /// <summary>All that they can do at any moment, but for the single word beside the menu of a building.</summary>
+    public IEnumerable<Prompt[]> all => modes.Select(mode => find((mode, person.pad)));
+
+    /// <summary>As long as the button for the cards is held they name their own buttons, until one of them is in the person's hand.</summary>
+    private Mode FindMode()
+        => person.joystick.layout.mode is var mode && mode == Mode.SkillsPanel && person.skills.aim == null ? Mode.None : mode;
+
+    private static Prompt[] Find(InputConfig config, Mode mode, Pad pad)
+    {
+        Prompt[] found = mode switch
+        {
+            Mode.Default
+                => [new("Prompt|Village", PadButton.LeftStick),
+                    new("Prompt|Send", config.GetModeButton(Mode.UnitsMove)),
+                    new("Prompt|Build", config.GetModeButton(Mode.UpgradeMenu))],
+            Mode.UnitsMove
+                => [new("Prompt|Target", PadButton.LeftStick),
+                    new("Prompt|Go", config.GetJoystickButton(Database.Input.Action.Percent100, Mode.UnitsMove))],
+            Mode.SkillsPanel => [new("Prompt|LetGo", config.GetModeButton(Mode.SkillsPanel))],
+            Mode.UseSkill
+                => [new("Prompt|Aim", PadButton.LeftStick),
+                    new("Prompt|Cast", config.GetJoystickButton(Database.Input.Action.ActivateCurrentSkill, Mode.UseSkill)),
+                    new("Prompt|PutAway", PadButton.East)],
+            Mode.UpgradeMenu => [new("Prompt|Back", PadButton.East)],
+            _ => [],
+        };
+        return Array.ConvertAll(found, prompt => prompt with { pad = pad });
+    }
+}
