@@ -11,6 +11,9 @@ public sealed class Pad
 {
     private static readonly List<Pad> pads = [];
 
+    /// <summary>The one of <see cref="any"/> that was used last and is still there.</summary>
+    private static Pad? latest;
+
     private readonly HashSet<PadButton> held = [];
     private readonly HashSet<PadButton> pressed = [];
 
@@ -20,6 +23,9 @@ public sealed class Pad
 
     /// <summary>All gamepads that nobody has to themselves, as if they were one. Somebody who plays alone may take any.</summary>
     public static Pad any { get; } = new();
+
+    /// <summary>No gamepad, for somebody who may have one but has none in hand. Nothing is ever pressed on it.</summary>
+    public static Pad none { get; } = new();
 
     /// <summary>All gamepads that are there, or were there before.</summary>
     public static IReadOnlyList<Pad> all => pads;
@@ -84,7 +90,10 @@ public sealed class Pad
         if (!isMuted) motors?.PlayCurve(strength);
     }
 
-    /// <summary>From now on each of the two leads what the other has led: people have taken up each other's gamepad.</summary>
+    /// <summary>
+    /// From now on each of the two leads what the other has led: people have taken up each other's gamepad. What is held on them counts only when it
+    /// is pressed again, also for somebody who takes up their own.
+    /// </summary>
     public void Exchange(Pad other)
     {
         var (own, others) = (pads.IndexOf(this), pads.IndexOf(other));
@@ -94,11 +103,7 @@ public sealed class Pad
         (isConnected, other.isConnected) = (other.isConnected, isConnected);
         (isGone, other.isGone) = (other.isGone, isGone);
         (isSame, other.isSame) = (false, false);
-        foreach (var pad in new[] { this, other, any })
-        {
-            pad.LetGo();
-            pad.pressed.Clear();
-        }
+        foreach (var pad in new[] { this, other, any }) pad.Forget();
     }
 
     internal static void BeginFrame()
@@ -116,16 +121,27 @@ public sealed class Pad
         pad.Take(happened);
         if (pad.isTaken) return;
         any.Take(happened);
-        any.motors = pad.motors;
+        var isUsed = happened.kind is not (InputKind.PadFound or InputKind.PadGone);
+        if (isUsed || latest is not { isConnected: true, isTaken: false })
+            latest = pad.isGone ? pads.Find(other => other is { isConnected: true, isTaken: false }) ?? pad : pad;
+        (any.faces, any.motors) = (latest.faces, latest.motors);
     }
 
     internal static void Reset()
     {
+        latest = null;
         foreach (var pad in pads.Append(any))
         {
             pad.LetGo();
             (pad.faces, pad.isConnected, pad.isGone, pad.isSame, pad.isTaken, pad.motors) = (PadFaces.Unknown, false, false, false, false, null);
         }
+    }
+
+    /// <summary>Nobody means any more what was pressed in this frame, or is held.</summary>
+    private void Forget()
+    {
+        LetGo();
+        pressed.Clear();
     }
 
     private void LetGo()
@@ -136,7 +152,7 @@ public sealed class Pad
 
     private void Take(in InputEvent happened)
     {
-        faces = happened.padFaces;
+        if (happened.kind != InputKind.PadGone) faces = happened.padFaces;
         switch (happened.kind)
         {
             case InputKind.PadFound:
@@ -145,6 +161,7 @@ public sealed class Pad
                 break;
             case InputKind.PadGone:
                 motors = null;
+                pressed.Clear(); // without those that were held with it, a button would mean something else
                 break;
             case InputKind.PadStick when !happened.rightStick:
                 left = happened.position;
