@@ -19,6 +19,7 @@ public sealed class LedSofaTests
     public LedSofaTests()
     {
         driver.Pad(PadButton.South, Friend); // has it back
+        driver.Pad(PadButton.South, First); // takes it up
         driver.Pad(PadButton.South, First); // goes on
         driver.Run(1);
     }
@@ -73,8 +74,26 @@ public sealed class LedSofaTests
         Assert.Contains("Your gamepad is gone", driver.Dump());
         Assert.IsType<HUDScreen>(WindowSystem.Current);
         Assert.True(match.battle.tick > tick + 25);
-        driver.Pad(PadButton.South, Friend);
+        driver.Pad(PadButton.North, Friend);
         driver.Run(1);
         Assert.DoesNotContain("Your gamepad is gone", driver.Dump());
+        Assert.Empty(match.battle.network.playedCommands);
+        driver.Pad(PadButton.North, Friend);
+        driver.Run(1);
+        Assert.Single(match.battle.network.playedCommands);
+    }
+
+    /// <summary>With the trigger held the button sends soldiers, and without it the village would be rebuilt.</summary>
+    [Fact]
+    public void WhatAGamepadLetsGoWhenItLeavesIsNoOrder()
+    {
+        foreach (var point in match.points) point.garrison.value = 50; // enough to pay builders
+        driver.HoldPad(PadButton.RightTrigger, Friend);
+        driver.stage.Post(new(InputKind.PadDown) { pad = Friend, padButton = PadButton.North });
+        foreach (var button in new[] { PadButton.RightTrigger, PadButton.North })
+            driver.stage.Post(new(InputKind.PadUp) { pad = Friend, padButton = button });
+        driver.Send(new(InputKind.PadGone) { pad = Friend });
+        driver.Run(1);
+        Assert.Empty(match.battle.network.playedCommands);
     }
 }

@@ -31,6 +31,8 @@ public sealed class SofaTests
 
     private static IEnumerable<string?> windowTexts => WindowSystem.Current!.FindAllDown<TextComponent>().Select(text => text.text);
 
+    private int orders => match.battle.network.playedCommands.Count();
+
     private GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
 
     [Fact]
@@ -295,6 +297,30 @@ public sealed class SofaTests
         Assert.Equal((Battle.Status.Started, true), (match.battle.status, WindowSystem.Current is HUDScreen));
         driver.HoldPad(PadButton.RightTrigger, spare);
         Assert.Equal([false, true], match.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
+    }
+
+    /// <summary>The first person can take it up as soon as they have none, and even then its first press orders nothing.</summary>
+    [Fact]
+    public void AGamepadWithoutASeatLeadsNobody()
+    {
+        const int spare = 2;
+        Begin();
+        driver.Pad(PadButton.Start, spare);
+        Press(PadButton.North);
+        Assert.Equal((0, true), (orders, WindowSystem.Current is HUDScreen));
+
+        driver.Move(new(5, 5));
+        driver.Send(new(InputKind.PadGone) { pad = First });
+        Press(PadButton.North);
+        Assert.Equal((0, InputDevice.Gamepad), (orders, match.people[0].device));
+        Press(PadButton.North);
+        Assert.Equal(1, orders);
+
+        void Press(PadButton button)
+        {
+            driver.Pad(button, spare);
+            driver.Run(1);
+        }
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public sealed partial class HUDScreen : Container
     internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;
 
     /// <summary>Windows are led by the first person. Guests only lead what is theirs, and whoever takes a gamepad presses nothing with it.</summary>
-    public override bool IsLedBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad);
+    public override bool IsLedBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad) && !lostGamepads.IsSpare(pad);
 
     public override void OnBackButtonAction()
     {

@@ -11,7 +11,10 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class LostGamepads(HUDScreen hud) : Node
 {
-    /// <summary>What the first person plays with, or has lost. They can also take the mouse, or another gamepad.</summary>
+    /// <summary>
+    /// What the first person plays with, or has lost. They can also take the mouse. Whoever plays alone can take another gamepad as well, but where
+    /// several people play it would be that of somebody who only looks on.
+    /// </summary>
     private Pad? padOfFirst;
 
     /// <summary>
@@ -25,8 +28,16 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
 
     public bool isAlone => hud.people.Count == 1;
 
+    private bool isShared => hud.people.Count > 1;
+
+    /// <summary>Who gets the next gamepad that somebody uses and nobody has.</summary>
+    private PlayerInput? next => people.FirstOrDefault() ?? (isShared && padOfFirst == null ? hud.controls : null);
+
     /// <summary>Whether whoever is the next to take a gamepad can have this one, since it is in nobody's hands.</summary>
-    public bool IsFree(Pad pad) => people.Count > 0 && !hud.people.Any(person => FindPad(person) == pad && !people.Contains(person));
+    public bool IsFree(Pad pad) => next != null && !hud.people.Any(person => FindPad(person) == pad && !people.Contains(person));
+
+    /// <summary>Whether a gamepad leads nothing here: several people play, and none of them has it.</summary>
+    public bool IsSpare(Pad pad) => isShared && !hud.people.Any(person => FindPad(person) == pad);
 
     public void Lose(PlayerInput person)
     {
@@ -47,40 +58,45 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     {
         base.Update(elapsed);
         for (var i = hud.people.Count - 1; i >= 0; i--)
-            if (hud.people[i] is var person && FindPad(person) is { isGone: true } && !people.Contains(person))
+            if (hud.people[i] is var person && IsMissing(person) && !people.Contains(person))
             {
                 Lose(person);
                 hud.LetGo(person);
             }
-        if (Pad.all.FirstOrDefault(pad => pad is { isConnected: true, isUsed: true } && IsFree(pad)) is { } found) GiveTo(people[0], found);
+        if (Pad.all.FirstOrDefault(pad => pad is { isConnected: true, isUsed: true } && IsFree(pad)) is { } found) GiveTo(next!, found);
         if (hud.controls is { } first) Follow(first);
         if (hud.gameplay.isInFront && !hud.waitsForNobody && awaited is [var missed, ..]) hud.OnGamepadLost(missed);
     }
 
     private Pad? FindPad(PlayerInput person) => person.isGuest ? person.pad : padOfFirst;
 
-    /// <summary>
-    /// Sees what the first person has in hand. While others look for a gamepad, one that the first has only put down for the mouse stays theirs.
-    /// </summary>
+    /// <summary>Whether somebody plays with a gamepad that is gone. The first person can have put theirs down before for the mouse.</summary>
+    private bool IsMissing(PlayerInput person)
+        => FindPad(person) is { isGone: true } && (person.isGuest || LastDevice.current == InputDevice.Gamepad);
+
+    /// <summary>Sees what the first person has in hand. A gamepad that they have only put down for the mouse stays theirs.</summary>
     private void Follow(PlayerInput first)
     {
         var isLost = people.Contains(first);
         if (LastDevice.current == InputDevice.Gamepad)
         {
-            if (!isLost && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // else a guest has led a menu
+            var canTake = !isLost && (padOfFirst == null || !isShared);
+            if (canTake && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // else a guest has led a menu
         }
-        else if (hud.gameplay.isInFront && (isLost || people.Count == 0))
+        else if (hud.gameplay.isInFront && (isLost || padOfFirst is { isGone: true }))
         {
             padOfFirst = null;
             Return(first);
         }
+        if (isShared) first.pad = padOfFirst ?? Pad.none;
     }
 
     /// <param name="next">Who gets the gamepad, unless it is surely that of somebody else.</param>
     private void GiveTo(PlayerInput next, Pad pad)
     {
         var person = people.Find(person => pad.isSame && FindPad(person) == pad) ?? next;
-        if (FindPad(person) is { } lost && lost != pad) lost.Exchange(pad);
+        (FindPad(person) ?? pad).Exchange(pad);
+        if (FindPad(person) == null) LastDevice.HandTo(pad);
         Return(person);
     }
 

@@ -29,7 +29,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
         showOnStart = false;
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (16, 8, 16, 14));
         Add(text.MaxWidth(MostWidth).Align(Align.Center));
-        answers = Add(new AnswersComponent(person.pad).Align(Align.Center));
+        answers = Add(new AnswersComponent(person).Align(Align.Center));
     }
 
     public PlayerInput person { get; }
@@ -81,13 +81,13 @@ internal sealed class OwnNoticeComponent : PanelComponent
     }
 
     /// <summary>The two buttons that answer.</summary>
-    private sealed class AnswersComponent(Pad pad) : WindowComponent
+    private sealed class AnswersComponent(PlayerInput person) : WindowComponent
     {
         public const PadButton Yes = PadButton.North;
 
         private const float SignHeight = 24, Gap = 18;
 
-        private readonly Prompt[] prompts = [new("Menu|GiveUp", Yes) { pad = pad }, new("Menu|Continue", PadButton.East) { pad = pad }];
+        private readonly Prompt[] prompts = [new("Menu|GiveUp", Yes), new("Menu|Continue", PadButton.East)];
 
         public override string description => $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}";
 
@@ -98,7 +98,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
             var left = 0f;
             foreach (var prompt in prompts)
             {
-                prompt.Draw(painter, new(left, size.y / 2), SignHeight);
+                (prompt with { pad = person.pad }).Draw(painter, new(left, size.y / 2), SignHeight);
                 left += prompt.Measure(SignHeight) + Gap;
             }
         }

@@ -26,6 +26,7 @@ public sealed class PlayerInput
         this.root = root;
         this.player = player;
         pad = Sofa.GetPad(player.userInfo?.id ?? 0);
+        isGuest = pad != Pad.any;
         selection = new(this);
         share = new(player);
         orders = new(this);
@@ -57,11 +58,11 @@ public sealed class PlayerInput
     /// <summary>Which keys and buttons do what.</summary>
     public InputConfig config => OwnKeys.config;
 
-    /// <summary>The person's gamepad. The first person may take any that belongs to no guest.</summary>
-    public Pad pad { get; }
+    /// <summary>The person's gamepad. Somebody who plays alone may take any. The first of several people has the one they took up.</summary>
+    public Pad pad { get; internal set; }
 
     /// <summary>Whether this is somebody beside the first person: their gamepad is all they have.</summary>
-    public bool isGuest => pad != Pad.any;
+    public bool isGuest { get; }
 
     /// <summary>Whether the mouse and the fingers are this person's.</summary>
     public bool hasPointer => root.input?.pointing == this;
@@ -162,6 +163,7 @@ public sealed class PlayerInput
 
     private void HearPad(float elapsed)
     {
+        if (root.hud?.lostGamepads.people.Contains(this) == true) return; // the press that brings a gamepad back is no order
         joystick.Update(elapsed);
         if (!isGuest && root.hud?.keepsLandFree != true) return; // windows lead the first person back and to the menu
         if (pad.WentDown(PadButton.Start)) root.hud?.OnStart(this);
