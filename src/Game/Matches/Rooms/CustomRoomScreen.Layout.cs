@@ -22,7 +22,7 @@ public sealed partial class CustomRoomScreen
     private const float HighestPart = 0.5f;
 
     private readonly RoomDoorComponent door = new();
-    private readonly SofaComponent sofa = new(places: 0) { tellsOfPads = false };
+    private readonly SofaComponent sofa = new(places: 0) { tellsOfPads = false, hasBoard = true };
     private readonly WatchersComponent watchers = new();
     private readonly ReadyButtonComponent ready = new();
     private PlayerSlotsComponent seats = null!;
@@ -40,13 +40,14 @@ public sealed partial class CustomRoomScreen
         back.SetCallback(AskToLeave);
         page = ui.Page("Room|Title", ui.Row(
             ui.Stack(picture.MinHeight(PictureHeight).Margin((0, 0, 0, (1 - HiddenShare) * seatsHeight)),
+                sofa.Margin(Theme.smallGap + Theme.line).Align(Align.Center, Align.Start),
                 seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
             ui.Panel(
                 new ScrollComponent(ui.Column(sheet, watchers)) { mostWanted = SettingsHeight, makesFit = true }.Grow(),
                 ready.Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
-            .Back(back).Corner(sofa.Align(Align.Center)).Corner(door).Corner(new ChatButtonComponent());
+            .Back(back).Corner(door).Corner(new ChatButtonComponent());
     }
 }
 

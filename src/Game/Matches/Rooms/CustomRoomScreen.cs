@@ -141,6 +141,8 @@ public sealed partial class CustomRoomScreen : Container
         var places = room.CountPlacesHere(map);
         var isMore = places > sofa.places;
         sofa.places = places;
+        var canTell = places > 1 && ready.way == ReadyButtonComponent.Way.Ready && !room.IsReady(room.userId);
+        sofa.tellReady = canTell ? () => room.SetReady(true) : null;
         if (isMore) SeatGuests();
     }
 

@@ -140,16 +140,20 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         figure.Seat(FighterFace.Of(user, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
         sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
         if (isBot) Describe(name, user.premiumFlag, "Room|IsComputer", $"Complexity|{custom.complexity}");
-        else Describe(name, user.premiumFlag, FindState(custom, user.id == SocialUtils.player.serverUserId));
+        else Describe(name, user.premiumFlag, FindState(custom, user.id));
     }
 
-    /// <summary>Says how it stands with a person. Until they are ready, players read on their own seat what a press there is good for.</summary>
-    private static LocalizationKey FindState(Matching.CustomInfo person, bool isPlayer)
+    /// <summary>
+    /// Says how it stands with a person. Until they are ready, players read on their own seat what a press there is good for, and friends beside them
+    /// what there is to do until somebody says for all of them that they are ready.
+    /// </summary>
+    private static LocalizationKey FindState(Matching.CustomInfo person, long id)
     {
         if (person.isAway) return "Room|Away";
         if (person.isFighting) return "Room|Fighting";
         if (person.isReady) return "Room|IsReady";
-        return isPlayer ? "Room|OtherHero" : "Room|NotReady";
+        if (id == SocialUtils.player.serverUserId) return "Room|OtherHero";
+        return PeopleHere.IsHere(id) ? "Room|ChoosesHero" : "Room|NotReady";
     }
 
     private void DescribeFree(bool isHost)

@@ -14,11 +14,11 @@ namespace VL2.Matches;
 /// </summary>
 public sealed class SofaComponent : WindowComponent
 {
-    private const PadButton JoinButton = PadButton.North, LeaveButton = PadButton.East;
-    private const float SignHeight = 30, Gap = 20;
+    private const PadButton JoinButton = PadButton.North, LeaveButton = PadButton.East, ReadyButton = PadButton.South;
+    private const float SignHeight = 30, Gap = 20, BoardEdge = 5;
 
     private static readonly Prompt join = new("Sofa|Join", JoinButton), hero = new("Sofa|Hero", PadButton.Left, PadButton.Right),
-        leave = new("Sofa|Leave", LeaveButton),
+        leave = new("Sofa|Leave", LeaveButton), ready = new("Sofa|WeAreReady", ReadyButton),
         friends = new("Sofa|Friends"), plugIn = new("Sofa|PlugIn");
 
     /// <summary>The gamepad that has opened the page: whoever holds it is the first person, and has no need to sit down.</summary>
@@ -27,6 +27,9 @@ public sealed class SofaComponent : WindowComponent
 
     /// <summary>Somebody has wanted to sit down where no place is left.</summary>
     private bool isMissingPlace;
+
+    /// <summary>Whether the page was in front in the last frame. A press that has led back to it means nothing here.</summary>
+    private bool wasInFront;
 
     private bool hasPlace => Sofa.guests.Count + 1 < places;
 
@@ -38,6 +41,12 @@ public sealed class SofaComponent : WindowComponent
     /// <summary>Whether it says what it takes to play together, as long as there is no second gamepad.</summary>
     public bool tellsOfPads { get; init; } = true;
 
+    /// <summary>Whether it lies on a picture, where its words need a board behind them.</summary>
+    public bool hasBoard { get; init; }
+
+    /// <summary>Says that all at this machine are ready, which each friend can do for them; null while there is nothing to say.</summary>
+    public Action? tellReady { get; set; }
+
     /// <summary>Raised when somebody has come, left, or chosen another hero.</summary>
     public event Action? Changed;
 
@@ -45,33 +54,57 @@ public sealed class SofaComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available) => new(prompts.Sum(prompt => prompt.Measure(SignHeight) + Gap), SignHeight);
 
-    protected override void Update(float elapsed)
+    /// <summary>Makes everything smaller where there is too little room for it.</summary>
+    public override void Arrange(Rect place)
     {
-        base.Update(elapsed);
-        if (WindowSystem.Current != window) return;
-        var isChanged = false;
-        foreach (var guest in Sofa.guests.ToArray()) isChanged |= Follow(guest);
+        var fitting = MathF.Min(1, place.width / MathF.Max(1, Measure(place.size).x));
+        scale = Vector2.one * fitting;
+        base.Arrange(new(place.x, place.y, place.width / fitting, place.height / fitting));
+    }
+
+    /// <summary>Lets those sit down who press the button for it in this frame.</summary>
+    public void SeatNewcomers()
+    {
+        var before = Sofa.guests.Count;
         foreach (var pad in Pad.all)
         {
             if (!IsFree(pad) || !pad.WentDown(JoinButton)) continue;
             isMissingPlace = !hasPlace;
-            if (isMissingPlace) continue;
-            Sofa.Join(pad);
-            isChanged = true;
+            if (hasPlace) Sofa.Join(pad);
         }
         isMissingPlace &= !hasPlace;
+        if (Sofa.guests.Count > before) Changed?.Invoke();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        var isBack = !wasInFront;
+        wasInFront = WindowSystem.Current == window;
+        if (!wasInFront) return;
+        if (!isBack) HearFriends();
         ShowPrompts();
-        if (isChanged) Changed?.Invoke();
     }
 
     protected override void Draw(Painter painter)
     {
-        var left = 0f;
+        if (hasBoard && prompts.Length > 0)
+            painter.Fill(new Rect(0, 0, size.x, size.y).Inset(-BoardEdge), Theme.outline.WithAlpha(0.6f), size.y / 2 + BoardEdge);
+        var left = Gap / 2;
         foreach (var prompt in prompts)
         {
             prompt.Draw(painter, new(left, size.y / 2), SignHeight);
             left += prompt.Measure(SignHeight) + Gap;
         }
+    }
+
+    private void HearFriends()
+    {
+        if (tellReady != null && Sofa.guests.Any(guest => guest.pad.WentDown(ReadyButton))) tellReady();
+        var isChanged = false;
+        foreach (var guest in Sofa.guests.ToArray()) isChanged |= Follow(guest);
+        if (isChanged) Changed?.Invoke();
+        SeatNewcomers();
     }
 
     private bool Follow(Guest guest)
@@ -93,6 +126,7 @@ public sealed class SofaComponent : WindowComponent
         [
             .. places > 0 && (isMissingPlace || Sofa.guests.Count >= places) ? [new(Localization.Get("Room|TooSmallHere", places))] : Array.Empty<Prompt>(),
             .. places > 1 && Sofa.guests.Count > 0 ? [friends, hero, leave] : Array.Empty<Prompt>(),
+            .. tellReady != null && Sofa.guests.Count > 0 ? [ready] : Array.Empty<Prompt>(),
             .. hasPlace && Pad.all.Any(IsFree) ? [join] : Array.Empty<Prompt>(),
         ];
         if (wanted.Length == 0 && places > 1 && tellsOfPads) wanted = [plugIn];

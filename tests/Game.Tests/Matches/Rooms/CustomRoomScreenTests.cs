@@ -248,13 +248,17 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => CountGuests() == 1);
     }
 
-    [Fact]
-    public void OnePressIsEnoughForAllWhoPlayAtTheSameMachine()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnePressIsEnoughForAllWhoPlayAtTheSameMachine(bool isGuests)
     {
         driver.Pad(PadButton.North, Guest);
         WaitUntil(() => room.slots[1].user.messageChannelIdx == 1);
         driver.Move(new(1, 1)); // where the signs of gamepads were is room for the page now
-        driver.Click("Play");
+        driver.Settle();
+        if (isGuests) driver.Pad(PadButton.South, Guest);
+        else driver.Click("Play");
         WaitUntil(() => room.matchingResult.room!.matchId != 0);
     }
 

@@ -134,6 +134,16 @@ internal static class RoomScenes
         return land;
     }
 
+    /// <summary>A room in which three friends at one machine wait for one from elsewhere.</summary>
+    [GalleryScene("screens/room/sofa")]
+    public static Node ShowSofa(Pictures pictures)
+    {
+        var guests = new SofaGuests(2);
+        guests.Add(Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1),
+            Person(PeopleHere.GetId(1), "Mighty Hedgehog 2", 2), Person(PeopleHere.GetId(2), "Mighty Hedgehog 3", 4), Person(Guest, "Ludmila", 3)));
+        return guests;
+    }
+
     /// <summary>Somebody else's room, in which the player has pressed the seat of their own guest.</summary>
     [GalleryScene("screens/room/own-guest")]
     public static Node TouchOwnGuest(Pictures pictures)
