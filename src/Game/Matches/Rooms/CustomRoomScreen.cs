@@ -179,13 +179,13 @@ public sealed partial class CustomRoomScreen : Container
         if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { } own && own.user.hero.clientId != hero) room.UpdateHero(hero);
     }
 
-    private void PressSeat(int index)
+    internal void PressSeat(int index)
     {
         var slot = room.slots[index];
         if (slot.user.id == room.userId) ChooseHero();
         else if (!room.IsHost() && slot.user.id == 0) room.MoveToSlot(room.userId, index);
         else if (!room.IsHost() && !PeopleHere.IsHere(slot.user.id)) ProfilePopupScreen.Open(slot.user.id);
-        else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index));
+        else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index, sofa));
         else WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, slot.owner));
     }
 

@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Managers.Rooms;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -16,8 +17,17 @@ public sealed class CustomSlotInviteScreen : Container
 
     private Room room = null!;
     private int index;
+    private SofaComponent sofa = null!;
 
-    public void OnParametersPass(Room room, int index) => (this.room, this.index) = (room, index);
+    /// <summary>Those at this machine who had a seat before.</summary>
+    private HashSet<long> seated = [];
+
+    /// <param name="sofa">Lets friends at this machine sit down, as on the page below.</param>
+    internal void OnParametersPass(Room room, int index, SofaComponent sofa)
+    {
+        (this.room, this.index, this.sofa) = (room, index, sofa);
+        seated = [.. FindSeated()];
+    }
 
     public override void OnInit()
     {
@@ -50,6 +60,12 @@ public sealed class CustomSlotInviteScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (WindowSystem.Current == this) sofa.SeatNewcomers();
+    }
+
     protected override void OnDestroyed()
     {
         room.onUpdate -= OnUpdate;
@@ -65,9 +81,15 @@ public sealed class CustomSlotInviteScreen : Container
         Hide();
     }
 
-    /// <summary>Closes the window when somebody has come to the seat by themselves.</summary>
+    private IEnumerable<long> FindSeated() => room.slots.Select(slot => slot.user.id).Where(PeopleHere.IsHere);
+
+    /// <summary>
+    /// Closes the window when somebody has come to the seat by themselves. Friends at this machine first get any free one, and then this.
+    /// </summary>
     private void OnUpdate()
     {
-        if (!room.IsHost() || room.slots.ElementAtOrDefault(index) is not { isFree: true }) Hide();
+        if (FindSeated().FirstOrDefault(id => !seated.Contains(id)) is > 0 and var friend && room.GetSlotIndex(friend) != index)
+            Choose(() => room.MoveToSlot(friend, index));
+        else if (!room.IsHost() || room.slots.ElementAtOrDefault(index) is not { isFree: true }) Hide();
     }
 }

@@ -262,6 +262,19 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => room.matchingResult.room!.matchId != 0);
     }
 
+    [Fact]
+    public void AFriendWithAGamepadTakesTheSeatThatWasPressed()
+    {
+        const int seat = 2;
+        ChooseMapForFour();
+        WaitUntil(() => room.slots.Length == 4);
+        driver.Settle();
+        driver.Click(FindSeat(seat));
+        driver.Settle();
+        driver.Pad(PadButton.North, Guest);
+        WaitUntil(() => room.slots[seat].user.messageChannelIdx == 1 && WindowSystem.Current is CustomRoomScreen);
+    }
+
     /// <summary>The server has heard of the first press before the second.</summary>
     [Fact]
     public void WhoeverClicksEverythingTwiceIsReady()

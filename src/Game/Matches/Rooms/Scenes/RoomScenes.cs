@@ -97,7 +97,7 @@ internal static class RoomScenes
     public static Node ChooseSomebody(Pictures pictures)
     {
         var land = ShowNew(pictures);
-        WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(shown!, 1));
+        WindowSystem.Find<CustomRoomScreen>()!.PressSeat(1);
         return land;
     }
 
