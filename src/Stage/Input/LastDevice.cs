@@ -54,7 +54,7 @@ public static class LastDevice
     /// Somebody has a gamepad to themselves from now on. The press by which they took it hasn't put it into the hands of whoever leads the windows:
     /// these have what they used before, as far as that is still there.
     /// </summary>
-    internal static void Forget(Pad taken)
+    public static void Forget(Pad taken)
     {
         var before = current;
         used.RemoveAll(use => use.pad == taken || use.pad is { isGone: true });

@@ -15,6 +15,9 @@ public abstract class EndScreen : Container
 
     private double shownAt;
 
+    /// <summary>Everybody who has played can choose how it goes on, also where only the first person leads the page below.</summary>
+    public override bool IsLedBy(Pad pad) => true;
+
     public override void OnShowBegin()
     {
         base.OnShowBegin();

@@ -275,6 +275,24 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => room.slots[seat].user.messageChannelIdx == 1 && WindowSystem.Current is CustomRoomScreen);
     }
 
+    /// <summary>The press that leads out of the end of a battle means nothing more in the room, where the same button begins the next one.</summary>
+    [Fact]
+    public void AFriendLeadsEverybodyBackIntoTheRoom()
+    {
+        driver.Pad(PadButton.North, Guest);
+        WaitUntil(() => CountGuests() == 1);
+        driver.Pad(PadButton.South, Guest);
+        WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
+        WindowSystem.Find<GameplayScreen>()!.gameplay.people[1].player.Surrender();
+        WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
+        driver.Run(2.1f); // everybody sees who has won
+        WindowInput.Select(driver.Find("To the room"));
+        driver.Pad(PadButton.South, Guest);
+        WaitUntil(() => WindowSystem.Current is CustomRoomScreen);
+        for (var i = 0; i < 10; i++) WaitUntil(() => !room.IsReady(room.userId));
+        Assert.Equal(InputDevice.Mouse, LastDevice.current); // or a bar would name buttons that don't lead the room
+    }
+
     /// <summary>The server has heard of the first press before the second.</summary>
     [Fact]
     public void WhoeverClicksEverythingTwiceIsReady()
