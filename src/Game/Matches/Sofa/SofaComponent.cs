@@ -122,9 +122,10 @@ public sealed class SofaComponent : WindowComponent
 
     private void ShowPrompts()
     {
+        var isTooSmall = places > 0 && (isMissingPlace || Sofa.guests.Count >= places);
         Prompt[] wanted =
         [
-            .. places > 0 && (isMissingPlace || Sofa.guests.Count >= places) ? [new(Localization.Get("Room|TooSmallHere", places))] : Array.Empty<Prompt>(),
+            .. isTooSmall ? [new(Localization.Get("Room|TooSmallHere", places))] : Array.Empty<Prompt>(),
             .. places > 1 && Sofa.guests.Count > 0 ? [friends, hero, leave] : Array.Empty<Prompt>(),
             .. tellReady != null && Sofa.guests.Count > 0 ? [ready] : Array.Empty<Prompt>(),
             .. hasPlace && Pad.all.Any(IsFree) ? [join] : Array.Empty<Prompt>(),

@@ -35,8 +35,8 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     public UserInfo? CreateGuest(UserInfo owner, int channel, int hero) => records.FindHero(hero)?.clientId != hero ? null : computers.Equip(
         new()
         {
-            id = GuestId.Of(owner.id, channel), name = owner.name == "" ? "" : $"{owner.name} {channel + 1}", avatarIndex = hero, leagueId = owner.leagueId,
-            messageChannelIdx = channel, hero = new() { clientId = hero },
+            id = GuestId.Of(owner.id, channel), name = owner.name == "" ? "" : $"{owner.name} {channel + 1}", avatarIndex = hero,
+            leagueId = owner.leagueId, messageChannelIdx = channel, hero = new() { clientId = hero },
         },
         [owner]);
 
