@@ -52,7 +52,9 @@ public sealed class Pad
         {
             field = value;
             any.LetGo(); // or nobody would hear when its buttons come up
-            if (value) LastDevice.Forget(this);
+            if (!value) return;
+            FollowLatest();
+            LastDevice.Forget(this);
         }
     }
 
@@ -104,6 +106,7 @@ public sealed class Pad
         (isGone, other.isGone) = (other.isGone, isGone);
         (isSame, other.isSame) = (false, false);
         foreach (var pad in new[] { this, other, any }) pad.Forget();
+        FollowLatest();
     }
 
     internal static void BeginFrame()
@@ -121,10 +124,8 @@ public sealed class Pad
         pad.Take(happened);
         if (pad.isTaken) return;
         any.Take(happened);
-        var isUsed = happened.kind is not (InputKind.PadFound or InputKind.PadGone);
-        if (isUsed || latest is not { isConnected: true, isTaken: false })
-            latest = pad.isGone ? pads.Find(other => other is { isConnected: true, isTaken: false }) ?? pad : pad;
-        (any.faces, any.motors) = (latest.faces, latest.motors);
+        if (happened.kind is not (InputKind.PadFound or InputKind.PadGone)) latest = pad;
+        FollowLatest();
     }
 
     internal static void Reset()
@@ -135,6 +136,14 @@ public sealed class Pad
             pad.LetGo();
             (pad.faces, pad.isConnected, pad.isGone, pad.isSame, pad.isTaken, pad.motors) = (PadFaces.Unknown, false, false, false, false, null);
         }
+    }
+
+    /// <summary>Lets <see cref="any"/> look and feel like the gamepad that was used last, or like another if that is gone or taken.</summary>
+    private static void FollowLatest()
+    {
+        if (latest is not { isConnected: true, isTaken: false })
+            latest = pads.Find(pad => pad is { isConnected: true, isTaken: false }) ?? latest;
+        if (latest != null) (any.faces, any.motors) = (latest.faces, latest.motors);
     }
 
     /// <summary>Nobody means any more what was pressed in this frame, or is held.</summary>
