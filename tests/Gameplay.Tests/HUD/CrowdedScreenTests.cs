@@ -1,7 +1,10 @@
 using KX;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Input;
 
 namespace Gameplay.Tests.HUD;
 
@@ -38,6 +41,26 @@ public class CrowdedScreenTests
             .FirstOrDefault(image => image is { isActiveInTree: true, description: "image icon/home" })?.FindUp<PanelComponent>();
         Assert.Equal(scene == "battle/friends/counted", counts != null);
         if (counts != null) Assert.True(mark.position.y - mark.room.y >= counts.placeOnStage.yMax);
+    }
+
+    [Fact]
+    public void OnlyWhoStillPlaysIsMissedWithoutTheirGamepad()
+    {
+        var match = Open("battle/friends/4");
+        var (beaten, fighting) = (match.gameplay.people[1], match.gameplay.people[2]);
+        beaten.player.Surrender();
+        match.driver.Run(1);
+        Assert.True(beaten.player.values.dead);
+        Lose(beaten);
+        Assert.Equal(Battle.Status.Started, match.battle.status);
+        Lose(fighting);
+        Assert.Equal(Battle.Status.Paused, match.battle.status);
+
+        void Lose(PlayerInput person)
+        {
+            match.driver.Send(new(InputKind.PadGone) { pad = Pad.all.Index().First(pad => pad.Item == person.pad).Index });
+            match.driver.Run(1);
+        }
     }
 
     private static PlayedMatch Open(string scene)

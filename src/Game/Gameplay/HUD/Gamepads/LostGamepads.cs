@@ -70,9 +70,12 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
 
     private Pad? FindPad(PlayerInput person) => person.isGuest ? person.pad : padOfFirst;
 
-    /// <summary>Whether somebody plays with a gamepad that is gone. The first person can have put theirs down before for the mouse.</summary>
-    private bool IsMissing(PlayerInput person)
-        => FindPad(person) is { isGone: true } && (person.isGuest || LastDevice.current == InputDevice.Gamepad);
+    /// <summary>
+    /// Whether somebody plays with a gamepad that is gone. The first person can have put theirs down before for the mouse, and whoever is out of the
+    /// match lets it sleep.
+    /// </summary>
+    private bool IsMissing(PlayerInput person) => !person.player.values.dead && FindPad(person) is { isGone: true }
+        && (person.isGuest || LastDevice.current == InputDevice.Gamepad);
 
     /// <summary>Sees what the first person has in hand. A gamepad that they have only put down for the mouse stays theirs.</summary>
     private void Follow(PlayerInput first)
