@@ -53,13 +53,14 @@ internal sealed class ExplanationWindow : TipWindow
     }
 
     /// <summary>Leads the selection from the element into the window above or below it, through the window, and out again.</summary>
-    /// <returns>False if nothing can be chosen here on that side.</returns>
+    /// <returns>False if nothing can be chosen on that side, neither here nor the element itself.</returns>
     public bool Lead(NavigationSide side)
     {
         if (selected == null || (!isEntered && side is NavigationSide.Left or NavigationSide.Right)) return false;
         if (Navigation.Move(this, side)) return true;
-        if (isEntered) Hide();
-        return false;
+        if (!isEntered) return false;
+        Hide();
+        return side == (source!.placeOnStage.center.y < placeOnStage.center.y ? NavigationSide.Up : NavigationSide.Down);
     }
 
     /// <summary>Says something else about the element, or the same once more.</summary>

@@ -25,13 +25,14 @@ public class TextLinkTests
         }
     }
 
-    /// <summary>Two buttons. The upper one explains itself.</summary>
+    /// <summary>Two buttons that explain themselves.</summary>
     private sealed class Doors : LayoutWindow
     {
         protected override void BuildLayout(Ui ui)
         {
             var (above, below) = (ui.Button("above"), ui.Button("below"));
-            above.SetCallback(() => Tips.Explain(above, "[Old towers](library://12)\n[Cows](library://7)"));
+            foreach (var button in new[] { above, below })
+                button.SetCallback(() => Tips.Explain(button, "[Old towers](library://12)\n[Cows](library://7)"));
             ui.Page("", above, below.Margin((0, 300, 0, 0)));
         }
     }
@@ -106,6 +107,7 @@ public class TextLinkTests
     [InlineData("Enter Down Down Down", "button \"below\"")]
     [InlineData("Enter Enter Escape", "button \"above\"")]
     [InlineData("Enter Right", "button \"above\"")]
+    [InlineData("Down Enter Enter Up", "button \"below\"")]
     public void KeysChooseAmongTheWordsOfAnExplanation(string keys, string end)
     {
         WindowSystem.Show<Doors>();
