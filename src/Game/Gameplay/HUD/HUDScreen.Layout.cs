@@ -219,7 +219,12 @@ public sealed partial class HUDScreen
 
     /// <summary>How far the boards at an edge of the screen reach, with the rows beside them that name the buttons of gamepads.</summary>
     private float FindTaken(Align edge)
-        => Strip + padHints.Where(hints => hints.edge == edge).Select(hints => hints.reach).DefaultIfEmpty().Max();
+    {
+        var reach = 0f;
+        foreach (var hints in padHints) // several times in each frame, so without garbage
+            if (hints.edge == edge) reach = MathF.Max(reach, hints.reach);
+        return Strip + reach;
+    }
 
     /// <summary>The part of the land beside somebody's boards, where they look for what concerns only them.</summary>
     internal Rect FindPart(PlayerInput person)
