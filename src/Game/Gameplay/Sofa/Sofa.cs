@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The people who play together at this machine. The first has the mouse, the keys, and all gamepads that no guest has taken: just what somebody has
-/// who plays alone.
+/// The people who play together at this machine. The first has the mouse, the keys, and any gamepad that no guest has taken: just what somebody has
+/// who plays alone. Only in a battle with guests they keep to the one that they took up.
 /// </summary>
 public static class Sofa
 {
