@@ -19,8 +19,7 @@ public sealed class LedSofaTests
     public LedSofaTests()
     {
         driver.Pad(PadButton.South, Friend); // has it back
-        driver.Pad(PadButton.South, First); // takes it up
-        driver.Pad(PadButton.South, First); // goes on
+        driver.Pad(PadButton.South, First); // takes it up, and isn't asked any more
         driver.Run(1);
     }
 

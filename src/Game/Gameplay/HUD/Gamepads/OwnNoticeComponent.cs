@@ -22,6 +22,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
     private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly AnswersComponent answers;
     private double askedAt;
+    private InputDevice askedOn;
 
     public OwnNoticeComponent(PlayerInput person, LostGamepads lost) : base(PanelKind.Wood)
     {
@@ -51,7 +52,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
     public void Ask()
     {
         isAsking = canGiveUp;
-        askedAt = Frame.RealTime;
+        (askedAt, askedOn) = (Frame.RealTime, person.device);
     }
 
     /// <summary>Hears the answer. Only one button says yes, which nobody presses all the time; any other goes on.</summary>
@@ -65,8 +66,8 @@ internal sealed class OwnNoticeComponent : PanelComponent
     /// <summary>Has to be called in each frame, even while the notice is hidden.</summary>
     public void Follow()
     {
-        var isLost = lost.people.Contains(person);
-        isAsking &= canGiveUp && !isLost;
+        var isLost = !person.player.values.dead && lost.people.Contains(person);
+        isAsking &= canGiveUp && !isLost && person.device == askedOn; // whoever takes the mouse goes on
         answers.active = isAsking;
         if (isLost) TellLoss(lost.people[0]);
         else if (isAsking) text.SetText("Menu|GiveUpTitle");
