@@ -258,6 +258,24 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains($"Copies still missing: {player.skills.GetSkillById(ForcedMarch)!.nextLevel!.cards - 1}", driver.Dump());
     }
 
+    /// <summary>The selection begins at the first slot, where nothing can lie before some more victories.</summary>
+    [Fact]
+    public void ACardGrowsWhileALockedSlotIsSelected()
+    {
+        const int OpenSlot = 2;
+        Guidance.isWanted = true;
+        var card = new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[OpenSlot]!.clientId;
+        GiveCopies(5, gold: 1000, card);
+        driver.TakePad();
+        Open(Marshal);
+        Assert.True(Assert.IsType<ChooseDeckCardFilterItem>(WindowInput.Selected).isLocked);
+        driver.Pad(PadButton.West);
+        driver.Run(3);
+        Assert.Equal(2, player.skills.GetSkillById(card)!.level);
+        driver.Pad(PadButton.West);
+        Assert.Contains("Copies still missing", driver.Dump());
+    }
+
     /// <summary>Nobody pays for a match that they don't see.</summary>
     [Fact]
     public void TheSmallMatchRestsBehindOtherWindowsAndEndsWithThePage()
@@ -324,11 +342,11 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Click("Take it along");
     }
 
-    private void GiveCopies(int copies, int gold)
+    private void GiveCopies(int copies, int gold, int card = ForcedMarch)
     {
         server.Change(player.serverUserId, person =>
         {
-            person.cards.Find(card => card.clientId == ForcedMarch)!.copies = copies;
+            person.cards.Find(own => own.clientId == card)!.copies = copies;
             person.balance[Currency.Gold] = gold;
         });
         player.Refresh(ProfileRequestMask.Full);

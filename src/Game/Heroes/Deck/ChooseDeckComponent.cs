@@ -61,7 +61,10 @@ public sealed class ChooseDeckComponent : WindowComponent
     {
         base.OnPartSelected(part);
         if (!LastDevice.isSelecting) return;
-        if (part is ChooseDeckCardFilterItem filter && Array.IndexOf(cardsFilter, filter) is var index && deck.IsOpen(index)) ChooseSlot(index);
+        if (part is ChooseDeckCardFilterItem filter)
+        {
+            if (Array.IndexOf(cardsFilter, filter) is var index && deck.IsOpen(index)) ChooseSlot(index);
+        }
         else if (part is CardItemComponent item) Show(item.card!);
     }
 
