@@ -1,5 +1,6 @@
 using Stage.Input;
 using Stage.Testing;
+using Stage.Tests.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -188,6 +189,32 @@ public class NavigationTests
             driver.Run(1);
         }
         Assert.Equal(("beside field", page.contentSize.y), (WindowInput.Selected.name, MathF.Round(read)));
+    }
+
+    [Fact]
+    public void TheFrameOfWhatIsScrolledOutOfViewIsOutOfViewToo()
+    {
+        using var pictures = new PictureFolder();
+        var window = WindowSystem.Show<Form>(form => form.below = 1000)!;
+        driver.Settle();
+        driver.Key(Key.Tab);
+        WindowInput.Select(window.FindAllDown<WindowObject>().Single(part => part.name == "beside chooser"));
+        var page = window.FindDown<ScrollComponent>()!;
+        Assert.NotEmpty(FindFrame());
+        page.normalizedPosition = new(0, 1 - 150 / (page.contentSize.y - page.size.y));
+        Assert.Empty(FindFrame());
+
+        IEnumerable<string> FindFrame()
+        {
+            var selected = WindowInput.Selected;
+            driver.Run(1);
+            using var framed = driver.Draw(pictures.pictures);
+            WindowInput.Select(null);
+            driver.Run(1);
+            using var bare = driver.Draw(pictures.pictures);
+            WindowInput.Select(selected);
+            return [.. PixelDifferences.Find(framed, bare).Take(5)];
+        }
     }
 
     [Fact]
