@@ -48,6 +48,29 @@ public class GamepadTests
         Assert.Equal([2], match.selected);
     }
 
+    /// <summary>However long the stick is held, until the cursor has come near another building.</summary>
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.3f)]
+    [InlineData(0.4f)]
+    [InlineData(0.5f)]
+    public void APushLeadsAwayFromABuildingWhileTheNextOneIsStillFar(float seconds)
+    {
+        KeepOnly(0, 11);
+        match.driver.PushStick(right, seconds);
+        Assert.Equal([11], match.selected);
+    }
+
+    [Fact]
+    public void WhoTurnsBackWithTheStickStaysWhereTheyWere()
+    {
+        KeepOnly(0, 11);
+        match.driver.Send(new(InputKind.PadStick) { position = right });
+        match.driver.Run(0.3f);
+        match.driver.PushStick(-right, 0.2f);
+        Assert.Equal([0], match.selected);
+    }
+
     [Fact]
     public void AsLongAsTheButtonForOrdersIsHeldOthersSendUnitsWhereTheStickPoints()
     {
@@ -111,5 +134,10 @@ public class GamepadTests
         match.driver.Run(0.1f);
         Assert.Equal(3, match.me.values.lastEmotion);
         Assert.Empty(match.marches);
+    }
+
+    private void KeepOnly(params int[] own)
+    {
+        foreach (var point in match.points) point.SetOwner(match.battle.players.players[own.Contains(point.index) ? 0 : 1]);
     }
 }

@@ -32,7 +32,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     private bool isAiming => person.skills.aim != null;
 
     /// <summary>The building that the stick would choose if it were let go now.</summary>
-    internal PointInfo? pointedAt => isChoosing ? cursor.FindNearest(FindOffered()) : null;
+    internal PointInfo? pointedAt => isChoosing ? cursor.FindMeant(FindOffered()) : null;
 
     internal void Update(float elapsed)
     {

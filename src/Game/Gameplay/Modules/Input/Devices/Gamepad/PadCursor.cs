@@ -15,8 +15,11 @@ internal sealed class PadCursor(Battle battle)
     /// <summary>How far the cursor can leave the buildings.</summary>
     private const float Room = 110;
 
-    /// <summary>The longest flick in seconds, and the longest one while the cursor is still at the building where it was.</summary>
-    private const float HoldTime = 0.1f, SlowFlickTime = 0.25f;
+    /// <summary>The longest flick in seconds.</summary>
+    private const float HoldTime = 0.1f;
+
+    /// <summary>How far the cursor comes back until the building where it began can be meant again.</summary>
+    private const float WayBack = 20;
 
     /// <summary>How much nearer than others the building at which the cursor began has to be to be meant again.</summary>
     private const float StartWeight = 1.5f;
@@ -26,7 +29,7 @@ internal sealed class PadCursor(Battle battle)
 
     private PointsZone zone = new(null, 0);
     private Vector2 start, direction;
-    private float heldFor;
+    private float heldFor, farthest;
 
     public Vector2 place { get; set; }
 
@@ -45,16 +48,19 @@ internal sealed class PadCursor(Battle battle)
         direction = push.sqrMagnitude < direction.sqrMagnitude ? Vector2.Lerp(direction, push, 0.7f) : push;
         heldFor += elapsed;
         place = zone.FilterPoint(place + push * Speed * elapsed, push);
+        farthest = MathF.Max(farthest, Vector2.Distance(start, place));
         return null;
     }
 
-    /// <summary>The building on which the cursor would come to rest here.</summary>
-    public PointInfo? FindNearest(List<PointInfo> offered)
+    /// <summary>
+    /// The building on which the cursor would come to rest here. Whoever pushes the stick wants to leave: until the cursor has come near another
+    /// building that is the next one on this side, and the first one only for somebody who turns back.
+    /// </summary>
+    public PointInfo? FindMeant(List<PointInfo> offered)
     {
-        var first = FindFirst(offered);
-        var way = place - start;
-        return offered.FindAll(point => Vector2.Dot(point.position - start, way) >= 0)
-            .MinBy(point => (point.position - place).sqrMagnitude * (point == first ? StartWeight : 1)) ?? first;
+        var nearest = FindNearest(offered);
+        var isLeaving = nearest == FindFirst(offered) && Vector2.Distance(start, place) > farthest - WayBack;
+        return (heldFor <= HoldTime || isLeaving ? FindInDirection(offered) : null) ?? nearest;
     }
 
     public void LetGo() => isLed = false;
@@ -66,17 +72,23 @@ internal sealed class PadCursor(Battle battle)
         isLed = true;
         start = place;
         direction = Vector2.zero;
-        heldFor = 0;
+        heldFor = farthest = 0;
     }
 
     private PointInfo? Release(List<PointInfo> offered)
     {
         isLed = false;
-        var nearest = FindNearest(offered);
-        var isFlick = heldFor <= HoldTime || (heldFor <= SlowFlickTime && nearest == FindFirst(offered));
-        var found = (isFlick ? FindInDirection(offered) : null) ?? nearest;
+        var found = FindMeant(offered);
         if (found != null) place = found.position;
         return found;
+    }
+
+    private PointInfo? FindNearest(List<PointInfo> offered)
+    {
+        var first = FindFirst(offered);
+        var way = place - start;
+        return offered.FindAll(point => Vector2.Dot(point.position - start, way) >= 0)
+            .MinBy(point => (point.position - place).sqrMagnitude * (point == first ? StartWeight : 1)) ?? first;
     }
 
     private PointInfo? FindFirst(List<PointInfo> offered) => offered.MinBy(point => (point.position - start).sqrMagnitude);
