@@ -81,6 +81,7 @@ public class GamepadTests
         match.driver.Pad(PadButton.North);
         Assert.Equal([(0, 4)], match.marches);
         Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
+        Assert.Equal((int)match.points[0].garrison.value, match.way!.unitsCount); // what the button for everybody would send
         match.driver.Pad(PadButton.South);
         match.driver.LetGoPad(PadButton.RightTrigger);
         Assert.Null(match.way);

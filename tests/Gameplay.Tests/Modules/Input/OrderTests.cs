@@ -329,16 +329,21 @@ public class OrderTests
         Assert.True(match.Shows(reason));
     }
 
+    /// <summary>Gamepads choose it with each order.</summary>
+    [Fact]
+    public void KeysChooseTheShare()
+    {
+        match.driver.Key(Key.Digit2);
+        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
+        match.driver.Key(Key.Digit1);
+        Assert.Equal(0.25f, match.gameplay.controls.share.percent);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void KeysAndGamepadsChooseTheShareAndUpgrade(bool isPad)
+    public void KeysAndGamepadsUpgrade(bool isPad)
     {
-        Press(Key.Digit2, PadButton.Up);
-        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
-        Press(Key.Digit1, PadButton.Left);
-        Assert.Equal(0.25f, match.gameplay.controls.share.percent);
-
         match.points[0].garrison.value = 50;
         match.Click(0);
         if (isPad) match.driver.Pad(PadButton.South); // its shoulders mean that only while the menu is open

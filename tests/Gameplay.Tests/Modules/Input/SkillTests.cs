@@ -106,7 +106,7 @@ public class SkillTests
     public void AGamepadAimsWithItsStick()
     {
         var driver = match.driver;
-        driver.Pad(PadButton.Left); // alone it chooses a share
+        driver.Pad(PadButton.West); // alone it takes no card
         Assert.False(isInHand);
         driver.HoldPad(PadButton.LeftTrigger);
         driver.Pad(PadButton.West);

@@ -2,6 +2,7 @@ using KX;
 using Stage.Input;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI.Prompts;
+using InputAction = VL2.Database.Input.Action;
 using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;
@@ -34,11 +35,12 @@ internal sealed class PadPrompts(PlayerInput person)
                     new("Prompt|Build", config.GetModeButton(Mode.UpgradeMenu))],
             Mode.UnitsMove
                 => [new("Prompt|Target", PadButton.LeftStick),
-                    new("Prompt|Go", config.GetJoystickButton(Database.Input.Action.Percent100, Mode.UnitsMove))],
+                    new("Prompt|Go", config.GetJoystickButton(InputAction.Percent100, Mode.UnitsMove)),
+                    new("Prompt|GoPart", Array.ConvertAll(Hotkeys.percentActions[..^1], part => config.GetJoystickButton(part, Mode.UnitsMove)))],
             Mode.SkillsPanel => [new("Prompt|LetGo", config.GetModeButton(Mode.SkillsPanel))],
             Mode.UseSkill
                 => [new("Prompt|Aim", PadButton.LeftStick),
-                    new("Prompt|Cast", config.GetJoystickButton(Database.Input.Action.ActivateCurrentSkill, Mode.UseSkill)),
+                    new("Prompt|Cast", config.GetJoystickButton(InputAction.ActivateCurrentSkill, Mode.UseSkill)),
                     new("Prompt|PutAway", PadButton.East)],
             Mode.UpgradeMenu => [new("Prompt|Back", PadButton.East)],
             _ => [],

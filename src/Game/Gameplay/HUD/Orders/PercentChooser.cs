@@ -1,4 +1,5 @@
 using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -68,6 +69,9 @@ internal sealed class PercentChooser : HangingBoardComponent
         }
         buttons[chosen - 1].motion.Hop();
     }
+
+    protected override void DrawOver(Painter painter) => HeldPrompt.Draw(painter, controls, Hotkeys.percentActions[0],
+        buttons[0].position + new Vector2(8, -3), buttons[^1].position + new Vector2(buttons[^1].size.x - 8, -3));
 
     private void FitLabels()
     {

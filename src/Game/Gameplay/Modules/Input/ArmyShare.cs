@@ -35,7 +35,7 @@ public sealed class ArmyShare
     /// <summary>Chooses a share. What can't be chosen is passed over.</summary>
     public void SetPercent(float value)
     {
-        var rounded = FindAllowed(Round(value));
+        var rounded = FindNearest(value);
         if (chosen == rounded) return;
         chosen = rounded;
         AudioManager.Play(rounded switch
@@ -46,6 +46,9 @@ public sealed class ArmyShare
             _ => player.race.audioPercentChoose100,
         }, player);
     }
+
+    /// <summary>What an order sends for which somebody asks for this share.</summary>
+    internal float Foresee(float wanted) => canChoose ? FindNearest(wanted) : 1;
 
     /// <summary>Fine wheels turn by fractions, which add up to whole steps.</summary>
     internal void OnScroll(float turns)
@@ -74,6 +77,8 @@ public sealed class ArmyShare
         usual = found;
         chosen = FindAllowed(usual);
     }
+
+    private float FindNearest(float wanted) => FindAllowed(Round(wanted));
 
     /// <summary>The next allowed share in the same direction, or else in the other one.</summary>
     private float FindAllowed(float wanted)

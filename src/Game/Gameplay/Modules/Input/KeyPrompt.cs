@@ -45,13 +45,12 @@ internal sealed class KeyPrompt : WindowComponent
     }
 
     /// <summary>
-    /// A prompt in a list of all keys. There it is larger, all buttons that belong together are shown, and fingers see the keys, too. One button
-    /// alone only chooses how many soldiers go: the list names the two that send them.
+    /// A prompt in a list of all keys. There it is larger, all buttons that belong together are shown, and fingers see the keys, too.
     /// </summary>
     public static KeyPrompt InList(InputAction action)
     {
         var config = OwnKeys.config;
-        var way = Array.FindLast(config.joystickItems, item => item.action == action);
+        var way = Array.Find(config.joystickItems, item => item.action == action);
         PadButton[] buttons = [.. new[] { config.GetModeButton(way.activationMode), way.button }.Where(button => button != PadButton.None)];
         return new(() => OwnKeys.config.GetKeyboardButton(action), () => buttons, isInList: true);
     }

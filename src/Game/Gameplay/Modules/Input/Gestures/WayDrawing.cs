@@ -28,6 +28,9 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     /// <summary>The skill that has waited for this order, if it does something and nobody leaves.</summary>
     public SkillItem? skill { get; private set; }
 
+    /// <summary>The share of each garrison that would go.</summary>
+    protected virtual float share => person.share.percent;
+
     /// <summary>The building was taken from under the player's hand, and the order with it.</summary>
     private bool isLost => start != null && !start.Obeys(player);
 
@@ -81,7 +84,7 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
 
     private void Count(PointInfo point)
     {
-        var sent = player.CountToSend(point, person.share.percent);
+        var sent = player.CountToSend(point, share);
         var leaving = target == null ? sent : point.garrison.CountLeaving(target, sent, player);
         unitsCount += leaving;
         if (leaving == 0 && (target == null || point.garrison.CanGo(target, sent, player)))
@@ -100,10 +103,15 @@ public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDr
     }
 }
 
-/// <summary>Shows where units would go as long as a button of a gamepad is held. Other buttons send them, as often as the player likes.</summary>
+/// <summary>
+/// Shows where units would go as long as a button of a gamepad is held. Other buttons send them, as often as the player likes. Each sends a share of
+/// its own, so what is foretold is what comes of sending all.
+/// </summary>
 public sealed class PadWay(PlayerInput person, PointInfo start) : WayDrawing(person, NoMouseButton, start)
 {
     private const int NoMouseButton = -1;
+
+    protected override float share => person.share.Foresee(1);
 
     public override void Complete() { }
 
