@@ -1,4 +1,5 @@
 using KX;
+using Stage.Texts;
 
 namespace Gameplay.Tests.Modules.Input;
 
@@ -136,6 +137,7 @@ public class TouchTests
         match.driver.Touch(place);
         match.driver.Run(1);
         match.driver.Lift(place);
+        Assert.Contains(Localization.Get("Sign|Gather"), match.driver.Dump());
         for (var i = 0; i < 2; i++)
         {
             Drag(0, 1);

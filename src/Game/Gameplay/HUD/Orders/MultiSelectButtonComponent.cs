@@ -21,7 +21,7 @@ internal sealed class MultiSelectButtonComponent : ButtonComponent
         icon.Align(Align.Center, Align.Center);
         Add(hold.Size(24, 24).Margin((0, -8, -12, 0)).Align(Align.End, Align.Start));
         SetCallback(() => touch.SetMultiSelect(!touch.multiSelect));
-        LongPress += () => touch.SetMultiSelect(true, isHeld: true);
+        LongPress += Hold;
         this.Size(72, 60);
     }
 
@@ -31,5 +31,12 @@ internal sealed class MultiSelectButtonComponent : ButtonComponent
         base.Update(elapsed);
         SetColor(touch.multiSelect ? Theme.accent : null);
         hold.active = touch.isMultiSelectHeld;
+    }
+
+    /// <summary>A finger that is held may only want to know what the sign is for, as it reads beside it.</summary>
+    private void Hold()
+    {
+        touch.SetMultiSelect(true, isHeld: true);
+        Tips.Explain(this, "Sign|Gather");
     }
 }
