@@ -23,19 +23,21 @@ internal sealed class KeysComponent : WindowComponent
         (Key.O, PadButton.West, "Replay|Orders"), (Key.Backspace, PadButton.Back, "Replay|Leave"),
     ];
 
+    private readonly TextComponent mouse;
     private readonly TextComponent news;
     private readonly KeyboardComponent keyboard;
     private readonly WindowObject buttons;
 
     public KeysComponent(Ui ui)
     {
+        mouse = ui.Text("Keys|Mouse");
         news = ui.Text("Keys|How");
         keyboard = new KeyboardComponent(Tell);
         buttons = ui.Columns(ColumnWidth,
             ui.Column([.. Rows(Hotkeys.percentActions), .. Rows(Hotkeys.upgradeActions)]),
             ui.Column(Rows(Hotkeys.skillActions)),
             ui.Column([.. Rows(Hotkeys.emotionActions), Fixed(Key.Escape, PadButton.East, "Keys|Back")]));
-        Add(ui.Panel(news, keyboard, buttons, ui.Text("Keys|Watching", TextRole.Strong),
+        Add(ui.Panel(mouse, news, keyboard, buttons, ui.Text("Keys|Watching", TextRole.Strong),
             ui.Columns(NarrowColumn, [.. watching.Select(item => Fixed(item.key, item.button, item.title))])));
 
         WindowObject[] Rows(InputAction[] actions) => [.. actions.Select(action => Row(KeyPrompt.InList(action), $"Keys|{action}"))];
@@ -50,7 +52,7 @@ internal sealed class KeysComponent : WindowComponent
     {
         base.Update(elapsed);
         buttons.active = LastDevice.current == InputDevice.Gamepad;
-        news.active = keyboard.active = !buttons.active;
+        mouse.active = news.active = keyboard.active = !buttons.active;
     }
 
     /// <summary>Tells what has happened; without news, how the keys are changed.</summary>

@@ -31,6 +31,9 @@ public static class LastDevice
     /// <summary>Whether the player moves a selection instead of pointing.</summary>
     public static bool isSelecting => current is InputDevice.Keyboard or InputDevice.Gamepad;
 
+    /// <summary>Whether anybody has pressed a button of the mouse since the program began. It may lie there and only be moved.</summary>
+    public static bool hasClicked { get; private set; }
+
     /// <summary>Somebody leads the windows from now on who had only their own gamepad to play with.</summary>
     public static void HandTo(Pad pad) => Use(InputDevice.Gamepad, pad);
 
@@ -47,6 +50,7 @@ public static class LastDevice
         };
         if (device is not { } now) return;
         lastUse = Frame.RealTime;
+        hasClicked |= now == InputDevice.Mouse && happened.kind == InputKind.PointerDown;
         Use(now, now == InputDevice.Gamepad ? Pad.Get(happened.pad) : null);
     }
 
@@ -65,7 +69,7 @@ public static class LastDevice
     {
         used.Clear();
         used.Add((InputDevice.Mouse, null));
-        (Changed, lastUse) = (null, Frame.RealTime);
+        (Changed, lastUse, hasClicked) = (null, Frame.RealTime, false);
     }
 
     private static void Use(InputDevice device, Pad? pad)

@@ -97,6 +97,18 @@ public sealed class LessonTests
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
     }
 
+    /// <summary>No key sends soldiers. Whoever has a mouse in hand needs no words about it, also when they press a key beside it.</summary>
+    [Fact]
+    public void WhoHasOnlyUsedKeysReadsThatItTakesAMouse()
+    {
+        beginner.driver.Key(Key.Digit1);
+        beginner.Watch(1);
+        beginner.driver.ClickAt(beginner.PlaceOf(0));
+        beginner.driver.Key(Key.Digit1);
+        beginner.Watch(1);
+        Assert.Equal([Localization.Get("Lesson|SendByMouse"), Localization.Get("Lesson|Send")], beginner.sentences);
+    }
+
     /// <summary>Hands that have never held a mouse click slowly.</summary>
     [Theory]
     [InlineData(0.8f, true)]

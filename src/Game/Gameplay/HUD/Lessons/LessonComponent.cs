@@ -62,7 +62,13 @@ public sealed class LessonComponent : SpeechComponent
 
     internal static LocalizationKey FindText(Say sentence, InputDevice device)
     {
-        var special = device switch { InputDevice.Gamepad => sentence.gamepadText, InputDevice.Touch => sentence.touchText, _ => default };
+        var special = device switch
+        {
+            InputDevice.Gamepad => sentence.gamepadText,
+            InputDevice.Touch => sentence.touchText,
+            InputDevice.Keyboard when !LastDevice.hasClicked => sentence.keyboardText,
+            _ => default,
+        };
         return special.IsNone() ? sentence.text : special;
     }
 

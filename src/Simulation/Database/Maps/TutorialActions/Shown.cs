@@ -17,6 +17,9 @@ public sealed class Say : ActingStep
     public LocalizationKey gamepadText;
     public LocalizationKey touchText;
 
+    /// <summary>The sentence for somebody who has only used keys so far, where these aren't enough.</summary>
+    public LocalizationKey keyboardText;
+
     protected override void Act(RunningStep at) => at.lessons.values.sentence = at.number;
 }
 
