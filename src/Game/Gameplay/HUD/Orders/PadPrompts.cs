@@ -2,7 +2,6 @@ using KX;
 using Stage.Input;
 using VL2.Gameplay.Modules.Input;
 using VL2.UI.Prompts;
-using InputAction = VL2.Database.Input.Action;
 using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;
