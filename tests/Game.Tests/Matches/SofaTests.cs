@@ -125,6 +125,21 @@ public sealed class SofaTests
         Assert.Contains("Your gamepad is gone", driver.Dump());
     }
 
+    /// <summary>Everybody leads the list of maps, but only the first person the page of one.</summary>
+    [Fact]
+    public void AFriendWhoHasLedToAMapIsStillAFriendThere()
+    {
+        driver.Send(new(InputKind.PadFound) { pad = First });
+        Sofa.Join(Pad.Get(Friend));
+        driver.Pad(PadButton.Down, Friend);
+        OpenMap();
+        Assert.Equal(InputDevice.Mouse, LastDevice.current); // or a bar would name buttons that don't lead the page
+        driver.Pad(PadButton.East, Friend);
+        Assert.Empty(Sofa.guests);
+        driver.Pad(PadButton.North, Friend);
+        Assert.Single(Sofa.guests);
+    }
+
     [Theory]
     [InlineData("eight-lanterns", 1, "Only for 1 at one computer")]
     [InlineData("two-fords", 2, "Only for 2 at one computer")]

@@ -100,7 +100,6 @@ public sealed partial class CustomRoomScreen : Container
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        if (LastDevice.pad.isTaken) LastDevice.Forget(LastDevice.pad); // a friend has led the end of a battle, but doesn't lead this page
         Refresh();
     }
 

@@ -22,7 +22,7 @@ public sealed class SofaComponent : WindowComponent
         friends = new("Sofa|Friends"), plugIn = new("Sofa|PlugIn");
 
     /// <summary>The gamepad that has opened the page: whoever holds it is the first person, and has no need to sit down.</summary>
-    private readonly Pad? host = LastDevice.current == InputDevice.Gamepad ? LastDevice.pad : null;
+    private readonly Pad? host = LastDevice.current == InputDevice.Gamepad && !LastDevice.pad.isTaken ? LastDevice.pad : null;
     private Prompt[] prompts = [];
 
     /// <summary>Somebody has wanted to sit down where no place is left.</summary>
@@ -53,6 +53,13 @@ public sealed class SofaComponent : WindowComponent
     public override string? description => prompts.Length > 0 ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
 
     public override Vector2 Measure(Vector2 available) => new(prompts.Sum(prompt => prompt.Measure(SignHeight) + Gap), SignHeight);
+
+    /// <summary>A friend can have led everybody here, such as from the end of a battle, but doesn't lead a page where friends sit down.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        if (LastDevice.pad.isTaken) LastDevice.Forget(LastDevice.pad);
+    }
 
     /// <summary>Makes everything smaller where there is too little room for it.</summary>
     public override void Arrange(Rect place)
