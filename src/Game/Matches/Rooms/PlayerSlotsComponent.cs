@@ -35,10 +35,9 @@ internal sealed class PlayerSlotsComponent : WindowComponent
         foreach (var (item, index) in items.Zip(order))
         {
             var slot = slots[index];
-            var isHere = PeopleHere.IsHere(slot.user.id) && slot.custom is not { isAway: true }; // this game may know nothing of guests who are away
             var isAlly = isTeamMatch && own >= 0 && slot.info.team == slots[own].info.team;
             Func<string>? relation = null;
-            if (isHere) relation = () => Sofa.GetName(slot.user.id, isAlone: !hasOthersHere);
+            if (slot.isHere) relation = () => Sofa.GetName(slot.user.id, isAlone: !hasOthersHere);
             else if (isAlly && slot.user.id != 0) relation = () => Localization.Get("Match|Ally");
             item.SetInfo(map.GetPlayerByColor(slot.info.color), slot, relation, room.IsHost(), isNews: known?.Contains(slot.user.id) == false);
             if (room.NeedsHero(slot)) item.AskForHero();

@@ -1,7 +1,6 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.UI.Components;
@@ -38,13 +37,12 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         if (room.matchingResult.room!.matchId != 0) // whoever doesn't play themselves can see it, also after a defeat in it
             return own is { custom.isFighting: true } ? (Way.None, "Room|Playing", null) : (Way.ToMatch, "Friends|Watch", null);
         if (own != null && room.NeedsHero(own)) return (Way.ToHero, "Room|ChooseHero", null);
-        if (Array.Find(room.slots, slot => room.NeedsHero(slot) && PeopleHere.IsHere(slot.user.id)) is { } guest)
+        if (Array.Find(room.slots, slot => room.NeedsHero(slot) && slot.isHere) is { } guest)
             return (Way.None, "Room|WaitingFor", guest.name);
         if (room.FindFreeSlot() >= 0) return (Way.None, "Room|SeatsFree", room.slots.Count(slot => slot.user.id == 0));
         if (room.IsAnySlotEmpty()) return Await(Way.None, slot => slot.user.id == 0); // they were asked
 
-        var isMissing = (Matching.PlayerConnectionInfo slot)
-            => slot is { isBot: false, custom: { isReady: false, isAway: var isAway } } && (isAway || !PeopleHere.IsHere(slot.user.id));
+        var isMissing = (Matching.PlayerConnectionInfo slot) => slot is { isBot: false, custom.isReady: false, isHere: false };
         return room.IsReady(room.userId) ? Await(Way.Ready, isMissing) : (Way.Ready, room.slots.Any(isMissing) ? "Room|Ready" : "Match|Play", null);
 
         (Way, LocalizationKey, object?) Await(Way way, Func<Matching.PlayerConnectionInfo, bool> isAwaited)

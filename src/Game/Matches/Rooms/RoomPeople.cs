@@ -54,6 +54,11 @@ internal static class RoomPeople
 
     extension(Matching.PlayerConnectionInfo slot)
     {
+        /// <summary>
+        /// Whether somebody sits there who plays at this machine. Of guests who are away it may know nothing: they sat beside another game.
+        /// </summary>
+        public bool isHere => PeopleHere.IsHere(slot.user.id) && slot.custom is not { isAway: true };
+
         /// <summary>Whether nobody has the seat, or is expected there.</summary>
         public bool isFree => slot.owner == 0;
 
