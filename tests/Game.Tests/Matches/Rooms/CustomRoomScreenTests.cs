@@ -242,7 +242,9 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Settle();
         driver.Pad(PadButton.Right, Guest);
         ChooseMapForFour();
-        LineManager.instance.HearAll();
+        WaitUntil(() => room.slots.Length == 4);
+        room.SetReady(true);
+        WaitUntil(() => room.IsReady(room.userId)); // by now the server has heard all that the game has said before
         Assert.Equal(0, CountGuests());
         driver.Pad(PadButton.North, Guest);
         WaitUntil(() => CountGuests() == 1);
