@@ -1,5 +1,5 @@
-using KX.Content;
 using KX;
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;

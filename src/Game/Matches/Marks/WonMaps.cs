@@ -1,5 +1,5 @@
-using KX.Content;
 using KX;
+using KX.Content;
 using Stage.Texts;
 using VL2.Database.Map;
 using VL2.Managers;

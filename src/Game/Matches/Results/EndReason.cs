@@ -54,11 +54,11 @@ public static class EndReason
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Surrender)) return Localization.Get("End|GaveUp", names);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Disconnect)) return Localization.Get("End|WasGone", names);
         var beaten = Array.FindAll(others, player => player.defeat is not (DefeatStatus.Surrender or DefeatStatus.Disconnect));
-        var haveSomeLeft = beaten.Length < others.Length;
-        if (haveSomeLeft && Array.TrueForAll(beaten, player => player.buildings == 0)) return Localization.Get("End|NobodyLeft", names);
+        var hasAnyGone = beaten.Length < others.Length;
+        if (hasAnyGone && Array.TrueForAll(beaten, player => player.buildings == 0)) return Localization.Get("End|NobodyLeft", names);
         var conquest = match.FindMap()!.goal switch
         {
-            _ when haveSomeLeft => "End|NobodyLeft", // others can be beaten while they still hold a forge
+            _ when hasAnyGone => "End|NobodyLeft", // others can be beaten while they still hold a forge
             MapHeader.Goal.HoldOut => "End|HeldOut",
             MapHeader.Goal.Lanterns => "End|LastLantern",
             _ => "End|AllTaken",
