@@ -1,4 +1,5 @@
 using Game.Tests;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;
 using Stage.Texts;
@@ -11,6 +12,9 @@ namespace Gallery.Tests;
 public class LanguageTests
 {
     private readonly Pictures pictures = GameContent.Load();
+
+    /// <summary>Some pages tell the time of day, and a minute could end between the two.</summary>
+    public LanguageTests() => WallClock.StopAt(WallClock.UtcNow);
 
     [Theory]
     [InlineData("screens/replays")]
