@@ -1,10 +1,14 @@
 using KX.Engine;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
-using VL2.Matches;
+using VL2.MapEditor;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -20,7 +24,18 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     public static void Invite(long userId)
     {
         if (CustomGameManager.GetRoom() is { isForTwo: false } room) Invite(room, userId);
-        else CustomRoomScreen.OpenOwn(created => Invite(created, userId));
+        else OpenRoom(created => Invite(created, userId));
+    }
+
+    /// <summary>Opens a room on the smallest map that has a seat left when all who are at this machine have sat down.</summary>
+    public static void OpenRoom(Action<Room> onOpened)
+    {
+        var people = 1 + Sofa.guests.Count;
+        var map = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, multiplayer: true } && !OwnLand.IsOwn(map))
+            .Where(map => map.placesAtMachine >= people)
+            .OrderBy(map => (map.placesAtMachine == people, map.placesAtMachine, map.mapId)).FirstOrDefault();
+        var hero = HeroesManager.instance.leader.clientId;
+        CustomGameManager.CreateRoom(new() { mapId = map?.mapId ?? 0, heroClientId = hero }, onOpened, ErrorExt.Tell);
     }
 
     public override void OnCreate()

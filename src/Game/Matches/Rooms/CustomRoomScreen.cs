@@ -8,7 +8,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
-using VL2.MapEditor;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.People;
 using VL2.Profiles;
@@ -40,17 +40,7 @@ public sealed partial class CustomRoomScreen : Container
     public static void Open()
     {
         if (CustomGameManager.IsInRoom()) ShowCurrent();
-        else OpenOwn(_ => { });
-    }
-
-    /// <summary>Opens a room on the smallest map that has a seat left when all who are at this machine have sat down.</summary>
-    internal static void OpenOwn(Action<Room> onOpened)
-    {
-        var people = 1 + Sofa.guests.Count;
-        var map = MapOrder.all.Where(map => map.multiplayer && !OwnLand.IsOwn(map) && map.placesAtMachine >= people)
-            .OrderBy(map => map.placesAtMachine == people).ThenBy(map => map.placesAtMachine).FirstOrDefault();
-        var hero = HeroesManager.instance.leader.clientId;
-        CustomGameManager.CreateRoom(new() { mapId = map?.mapId ?? 0, heroClientId = hero }, onOpened, ErrorExt.Tell);
+        else RoomInvitations.OpenRoom(_ => { });
     }
 
     /// <param name="room">The number of the room, or the name of somebody who is there.</param>
