@@ -22,7 +22,7 @@ internal sealed class SofaBattle
     private const float Loss = 30, End = 60;
 
     /// <summary>How many seconds it takes to see that a battle is over.</summary>
-    private const float Surprise = 1.8f;
+    private const float Surprise = 1.5f;
 
     /// <summary>How many orders everybody gives in each part of the battle at least.</summary>
     private const int FewestOrders = 3;

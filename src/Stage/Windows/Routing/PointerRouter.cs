@@ -10,7 +10,7 @@ namespace Stage.Windows.Routing;
 internal sealed class PointerRouter
 {
     private readonly List<Press> presses = [];
-    private readonly RestingPointer rest = new();
+    private readonly SignReader reader = new();
     private WindowObject? pointedAt;
     private Vector2 mouse = new(float.MinValue, float.MinValue);
 
@@ -52,7 +52,7 @@ internal sealed class PointerRouter
     public void UpdateHover()
     {
         FindHovered();
-        if (rest.Step(hovered) is { } reader) presses.Find(press => press.start == reader)?.Read();
+        if (reader.Step(hovered) is { } reading) presses.Find(press => press.start == reading)?.Read();
     }
 
     private void FindHovered()
@@ -74,7 +74,7 @@ internal sealed class PointerRouter
     private void Begin(PointerEvent at)
     {
         TakeOut(at)?.Cancel(); // its release got lost
-        rest.Press(at);
+        reader.Press(at);
         WindowInput.RaisePointerDown(at);
         if (!WindowInput.acceptsInput) return;
         var pressed = WindowInput.FindAt(at.position);

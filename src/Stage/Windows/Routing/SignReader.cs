@@ -9,7 +9,7 @@ namespace Stage.Windows.Routing;
 /// Tells what a sign without words is, while the mouse rests on it or a finger is held there. What a finger has found stays until the next press,
 /// since a hand lies over it at first.
 /// </summary>
-internal sealed class RestingPointer
+internal sealed class SignReader
 {
     /// <summary>Seconds until a sign says what it is. Whoever passes by on the way to something else reads nothing.</summary>
     private const float Patience = 0.5f;
