@@ -27,6 +27,14 @@ public sealed class Pad
     /// <summary>No gamepad, for somebody who may have one but has none in hand. Nothing is ever pressed on it.</summary>
     public static Pad none { get; } = new();
 
+    /// <summary>A place for a gamepad that somebody had in an earlier run of the program. It is gone until another takes its place.</summary>
+    public static Pad Miss()
+    {
+        var missed = new Pad { isGone = true };
+        pads.Add(missed);
+        return missed;
+    }
+
     /// <summary>All gamepads that are there, or were there before.</summary>
     public static IReadOnlyList<Pad> all => pads;
 

@@ -326,6 +326,9 @@ public sealed class SofaTests
 
         driver.Move(new(5, 5));
         driver.Send(new(InputKind.PadGone) { pad = First });
+        Press(PadButton.North); // too early for somebody who has just used the mouse
+        Assert.Equal((0, InputDevice.Mouse), (orders, match.people[0].device));
+        driver.Run(1);
         Press(PadButton.North);
         Assert.Equal((0, InputDevice.Gamepad), (orders, match.people[0].device));
         Press(PadButton.North);

@@ -34,6 +34,19 @@ public static class Sofa
         seated.Remove(guest);
     }
 
+    /// <summary>
+    /// Seats somebody who has played here before the game was closed, and comes back into the same match. They have no gamepad until they use one.
+    /// </summary>
+    public static void SeatAgain(long userId, HeroInfo hero)
+    {
+        while (seated.Count < PeopleHere.GetPlace(userId))
+        {
+            var pad = Pad.Miss();
+            pad.isTaken = true;
+            seated.Add(new(pad, hero));
+        }
+    }
+
     /// <summary>What somebody plays with, besides the mouse of the first person.</summary>
     public static Pad GetPad(long userId) => FindGuest(userId)?.pad ?? Pad.any;
 

@@ -48,6 +48,10 @@ internal static class FriendsScenes
     [GalleryScene("battle/friends/led-menu")]
     public static Node OpenLedMenu(Pictures pictures) => OpenLed(pictures, guests: 1, "two-fords", gameplay => gameplay.hud!.OnBackAction());
 
+    /// <summary>Two friends have closed the game and come back into their match. It doesn't know yet which gamepad is whose.</summary>
+    [GalleryScene("battle/friends/led-back")]
+    public static Node OpenBack(Pictures pictures) => OpenLed(pictures, guests: 1, "two-fords", _ => { }, isBack: true);
+
     /// <summary>Two friends fight side by side. The first looks what the builders do, and could give a building to the other.</summary>
     [GalleryScene("battle/friends/building")]
     public static Node OpenBuilding(Pictures pictures) => Open(pictures, guests: 1, () => MatchScenes.PrepareTeams(), gameplay =>
@@ -60,13 +64,14 @@ internal static class FriendsScenes
     public static Node Open(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange)
         => Open(pictures, guests, () => MatchScenes.Prepare(map), arrange);
 
-    private static Node OpenLed(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange) => Open(pictures, guests, () =>
-    {
-        var setup = MatchScenes.Prepare(map);
-        (setup.matchingParameters.emulator, setup.matchingParameters.real) = (false, true);
-        setup.matchingResult.matcher = (int)BattleType.Custom;
-        return setup;
-    }, arrange);
+    private static Node OpenLed(Pictures pictures, int guests, string map, Action<GameplayComponent> arrange, bool isBack = false)
+        => Open(pictures, guests, () =>
+        {
+            var setup = MatchScenes.Prepare(map);
+            (setup.matchingParameters.emulator, setup.matchingParameters.real) = (false, true);
+            setup.matchingResult.matcher = (int)BattleType.Custom;
+            return setup;
+        }, arrange, isBack);
 
     private static void TellAll(GameplayComponent gameplay)
     {
@@ -75,11 +80,12 @@ internal static class FriendsScenes
             else gameplay.hud!.lostGamepads.Lose(person);
     }
 
-    private static Node Open(Pictures pictures, int guests, Func<BattleSetup> prepare, Action<GameplayComponent> arrange)
+    private static Node Open(Pictures pictures, int guests, Func<BattleSetup> prepare, Action<GameplayComponent> arrange, bool isBack = false)
     {
         var friends = new SofaGuests(guests);
         var setup = prepare();
         GuestSeats.Assign(setup.mapHeader, setup.matchingResult, setup.matchingResult.connectedPlayers);
+        if (isBack) friends.GetUp();
         friends.Add(new BegunMatch(pictures, setup, arrange));
         return friends;
     }

@@ -17,8 +17,10 @@ internal sealed class SofaGuests : Node
         for (var i = 0; i < guests; i++) Sofa.Join(Pad.Get(FirstPad + i));
     }
 
-    protected override void OnDestroyed()
+    public void GetUp()
     {
         foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
     }
+
+    protected override void OnDestroyed() => GetUp();
 }

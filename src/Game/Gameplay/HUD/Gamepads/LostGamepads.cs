@@ -1,3 +1,4 @@
+using KX;
 using Stage.Input;
 using Stage.Scene;
 using VL2.Gameplay.Modules.Input;
@@ -11,11 +12,18 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class LostGamepads(HUDScreen hud) : Node
 {
+    /// <summary>Seconds that it takes to put down the mouse for a gamepad. A press before that is by somebody else, who only looks on.</summary>
+    private const float HandTime = 2;
+
     /// <summary>
     /// What the first person plays with, or has lost. They can also take the mouse. Whoever plays alone can take another gamepad as well, but where
     /// several people play it would be that of somebody who only looks on.
     /// </summary>
     private Pad? padOfFirst;
+
+    /// <summary>Where the mouse is, and for how many seconds it has been there.</summary>
+    private Vector2 mouse = Pointers.mouse;
+    private float mouseRestedFor = HandTime;
 
     /// <summary>
     /// Everybody who has no gamepad now. The first of them is the next who can take one: whoever was last, since that gamepad will most likely be the
@@ -31,7 +39,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     private bool isShared => hud.people.Count > 1;
 
     /// <summary>Who gets the next gamepad that somebody uses and nobody has.</summary>
-    private PlayerInput? next => people.FirstOrDefault() ?? (isShared && padOfFirst == null ? hud.controls : null);
+    private PlayerInput? next => people.FirstOrDefault() ?? (isShared && padOfFirst == null && mouseRestedFor >= HandTime ? hud.controls : null);
 
     /// <summary>Whether whoever is the next to take a gamepad can have this one, since it is in nobody's hands.</summary>
     public bool IsFree(Pad pad) => next != null && !hud.people.Any(person => FindPad(person) == pad && !people.Contains(person));
@@ -57,6 +65,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        mouseRestedFor = Utilities.Set(ref mouse, Pointers.mouse) ? 0 : mouseRestedFor + elapsed;
         for (var i = hud.people.Count - 1; i >= 0; i--)
             if (hud.people[i] is var person && IsMissing(person) && !people.Contains(person))
             {
@@ -83,7 +92,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
         var isLost = people.Contains(first);
         if (LastDevice.current == InputDevice.Gamepad)
         {
-            var canTake = !isLost && (padOfFirst == null || !isShared);
+            var canTake = !isLost && (!isShared || next == first);
             if (canTake && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // else a guest has led a menu
         }
         else if (hud.gameplay.isInFront && (isLost || padOfFirst is { isGone: true }))

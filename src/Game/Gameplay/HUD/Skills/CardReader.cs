@@ -1,3 +1,4 @@
+using KX;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Windows;
@@ -7,15 +8,19 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Explains the cards on somebody's board to others who rest on them with the mouse or a finger: the board doesn't hear these.</summary>
 internal sealed class CardReader(HeroSkillsComponent board, List<HeroSkillComponent> cards) : Node
 {
-    private HeroSkillComponent? read;
+    /// <summary>Seconds for which the words stay at most. They lie over the land of somebody who plays on, and the mouse may only have been left there.</summary>
+    private const float ReadingTime = 6;
+
+    private HeroSkillComponent? pointedAt, read;
+    private float pointedFor;
 
     protected override void Update(float elapsed)
     {
-        var found = FindPointedAt();
-        if (found == read) return;
-        read?.OnPointerLeft(default);
-        found?.OnPointerEntered(default);
-        read = found;
+        pointedFor = Utilities.Set(ref pointedAt, FindPointedAt()) ? 0 : pointedFor + elapsed;
+        var before = read;
+        if (!Utilities.Set(ref read, pointedFor < ReadingTime ? pointedAt : null)) return;
+        before?.OnPointerLeft(default);
+        read?.OnPointerEntered(default);
     }
 
     /// <summary>The board is the uppermost part there only for those whom it doesn't hear. All others reach the card.</summary>

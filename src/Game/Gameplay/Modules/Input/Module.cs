@@ -14,7 +14,12 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
     public PlayerInput? pointing => people is [var first, ..] ? first : null;
 
     public override void OnLoadEnd()
-        => people = [.. battle.players.localPlayers.Where(player => player.isLocalNotBot).Select(player => new PlayerInput(root, player))];
+    {
+        Player[] here = [.. battle.players.localPlayers.Where(player => player.isLocalNotBot)];
+        foreach (var player in here)
+            if (!battle.HasMode(Battle.Mode.Replay) && player is { userInfo: { } user, heroInfo: { } hero }) Sofa.SeatAgain(user.id, hero);
+        people = [.. here.Select(player => new PlayerInput(root, player))];
+    }
 
     /// <summary>The match has gone on below the people's hands.</summary>
     public override void Update(float deltaTime)

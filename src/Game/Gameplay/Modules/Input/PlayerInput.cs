@@ -69,7 +69,7 @@ public sealed class PlayerInput
 
     /// <summary>The device with which the person plays at this moment.</summary>
     public InputDevice device => isGuest ? InputDevice.Gamepad
-        : LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isTaken ? InputDevice.Mouse // a guest has led a menu
+        : LastDevice.current == InputDevice.Gamepad && (LastDevice.pad.isTaken || pad == Pad.none) ? InputDevice.Mouse // a gamepad of somebody else
         : LastDevice.current;
 
     /// <summary>Whether the person has done anything in this match.</summary>

@@ -1,0 +1,21 @@
+using Gameplay.Tests;
+using Stage.Input;
+
+namespace Game.Tests.Matches;
+
+/// <summary>Two people come back into their match with a game that was closed, and that knows nothing of who has sat where.</summary>
+public sealed class ReturnedSofaTests
+{
+    [Fact]
+    public void FriendsTakeUpTheirGamepadsAnew()
+    {
+        const int friend = 5;
+        var match = new PlayedMatch("battle/friends/led-back", ownPoints: 0);
+        Assert.Contains("Your gamepad is gone", match.driver.Dump());
+        match.driver.Pad(PadButton.South, friend);
+        match.driver.Run(1);
+        Assert.DoesNotContain("Your gamepad is gone", match.driver.Dump());
+        match.driver.HoldPad(PadButton.RightTrigger, friend);
+        Assert.Equal([false, true], match.gameplay.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
+    }
+}
