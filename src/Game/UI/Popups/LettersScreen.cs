@@ -16,7 +16,7 @@ public sealed partial class LettersScreen : Container
     /// <summary>Seconds until a held button deletes the next letter.</summary>
     private const float FirstRepeat = 0.4f, NextRepeat = 0.07f;
 
-    /// <summary>All letters, page by page and each page row by row. The player's own come first.</summary>
+    /// <summary>All letters, page by page and each page row by row. The player's own come first, and then digits.</summary>
     private readonly string[] pages;
 
     private InputFieldComponent field = null!;
@@ -27,7 +27,7 @@ public sealed partial class LettersScreen : Container
     public LettersScreen()
     {
         var letters = Localization.GetInAllLanguages("Letters|Rows");
-        pages = [.. letters.Skip(Localization.languageIndex).Concat(letters).Append(Signs).Distinct()];
+        pages = [letters[Localization.languageIndex], Signs, .. letters.Where((_, language) => language != Localization.languageIndex)];
     }
 
     internal override Prompt[] ownPrompts

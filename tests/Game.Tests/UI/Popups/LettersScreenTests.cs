@@ -31,9 +31,9 @@ public class LettersScreenTests
         Press(PadButton.North);
         Choose("a");
         Press(PadButton.West);
-        Choose("йцу", "ю", "123", "7");
+        Choose("123", "7", "йцу", "ю");
         Press(PadButton.Start);
-        Assert.Equal(["Lake ю7"], entered);
+        Assert.Equal(["Lake 7ю"], entered);
         Assert.Null(WindowSystem.Current);
     }
 
