@@ -42,7 +42,8 @@ public class TutorialComponent : WindowComponent
     public WindowObject? windowObject { get; private set; }
 
     /// <summary>Whether another window has opened, or the player has gone on with keys.</summary>
-    public bool isPassedOver => windowObject!.window != WindowSystem.Current || (LastDevice.isSelecting && WindowInput.Selected != windowObject);
+    public bool isPassedOver => windowObject!.window != WindowSystem.Current
+        || (LastDevice.isSelecting && WindowInput.Selected is { } selected && selected != windowObject);
 
     /// <summary>The place that can be seen through the shade; null without a part to show.</summary>
     protected Rect? shown => hole;

@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 
@@ -27,7 +28,8 @@ public sealed class WaitForClickComponent : TutorialComponent
         sizeOffset = Vector2.one * Theme.smallGap; // the frame passes between the button and those beside it
         SetInfo(button, hasShade: !isInvitation);
         StartStep(iterationIndex);
-        WindowInput.Select(button); // for keys and gamepads
+        var isBusy = isInvitation && LastDevice.isSelecting && WindowInput.Selected == null; // such as with a gamepad that draws on a land
+        if (!isBusy) WindowInput.Select(button); // for keys and gamepads
         button.AddCallback(OnPressed);
         if (isInvitation) WindowInput.PointerDown += LeaveIfBeside;
 

@@ -31,9 +31,12 @@ public sealed class FirstLandTests : NewcomerTest
         driver.Click("Water");
         Assert.False(isShown);
         var editor = WindowSystem.Find<EditorHUDScreen>()!;
+        driver.TakePad();
+        WindowInput.Select(null); // the gamepad leads the water over the land
         editor.edited.Change((header, _) => header.title = "Geese");
         driver.Run(1);
         Assert.True(isShown);
+        Assert.Null(WindowInput.Selected);
         driver.WaitUntil(() => DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).Any());
         editor.HideAtOnce();
         driver.Settle();

@@ -76,7 +76,8 @@ internal sealed class MatchBoard : HangingBoardComponent
     {
         var button = CreateButton("icon/pause", width: 72, Press);
         button.icon.Align(Align.Center, Align.Center);
-        button.Add(new KeyPrompt(Key.Escape, hud.keepsLandFree ? PadButton.None : PadButton.Start).Margin((0, -10, -12, 0)).Align(Align.End, Align.Start));
+        var ofGamepad = hud.keepsLandFree ? PadButton.None : PadButton.Start;
+        button.Add(new KeyPrompt(Key.Escape, ofGamepad).Margin((0, -10, -12, 0)).Align(Align.End, Align.Start));
         button.meaning = "Keys|Menu";
         button.LongPress += hud.OnBackAction;
         return button;

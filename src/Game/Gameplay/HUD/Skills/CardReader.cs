@@ -8,7 +8,9 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Explains the cards on somebody's board to others who rest on them with the mouse or a finger: the board doesn't hear these.</summary>
 internal sealed class CardReader(HeroSkillsComponent board, List<HeroSkillComponent> cards) : Node
 {
-    /// <summary>Seconds for which the words stay at most. They lie over the land of somebody who plays on, and the mouse may only have been left there.</summary>
+    /// <summary>
+    /// Seconds for which the words stay at most. They lie over the land of somebody who plays on, and the mouse may only have been left there.
+    /// </summary>
     private const float ReadingTime = 6;
 
     private HeroSkillComponent? pointedAt, read;
