@@ -35,16 +35,19 @@ public static class Sofa
     }
 
     /// <summary>
-    /// Seats somebody who has played here before the game was closed, and comes back into the same match. They have no gamepad until they use one.
+    /// Seats those who have played here before the game was closed, and come back into the same match. They have no gamepads until they use some.
     /// </summary>
-    public static void SeatAgain(long userId, HeroInfo hero)
+    public static void SeatAgain(IEnumerable<Player> players)
     {
-        while (seated.Count < PeopleHere.GetPlace(userId))
-        {
-            var pad = Pad.Miss();
-            pad.isTaken = true;
-            seated.Add(new(pad, hero));
-        }
+        var places = players.Where(player => player is { userInfo: not null, heroInfo: not null })
+            .Select(player => (number: PeopleHere.GetPlace(player.userInfo!.id), hero: player.heroInfo!)).OrderBy(place => place.number);
+        foreach (var place in places)
+            while (seated.Count < place.number)
+            {
+                var pad = Pad.Miss();
+                pad.isTaken = true;
+                seated.Add(new(pad, place.hero));
+            }
     }
 
     /// <summary>What somebody plays with, besides the mouse of the first person.</summary>

@@ -15,7 +15,9 @@ namespace VL2.Matches;
 public sealed class SofaComponent : WindowComponent
 {
     private const PadButton JoinButton = PadButton.North, LeaveButton = PadButton.East, ReadyButton = PadButton.South;
-    private const float SignHeight = 30, Gap = 20, BoardEdge = 5;
+    private const float BoardEdge = 5;
+
+    private static readonly PromptRow row = new(height: 30, gap: 20);
 
     private static readonly Prompt join = new("Sofa|Join", JoinButton), hero = new("Sofa|Hero", PadButton.Left, PadButton.Right),
         leave = new("Sofa|Leave", LeaveButton), ready = new("Sofa|WeAreReady", ReadyButton),
@@ -52,7 +54,7 @@ public sealed class SofaComponent : WindowComponent
 
     public override string? description => prompts.Length > 0 ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
 
-    public override Vector2 Measure(Vector2 available) => new(prompts.Sum(prompt => prompt.Measure(SignHeight) + Gap), SignHeight);
+    public override Vector2 Measure(Vector2 available) => new(prompts.Length > 0 ? row.Measure(prompts) + row.gap : 0, row.height);
 
     /// <summary>A friend can have led everybody here, such as from the end of a battle, but doesn't lead a page where friends sit down.</summary>
     public override void OnWindowActive()
@@ -97,12 +99,7 @@ public sealed class SofaComponent : WindowComponent
     {
         if (hasBoard && prompts.Length > 0)
             painter.Fill(new Rect(0, 0, size.x, size.y).Inset(-BoardEdge), Theme.outline.WithAlpha(0.6f), size.y / 2 + BoardEdge);
-        var left = Gap / 2;
-        foreach (var prompt in prompts)
-        {
-            prompt.Draw(painter, new(left, size.y / 2), SignHeight);
-            left += prompt.Measure(SignHeight) + Gap;
-        }
+        row.Draw(painter, prompts, new(row.gap / 2, size.y / 2));
     }
 
     private void HearFriends()

@@ -16,7 +16,7 @@ internal sealed class ConsoleKeys : WindowModule
 {
     public const float Height = 36;
 
-    private const float SignHeight = 24, Gap = 22;
+    private static readonly PromptRow row = new(height: 24, gap: 22);
 
     private readonly List<Prompt> prompts = [];
 
@@ -51,11 +51,6 @@ internal sealed class ConsoleKeys : WindowModule
         var bar = new Rect(0, window!.size.y, window.size.x, Height);
         painter.Fill(bar, Theme.wood);
         painter.Fill(bar with { height = Theme.line }, Theme.outline);
-        var left = bar.xMax - Theme.gap - prompts.Sum(prompt => prompt.Measure(SignHeight) + Gap) + Gap;
-        foreach (var prompt in prompts)
-        {
-            prompt.Draw(painter, new(left, bar.center.y + Theme.line / 2), SignHeight);
-            left += prompt.Measure(SignHeight) + Gap;
-        }
+        row.Draw(painter, prompts, new(bar.xMax - Theme.gap - row.Measure(prompts), bar.center.y + Theme.line / 2));
     }
 }

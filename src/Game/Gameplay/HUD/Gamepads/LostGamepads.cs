@@ -34,9 +34,8 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     /// <summary>Those of them for whom the others wait.</summary>
     public List<PlayerInput> awaited { get; } = [];
 
-    public bool isAlone => hud.people.Count == 1;
-
-    private bool isShared => hud.people.Count > 1;
+    /// <summary>Whether several people play at this machine.</summary>
+    public bool isShared => hud.people.Count > 1;
 
     /// <summary>Who gets the next gamepad that somebody uses and nobody has.</summary>
     private PlayerInput? next => people.FirstOrDefault() ?? (isShared && padOfFirst == null && mouseRestedFor >= HandTime ? hud.controls : null);

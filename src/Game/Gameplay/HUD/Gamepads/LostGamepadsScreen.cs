@@ -76,6 +76,6 @@ public sealed class LostGamepadsScreen : Container
     {
         var numbers = awaited.Select(person => PeopleHere.GetNumber(person.player.userInfo!.id)).ToArray();
         if (numbers.Length > 1) text.SetText("Sofa|UnpluggedSeveral", string.Join(", ", numbers.Order()), numbers[0]);
-        else text.SetText(lost.isAlone ? "Sofa|Unplugged" : "Sofa|UnpluggedOf", numbers.FirstOrDefault());
+        else text.SetText(lost.isShared ? "Sofa|UnpluggedOf" : "Sofa|Unplugged", numbers.FirstOrDefault());
     }
 }

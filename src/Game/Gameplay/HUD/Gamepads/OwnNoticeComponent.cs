@@ -86,22 +86,14 @@ internal sealed class OwnNoticeComponent : PanelComponent
     {
         public const PadButton Yes = PadButton.North;
 
-        private const float SignHeight = 24, Gap = 18;
+        private static readonly PromptRow row = new(height: 24, gap: 18);
 
-        private readonly Prompt[] prompts = [new("Menu|GiveUp", Yes), new("Menu|Continue", PadButton.East)];
+        private Prompt[] prompts => [new("Menu|GiveUp", Yes) { pad = person.pad }, new("Menu|Continue", PadButton.East) { pad = person.pad }];
 
         public override string description => $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}";
 
-        public override Vector2 Measure(Vector2 available) => new(prompts.Sum(prompt => prompt.Measure(SignHeight) + Gap) - Gap, SignHeight);
+        public override Vector2 Measure(Vector2 available) => new(row.Measure(prompts), row.height);
 
-        protected override void Draw(Painter painter)
-        {
-            var left = 0f;
-            foreach (var prompt in prompts)
-            {
-                (prompt with { pad = person.pad }).Draw(painter, new(left, size.y / 2), SignHeight);
-                left += prompt.Measure(SignHeight) + Gap;
-            }
-        }
+        protected override void Draw(Painter painter) => row.Draw(painter, prompts, new(0, size.y / 2));
     }
 }

@@ -18,7 +18,7 @@ namespace VL2.Gameplay.HUD;
 /// <param name="edge">The edge of the screen at which it hangs.</param>
 internal sealed class PadHints(PlayerInput person, Align side, Align edge) : WindowComponent
 {
-    private const float SignHeight = 22, RowHeight = 23, Edge = 4, Gap = 16, RowPadding = 12;
+    private const float RowHeight = 23, Edge = 4, RowPadding = 12;
 
     /// <summary>How far the row keeps from the boards: the keys of cards stand out of them.</summary>
     private const float Distance = 14;
@@ -28,6 +28,8 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     /// <summary>The room in the middle that rows at both sides leave for hints.</summary>
     private const float LeastMiddle = 220;
+
+    private static readonly PromptRow signs = new(height: 22, gap: 16);
 
     private readonly PadPrompts pad = new(person);
 
@@ -75,29 +77,21 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     protected override void Draw(Painter painter)
     {
         if (row is { } place) DrawRow(painter, place);
-        else if (hasRoom) DrawLines(painter);
+        else if (hasRoom) DrawLines(painter, new(0, size.y - Edge - RowHeight * (prompts.Length - 0.5f)));
     }
 
-    private void DrawLines(Painter painter)
+    private void DrawLines(Painter painter, Vector2 first)
     {
-        var y = size.y - Edge - RowHeight * (prompts.Length - 0.5f);
-        foreach (var prompt in prompts)
-        {
-            prompt.Draw(painter, new(0, y), SignHeight);
-            y += RowHeight;
-        }
+        foreach (var (line, prompt) in prompts.Index()) prompt.Draw(painter, first + new Vector2(0, line * RowHeight), signs.height);
     }
 
     private void DrawRow(Painter painter, Rect place)
     {
         painter.Push(worldTransform.Inverse().Of(Transform2D.From(place.position, Vector2.one * rowScale, 0)));
         painter.Fill(new(0, 0, place.width / rowScale, place.height / rowScale), Theme.outline.WithAlpha(0.5f), RowHeight / 2);
-        var (at, isColumn) = (new Vector2(RowPadding, RowHeight / 2), isStacked);
-        foreach (var prompt in prompts)
-        {
-            prompt.Draw(painter, at, SignHeight);
-            at += isColumn ? new(0, RowHeight) : new(prompt.Measure(SignHeight) + Gap, 0);
-        }
+        var first = new Vector2(RowPadding, RowHeight / 2);
+        if (isStacked) DrawLines(painter, first);
+        else signs.Draw(painter, prompts, first);
         painter.Pop();
     }
 
@@ -118,7 +112,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
         return (WindowSystem.screen.width - middle) / 2 - 2 * Theme.smallGap;
     }
 
-    private static float MeasureLines(Prompt[] lines) => lines.Max(prompt => prompt.Measure(SignHeight));
+    private static float MeasureLines(Prompt[] lines) => lines.Max(prompt => prompt.Measure(signs.height));
 
-    private static float MeasureRow(Prompt[] row) => row.Sum(prompt => prompt.Measure(SignHeight) + Gap) - Gap + 2 * RowPadding;
+    private static float MeasureRow(Prompt[] row) => signs.Measure(row) + 2 * RowPadding;
 }

@@ -57,9 +57,12 @@ internal sealed class DragTipComponent : PanelComponent
         var hand = controls.skills;
         var aim = hand.aim != null && (UsersManager.instance.settings.drawTipsSkills || !hand.Knows(hand.aim.skill)) ? hand.aim : null;
         if (aim != null && aim != shown) SetInfo(aim);
-        if (aim != null) way.SetText(FindWay(aim));
-        way.active = !hud.NamesButtonsOf(controls);
-        if (aim != null && clear.isLost) InvalidateLayout();
+        if (aim != null)
+        {
+            way.SetText(FindWay(aim));
+            way.active = !hud.NamesButtonsOf(controls);
+            if (clear.isLost) InvalidateLayout();
+        }
         SetShown(aim != null);
     }
 

@@ -16,8 +16,7 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
     public override void OnLoadEnd()
     {
         Player[] here = [.. battle.players.localPlayers.Where(player => player.isLocalNotBot)];
-        foreach (var player in here)
-            if (!battle.HasMode(Battle.Mode.Replay) && player is { userInfo: { } user, heroInfo: { } hero }) Sofa.SeatAgain(user.id, hero);
+        if (!battle.HasMode(Battle.Mode.Replay)) Sofa.SeatAgain(here);
         people = [.. here.Select(player => new PlayerInput(root, player))];
     }
 

@@ -1,0 +1,26 @@
+using KX;
+using Stage.Drawing;
+
+namespace VL2.UI.Prompts;
+
+/// <summary>How several prompts stand side by side.</summary>
+/// <param name="height">The height of their signs.</param>
+internal readonly record struct PromptRow(float height, float gap)
+{
+    public float Measure(IReadOnlyList<Prompt> prompts)
+    {
+        var width = gap * MathF.Max(0, prompts.Count - 1);
+        for (var i = 0; i < prompts.Count; i++) width += prompts[i].Measure(height);
+        return width;
+    }
+
+    /// <param name="left">The left end of the row, in the middle of its height.</param>
+    public void Draw(Painter painter, IReadOnlyList<Prompt> prompts, Vector2 left)
+    {
+        for (var i = 0; i < prompts.Count; i++)
+        {
+            prompts[i].Draw(painter, left, height);
+            left.x += prompts[i].Measure(height) + gap;
+        }
+    }
+}
