@@ -24,7 +24,7 @@ public sealed class PostgresStoreTests
             while (!end.IsCancellationRequested)
             {
                 await using var command = source.CreateCommand(
-                    "select pg_terminate_backend(pid) from pg_stat_activity where pid <> pg_backend_pid() and query like '%save_person%'");
+                    "select pg_terminate_backend(pid) from pg_stat_activity where pid <> pg_backend_pid() and query like 'select save_person%'");
                 await command.ExecuteNonQueryAsync();
             }
         });
