@@ -1,0 +1,59 @@
+using KX;
+using SkiaSharp;
+using Stage.Drawing;
+using VL2.Views.Ground;
+using VL2.Views.Ground.Layers;
+
+namespace VL2.Views;
+
+/// <summary>What is trodden bare in a village: the ways over a fold of its land, and the yards of its houses.</summary>
+internal static class VillageWays
+{
+    private const float Width = 54, YardRadius = 105;
+
+    /// <summary>How flat ways look that lie across the view, beside those that lead into it.</summary>
+    private const float Flatness = 0.62f;
+
+    /// <param name="land">The size of all the land, in the units of the fold.</param>
+    public static void Paint(SKCanvas canvas, Vector2 land, VillagePlan.Fold fold, IEnumerable<VillagePlan.Thing> houses, GroundStyle style,
+        Random random)
+    {
+        var ways = Array.ConvertAll(fold.ways, way => SmoothLine.Through([.. way.Select(point => point * land)], closed: false));
+        using var yards = new SKPathBuilder();
+        foreach (var house in houses)
+            Hand.AddBlot(yards, (land * house.place).ToSkia(), YardRadius * VillagePlan.FindScale(house.y) / fold.zoom,
+                new Random(house.level)); // a new house changes nothing elsewhere
+        using var together = yards.Detach();
+        foreach (var way in ways)
+        {
+            using var trodden = Tread(way, land.y, fold.zoom);
+            together.Op(trodden, SKPathOp.Union, together);
+        }
+        using var bare = Hand.Roughen(together, 34, 5, random.Next());
+        Paths.Paint(canvas, bare, ways, style, random);
+        foreach (var way in ways) way.Dispose();
+    }
+
+    /// <summary>Ways get wider as they come nearer.</summary>
+    private static SKPath Tread(SKPath way, float height, float zoom)
+    {
+        const float Step = 14;
+        using var measure = new SKPathMeasure(way);
+        List<SKPoint> left = [], right = [];
+        for (var at = 0f; at <= measure.Length; at += Step)
+        {
+            if (!measure.GetPositionAndTangent(at, out var place, out var along)) continue;
+            var width = Width / 2 * VillagePlan.FindScale(place.Y / height) / zoom;
+            var (x, y) = (-along.Y * width, along.X * width * Flatness);
+            left.Add(new(place.X + x, place.Y + y));
+            right.Add(new(place.X - x, place.Y - y));
+        }
+        right.Reverse();
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(left[0]);
+        foreach (var point in left.Concat(right)) outline.LineTo(point);
+        outline.Close();
+        using var drawn = outline.Detach();
+        return drawn.Simplify();
+    }
+}
