@@ -11,6 +11,7 @@ switch (args)
     case ["gear"]: GearLives.Run(first: 1, count: 20); return 0;
     case ["gear", var seed]: GearLives.Run(int.Parse(seed, CultureInfo.InvariantCulture), count: 1); return 0;
     case ["menu"]: MenuBench.Run(); return 0;
+    case ["menu", var scene]: MenuBench.Run(scene); return 0;
     case ["network"]: await NetworkBench.Run(); return 0;
     case ["network", "floods"]: await NetworkBench.RunFloods(); return 0;
     case ["network", "rooms"]: await NetworkBench.RunRooms(); return 0;

@@ -9,21 +9,21 @@ using static SDL.SDL3;
 namespace Bench;
 
 /// <summary>
-/// Which share of one core the first screen takes: while somebody is there, whom the hero looks at, and afterwards, when all of it rests. It is the
-/// real program in a real window, with all of its threads. It needs a display, such as that of xvfb. Beside that stands how much garbage each
-/// frame leaves.
+/// Which share of one core the first screen takes, or a scene of the gallery: while somebody is there, whom the hero looks at, and afterwards, when
+/// all of it rests. It is the real program in a real window, with all of its threads. It needs a display, such as that of xvfb. Beside that stands
+/// how much garbage each frame leaves.
 /// </summary>
 internal static class MenuBench
 {
     private const int Start = 10;
 
-    /// <summary>The village of the first screen rests for some seconds after each breeze. This is both together.</summary>
+    /// <summary>Villages and feasts rest for some seconds after each breeze. This is both together.</summary>
     private const int Period = 23;
 
-    public static void Run()
+    public static void Run(string? scene = null)
     {
         Guidance.isWanted = false;
-        using var game = new GameLoop(StartOptions.Read());
+        using var game = new GameLoop(scene == null ? StartOptions.Read() : StartOptions.Read("gallery", scene));
         Task.Run(Watch);
         game.Run();
     }
