@@ -1,4 +1,7 @@
 using KX;
+using KX.Content;
+using Stage.Drawing;
+using Stage.Input;
 using Stage.Testing;
 using Stage.Windows.Components;
 using VL2.Events.Places;
@@ -7,28 +10,27 @@ namespace Game.Tests.Events;
 
 public class PlaceTests
 {
-    /// <summary>A window that stands still isn't drawn again, so its land has to rest most of the time.</summary>
+    /// <summary>A window that stands still isn't drawn again, so its land has to rest when nobody looks.</summary>
     [Fact]
-    public void EachPlaceMovesInABreezeAndRestsAfterIt()
+    public void EachPlaceMovesInABreezeAndRestsWhenNobodyIsThere()
     {
         var pictures = GameContent.Load();
         foreach (var picture in pictures.FindAll().Where(id => id.name!.StartsWith("event/", StringComparison.Ordinal)))
         {
-            var driver = new Driver(320, 180);
-            var land = driver.stage.root.Add(new EventLand { picture = picture, size = driver.stage.root.size });
-            land.KeepClearOf(new Group());
-            var calm = Look(0.5f);
-            Assert.False(calm == Look(2), $"Nothing moves at {picture}");
-            var after = Look(5);
-            Assert.True(after == Look(2), $"{picture} doesn't rest");
-
-            string Look(float seconds)
-            {
-                driver.Run(seconds);
-                using var seen = driver.Draw(pictures);
-                return Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(seen.Bytes));
-            }
+            var look = Visit(pictures, picture);
+            var calm = look(0.5f);
+            Assert.False(calm == look(2), $"Nothing moves at {picture}");
+            var after = look(LastDevice.Patience);
+            Assert.True(after == look(2), $"{picture} doesn't rest");
         }
+    }
+
+    [Fact]
+    public void SnowSinksAlsoBetweenTwoGusts()
+    {
+        var look = Visit(GameContent.Load(), "event/winter-feast");
+        var afterGust = look(8);
+        Assert.NotEqual(afterGust, look(1));
     }
 
     /// <summary>Two boards, one on the left and one below, as on most pages.</summary>
@@ -41,5 +43,19 @@ public class PlaceTests
         var place = FreeRoom.Find(new(0, 0, 1280, 720), boards, shape: new(100, 100), most: new(600, 600));
         Assert.DoesNotContain(boards, place.Overlaps);
         Assert.Equal(height, place.height, 1);
+    }
+
+    /// <returns>Tells the look of the place after some more seconds.</returns>
+    private static Func<float, string> Visit(Pictures pictures, PictureId picture)
+    {
+        var driver = new Driver(320, 180);
+        var land = driver.stage.root.Add(new EventLand { picture = picture, size = driver.stage.root.size });
+        land.KeepClearOf(new Group());
+        return seconds =>
+        {
+            driver.Run(seconds);
+            using var seen = driver.Draw(pictures);
+            return Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(seen.Bytes));
+        };
     }
 }

@@ -37,6 +37,7 @@ public sealed class EventLand : Node
     protected override void Update(float elapsed)
     {
         place?.Move(elapsed);
+        place?.Sink(elapsed);
         if (breeze.Blow(elapsed) is > 0 and var wind) place?.Blow(wind, breeze.progress);
     }
 

@@ -96,13 +96,24 @@ internal sealed class LivingPlace : Node
         air?.Blow(wind);
     }
 
+    /// <inheritdoc cref="Carried.Sink"/>
+    public void Sink(float elapsed) => air?.Sink(elapsed);
+
     protected override void Draw(Painter painter)
     {
         painter.PushClip(rect);
         DrawLand(painter);
         feast.DrawTree(painter);
-        air?.DrawTree(painter);
+        if (air != null) DrawAir(painter, air);
         painter.PopClip();
+    }
+
+    /// <summary>Draws what is in the air. While it only sinks, it is a patch on a screen that rests, so that frames come less often.</summary>
+    private void DrawAir(Painter painter, Carried air)
+    {
+        if (air.isSinking) painter.BeginPatch(rect);
+        air.DrawTree(painter);
+        if (air.isSinking) painter.EndPatch();
     }
 
     /// <summary>Lets the feast move to another room. Where it had none before, or has none now, there is no way between them.</summary>

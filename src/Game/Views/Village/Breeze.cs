@@ -49,20 +49,42 @@ internal sealed class Breeze
 }
 
 /// <summary>
-/// What is in the air, moved by a <see cref="Breeze"/> instead of by time. When that is over, it hangs there as in a picture, and costs nothing.
+/// What is in the air. A <see cref="Breeze"/> carries it along, and between two gusts it sinks slowly. When nobody is there to see that, it hangs
+/// there as in a picture, and costs nothing.
 /// </summary>
 internal sealed class Carried(Spray spray) : Node
 {
-    /// <summary>How many times faster the particles are than on the lands of battles, since a gust is short.</summary>
-    private const float Pace = 2.5f;
+    /// <summary>How many times faster the particles are than on the lands of battles: in a gust, which is short, and when they only sink.</summary>
+    private const float Pace = 2.5f, SlowPace = 0.35f;
+
+    /// <summary>Seconds between two steps of what sinks. For each of them the whole window is painted.</summary>
+    private const float Step = 1 / 8f;
 
     /// <summary>No part of the tree: there time would move it. On lands y goes up.</summary>
     private readonly Emitter emitter = new(spray) { scale = new(1, -1), randomSeed = 3 };
 
+    /// <summary>For how many seconds the particles have sunk since they were last moved.</summary>
+    private float sunk;
+
+    /// <summary>Whether no wind carries the particles, and they only sink.</summary>
+    public bool isSinking { get; private set; }
+
     /// <summary>Shows the particles as they are after some seconds.</summary>
     public void Begin(float seconds) => emitter.Simulate(seconds, restart: true);
 
-    public void Blow(float wind) => emitter.Simulate(wind * Pace, restart: false);
+    /// <summary>Lets the particles sink, as they do without any wind.</summary>
+    public void Sink(float elapsed)
+    {
+        if (LastDevice.isIdle) return;
+        sunk += elapsed;
+        if (sunk >= Step) Blow(wind: 0);
+    }
+
+    public void Blow(float wind)
+    {
+        emitter.Simulate(wind * Pace + sunk * SlowPace, restart: false);
+        (sunk, isSinking) = (0, wind == 0);
+    }
 
     protected override void Draw(Painter painter) => emitter.DrawTree(painter);
 }
