@@ -24,11 +24,10 @@ public sealed class HeroViewComponent : WindowComponent
     /// <summary>
     /// Things beside a hero outdoors: where each begins and how large it is, both in parts of the hero's size. On what lives there nothing settles.
     /// </summary>
-    private static readonly (PictureId picture, Rect place, bool isAlive)[] meadow =
-    [
-        ("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f), false), ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f), false),
-        ("nature/near-bird", new(1.007f, 0.552f, 0.262f, 0.169f), true),
-    ];
+    private static readonly (PictureId picture, Rect place, bool isAlive)
+        bush = ("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f), false),
+        fence = ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f), false),
+        bird = ("nature/near-bird", new(1.007f, 0.552f, 0.262f, 0.169f), true);
 
     /// <summary>The light behind heroes who haven't joined the player.</summary>
     private static readonly Color eveningSun = Color.Parse("#ffc46b");
@@ -55,6 +54,9 @@ public sealed class HeroViewComponent : WindowComponent
 
     /// <summary>Whether the hero stands in the village behind the page, among things as near as themselves.</summary>
     public bool standsOutside { get; init; }
+
+    /// <summary>Whether something else stands where the bush of heroes outdoors grows.</summary>
+    public bool hasNeighbour { private get; set; }
 
     /// <summary>Where the hero leads whoever touches them. Heroes who lead nowhere say what they think.</summary>
     public Action? leadsOn { get; init; }
@@ -128,10 +130,17 @@ public sealed class HeroViewComponent : WindowComponent
     {
         base.Draw(painter);
         if (!standsOutside || figure.size.x * Beside > figure.position.x + Theme.gap) return; // one would see only scraps of it
-        foreach (var (picture, place, isAlive) in meadow)
-            painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : season?.ground.cover)),
-                new(figure.position.x + place.x * figure.size.x, figure.position.y + place.y * figure.size.y, place.width * figure.size.x,
-                    place.height * figure.size.y), season?.lightOnThings ?? Color.white, Color.white);
+        if (!hasNeighbour) DrawBeside(painter, bush);
+        DrawBeside(painter, fence);
+        DrawBeside(painter, bird);
+    }
+
+    private void DrawBeside(Painter painter, (PictureId picture, Rect place, bool isAlive) thing)
+    {
+        var (picture, place, isAlive) = thing;
+        painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : season?.ground.cover)),
+            new(figure.position.x + place.x * figure.size.x, figure.position.y + place.y * figure.size.y, place.width * figure.size.x,
+                place.height * figure.size.y), season?.lightOnThings ?? Color.white, Color.white);
     }
 
     /// <summary>Lets the hero say something, and show it with all of their face.</summary>

@@ -85,6 +85,7 @@ internal sealed class LeaderComponent : WindowComponent
         offers.hasRoom = cart.active = boons.active && size.x >= WidthForOffers;
         figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? LeaderDoorsComponent.Width : 0, 0));
         base.ArrangeParts();
+        figure.hasNeighbour = cart.isSeen;
     }
 }
 

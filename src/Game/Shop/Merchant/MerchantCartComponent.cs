@@ -30,6 +30,9 @@ public sealed class MerchantCartComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ShopChanged);
     }
 
+    /// <summary>Whether the merchant is there, and his cart has room.</summary>
+    public bool isSeen => button.active;
+
     private static bool isHere => SocialUtils.player.shop.GetProducts(ShopPlace.Merchant).Any();
 
     /// <summary>Asks for no room, and takes what others leave.</summary>
