@@ -44,7 +44,7 @@ public sealed partial class HeroLeagueScreen
 /// <summary>One of the player's heroes with their place of the week. A press shows their table.</summary>
 internal sealed class LeagueFaceComponent : WindowComponent
 {
-    public const float Width = 72;
+    public const float Width = 64;
 
     private const float FaceSize = 60;
 

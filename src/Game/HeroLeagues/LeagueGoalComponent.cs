@@ -25,8 +25,9 @@ internal sealed class LeagueGoalComponent : WindowComponent
         layout = LineLayout.Column(Theme.smallGap);
         var head = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         head.Add(title.Grow().Align(Align.Stretch, Align.Center));
-        head.Add(ladder.Size(LadderSize, LadderSize).Align(Align.Center)).SetIcon("icon/info");
-        Add(time);
+        head.Add(time.Align(Align.Center));
+        // One can press it a little above and below its line, too.
+        head.Add(ladder.Size(LadderSize, LadderSize).Margin((0, -Theme.gap)).Align(Align.Center)).SetIcon("icon/info");
         Add(next);
         var gain = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         gain.Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));

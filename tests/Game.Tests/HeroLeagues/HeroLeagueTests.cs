@@ -53,6 +53,24 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.IsType<RivalPopupScreen>(WindowSystem.Current);
     }
 
+    [Fact]
+    public void AllHeroesCanBeChosenWithoutScrolling()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            for (var hero = 1; hero <= 8; hero++)
+                if (!person.heroes.Exists(own => own.clientId == hero)) person.heroes.Add(new() { clientId = hero });
+        });
+        player.Refresh(ProfileRequestMask.Heroes);
+        driver.Run(1);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Find<MainScreen>()!.Compare(1);
+        driver.Run(2);
+        var faces = WindowSystem.Find<HeroLeagueScreen>()!.FindAllDown<HeroFaceComponent>().ToArray();
+        Assert.Equal(8, faces.Length);
+        Assert.All(faces, face => Assert.InRange(face.placeOnStage.yMax, 0, WindowSystem.screen.height));
+    }
+
     /// <summary>The table that was there before belongs to another hero.</summary>
     [Fact]
     public void ATableThatHasNotComeCanBeAskedForAgain()

@@ -46,7 +46,7 @@ internal static class HeroLeagueScenes
     public static Node EndWeek(Pictures pictures)
     {
         var menu = MenuScenes.OpenMain(pictures);
-        GrownPlayer.SignIn();
+        GrownPlayer.SignIn(heroes: 8);
         foreach (var (index, hero) in SocialUtils.player.heroes.Index())
             hero.heroLeague.SetInfo(SocialUtils.player, new()
             {
@@ -80,7 +80,7 @@ internal static class HeroLeagueScenes
 
     private static Land Open(Pictures pictures, int ownPlace)
     {
-        GrownPlayer.SignIn();
+        GrownPlayer.SignIn(heroes: 8);
         TellTerms();
         foreach (var (index, hero) in SocialUtils.player.heroes.Index())
             hero.heroLeague.SetInfo(SocialUtils.player,
