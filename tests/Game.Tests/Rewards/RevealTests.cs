@@ -2,6 +2,8 @@ using Gameplay.Tests;
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gallery;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Profiles;
@@ -102,6 +104,18 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
             Assert.Equal(1, ended);
             Assert.True(expected.SetEquals(seen), $"round {round} has hidden {string.Join(", ", expected.Except(seen))}");
         }
+    }
+
+    [Fact]
+    public void ManyResourcesLieAboveTheButtonThatLeadsOn()
+    {
+        Scene.Find("reveal/resources/many")!.Open(driver.stage, pictures);
+        driver.Run(6);
+        var texts = WindowSystem.Current!.FindAllDown<TextComponent>().Where(text => text.isActiveInTree).ToArray();
+        var button = texts.Single(text => text.text == "Take it").placeOnStage;
+        var numbers = texts.Where(text => text.text.StartsWith('+')).ToArray();
+        Assert.Equal(13, numbers.Length);
+        Assert.All(numbers, number => Assert.InRange(number.placeOnStage.yMax, 0, button.yMin));
     }
 
     [Fact]

@@ -9,27 +9,32 @@ using VL2.Database;
 
 namespace VL2.Rewards;
 
-/// <summary>Gold, gems and all else that is only a number. They pour out, one soon after the other.</summary>
+/// <summary>
+/// Gold, gems and all else that is only a number. They pour out, one soon after the other. Many of them get smaller until all are in view, and so
+/// many that they would be too small scroll along.
+/// </summary>
 internal sealed class StepResourcesComponent : RevealStep
 {
-    private const float First = 0.15f, Pause = 0.3f, PartWidth = 170, PictureSize = 140;
-    private const int MostInRow = 4, Notes = 6;
+    private const float First = 0.15f, LongestPause = 0.3f, AllPour = 2.4f, PartWidth = 170, PictureSize = 140, LeastScale = 0.6f;
+    private const int MostInRow = 6, Notes = 6;
 
     private readonly int count;
 
     public StepResourcesComponent(DropEntry[] entries)
     {
         count = entries.Length;
-        var columns = int.Min(count, MostInRow);
+        var rows = (count + MostInRow - 1) / MostInRow;
+        var columns = (count + rows - 1) / rows;
         padding = roomForButtons;
-        var parts = Add(new Group { layout = new GridLayout(PartWidth, Theme.gap, columns) }.MaxWidth(columns * PartWidth * 1.4f)
-            .Align(Align.Center));
+        var parts = new Group { layout = new FlowLayout(Theme.gap) }.MaxWidth(columns * (PartWidth + Theme.gap) - Theme.gap);
+        var view = Add(new ScrollComponent(parts) { leastScale = LeastScale }.Align(Align.Center));
         for (var i = 0; i < count; i++)
         {
-            var (part, note) = (parts.Add(new Part(entries[i])), i % Notes + 1);
-            At(First + i * Pause, () =>
+            var (part, note) = (parts.Add(new Part(entries[i]).Width(PartWidth)), i % Notes + 1);
+            At(First + i * pause, () =>
             {
                 part.Pour();
+                view.RevealPart(part);
                 Sound.Play($"gain/{note}");
             });
         }
@@ -37,7 +42,9 @@ internal sealed class StepResourcesComponent : RevealStep
 
     public override int thingCount => count;
 
-    protected override float length => First + (count - 1) * Pause + Theme.countTime;
+    protected override float length => First + (count - 1) * pause + Theme.countTime;
+
+    private float pause => MathF.Min(LongestPause, AllPour / count);
 
     private sealed class Part : WindowComponent
     {

@@ -24,6 +24,12 @@ internal static class RevealScenes
         Make(GiftType.Hero, 7, 1), Make(GiftType.Hero, 8, 1),
     ];
 
+    private static readonly CargoTO[] moreResources =
+    [
+        Make(Currency.SpareParts, 40), Make(GiftType.MetaQuestDailyTokens, 0, 3), Make(GiftType.MetaQuestWeeklyTokens, 0, 2),
+        .. Enumerable.Range(1, 6).Select(hero => Make(GiftType.HeroSkillPoints, hero, hero)),
+    ];
+
     [GalleryScene("reveal/chest")]
     public static void Chest() => Open([15], much);
 
@@ -51,6 +57,10 @@ internal static class RevealScenes
 
     [GalleryScene("reveal/resources")]
     public static void Resources() => Open([], much);
+
+    /// <summary>More kinds of resources than have room in their full size.</summary>
+    [GalleryScene("reveal/resources/many")]
+    public static void ManyResources() => Open([], [.. much.Take(4), .. moreResources]);
 
     [GalleryScene("reveal/souls")]
     public static void Souls() => Open([], Make(GiftType.Soul, 2, 12));

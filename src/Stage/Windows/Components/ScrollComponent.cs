@@ -95,6 +95,9 @@ public partial class ScrollComponent : WindowComponent
         y.MoveTo(Math.Clamp(y.offset, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
     }
 
+    /// <summary>Glides until a part of the content can be seen.</summary>
+    public void RevealPart(WindowObject part) => Reveal(PlaceOf(part));
+
     /// <summary>
     /// Brings a part of the content into the middle, as far as there is something on both sides of it. Also in a window that is only about to open.
     /// </summary>
