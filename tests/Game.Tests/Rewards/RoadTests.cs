@@ -1,5 +1,7 @@
 using Game.Tests.Online;
+using KX;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Rewards;
 
@@ -36,6 +38,20 @@ public sealed class RoadTests : OnlineTest<PlayedServer>
             driver.Settle();
         }
         Assert.Contains("\"1,300\"", driver.Dump());
+    }
+
+    [Fact]
+    public void ARoadCutsNoRewardAtItsEdgesAlsoWhenItGetsNarrower()
+    {
+        driver.Resize(1180, 720, 1);
+        driver.Settle();
+        var road = WindowSystem.Current!.FindAllDown<RoadComponent>().First();
+        var view = road.FindDown<ScrollComponent>()!.placeOnStage;
+        var cut = road.FindAllDown<RewardItemComponent>().Where(item => item.isActiveInTree).Select(item => item.placeOnStage)
+            .Where(place => IsCut(place, view.xMin) || IsCut(place, view.xMax));
+        Assert.Empty(cut);
+
+        static bool IsCut(Rect place, float edge) => place.xMin < edge - 0.5f && place.xMax > edge + 0.5f;
     }
 
     /// <summary>A road loses its steps when its quests are over while the player looks at it.</summary>

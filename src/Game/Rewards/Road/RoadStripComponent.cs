@@ -24,7 +24,9 @@ internal sealed class RoadStripComponent : ScrollComponent
     private readonly List<AlikeTexts> texts = [];
     private RoadComponent.Step[] steps = [];
     private int reached;
-    private bool isSettled;
+
+    /// <summary>The width of the view in which the road has found its place. In another one steps would be cut at its edges.</summary>
+    private float settledWidth;
 
     /// <summary>How far along the bar the player has come, counted in steps.</summary>
     private float place;
@@ -101,15 +103,15 @@ internal sealed class RoadStripComponent : ScrollComponent
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        isSettled = false;
+        settledWidth = 0;
     }
 
     protected override void ArrangeParts()
     {
         SetContentSize(new(GetLength(stepWidth), size.y));
-        if (!isSettled && steps.Length > 0 && size.x > 0)
+        if (size.x != settledWidth && steps.Length > 0)
         {
-            isSettled = true;
+            settledWidth = size.x;
             var longest = contentSize.x - size.x;
             if (longest > 0) normalizedPosition = new(GetStart(next) / longest, 1);
         }
