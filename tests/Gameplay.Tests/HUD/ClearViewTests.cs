@@ -148,6 +148,24 @@ public class ClearViewTests
         Assert.InRange(MathF.Abs(shown["sign/alert"].Single().position.x - shown["sign/road"].Single().position.x), 40, 60);
     }
 
+    /// <summary>On this land the player begins with a beacon, about which the battle is, and takes another one by force, whose bell rings.</summary>
+    [Fact]
+    public void TheSignOfABeaconLiesOnNoOther()
+    {
+        var match = PlayedMatch.On("maps/valley/three-bells");
+        var (own, taken) = (match.gameplay.points[3], match.gameplay.points[7]);
+        match.driver.Run(0.5f);
+        var goals = FindMarks("sign/goal");
+        var start = FindMarks("sign/start").Single(mark => mark.roof.x == own.position.x);
+        Assert.InRange(Vector2.Distance(goals.Single(goal => goal.roof == start.roof).position, start.position), 40, 80);
+        taken.info.capture.Catch(match.me);
+        match.driver.Run(0.5f);
+        Assert.Equal(goals.Length - 1, FindMarks("sign/goal").Length);
+
+        RoofMark[] FindMarks(string picture) => [.. match.gameplay.layers.signs.Children.OfType<RoofMark>()
+            .Where(mark => mark.alpha > 0.1f && mark.FindDown<Sprite>()!.picture!.id == picture)];
+    }
+
     /// <summary>
     /// Numbers of buildings stay seen, and so does what a new forge says over its roof. Some buildings stand just below the players bar.
     /// </summary>

@@ -12,6 +12,9 @@ public sealed class Point : Node
     /// <summary>Seconds for which a match says who is on the player's side, and what it is about.</summary>
     private const float IntroductionTime = 3;
 
+    /// <summary>Seconds in which one sees over the roof that the building was taken. Bells swing there, for example.</summary>
+    private const float JoyTime = 2;
+
     private readonly GameplayComponent root;
     private readonly RoofMark? startMark;
     private readonly RoofMark allyMark;
@@ -53,6 +56,7 @@ public sealed class Point : Node
         var speaks = EmotionWatch.Find(info.owner) != null; // and is seen there, so signs would lie on that face
         startMark?.isShown = !wasFound && !speaks;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget) && !speaks;
-        goalMark?.isShown = !hud.isAlarmed && (isIntroduction || info.isDeciding);
+        goalMark?.isShown = !hud.isAlarmed && !info.capture.IsRecent(JoyTime) && (isIntroduction || info.isDeciding);
+        goalMark?.makesWay = startMark is { isShown: true } || allyMark.isShown;
     }
 }

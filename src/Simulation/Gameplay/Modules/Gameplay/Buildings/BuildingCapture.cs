@@ -11,6 +11,9 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     /// <summary>Who had the building before somebody took it.</summary>
     public Player? lastOwner => battle.players.GetByIndex(values.lastOwner - 1);
 
+    /// <summary>Whether somebody has taken the building within the last seconds.</summary>
+    public bool IsRecent(float seconds) => lastOwner != null && !battle.time.IsPast(values.lastCatchTick, seconds);
+
     /// <summary>Gives the building to whoever has taken it. With a cave all others that are joined to it fall, too.</summary>
     /// <param name="skill">The skill that has taken it; none if soldiers have.</param>
     public void Catch(Player newOwner, SkillData? skill = null)
