@@ -30,7 +30,9 @@ internal sealed class TrialsComponent : EventComponent
         Add(sheet.Align(Align.Start));
         sheet.Add(rule.Grow().Align(Align.Stretch, Align.Center));
         sheet.Add(victories.Align(Align.Center));
-        Add(strip = new ScrollComponent(heroes.Margin((0, 0, 0, ScrollBarHeight)), horizontal: true, vertical: false).Grow());
+        heroes.Margin((Theme.screenMargin, 0, Theme.screenMargin, ScrollBarHeight));
+        Add(strip = new ScrollComponent(heroes, horizontal: true, vertical: false).Grow());
+        strip.Margin((-Theme.screenMargin, 0)); // heroes come from beyond the edges of the screen
     }
 
     /// <summary>Whether heroes stand beside their battles, since there is no room above.</summary>
