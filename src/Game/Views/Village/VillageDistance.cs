@@ -10,10 +10,11 @@ internal static class VillageDistance
 {
     private static readonly Color sun = Color.Parse("#fff3d6");
 
-    public static void Paint(SKCanvas canvas, Vector2 size, SeasonLand land)
+    /// <param name="above">How much more of the sky is seen than around a village, as a part of the height.</param>
+    public static void Paint(SKCanvas canvas, Vector2 size, SeasonLand land, float above = 0)
     {
         var random = new Random(7);
-        PaintSky(canvas, size, land.sky);
+        PaintSky(canvas, size, land.sky, size.y * above);
         for (var i = 0; i < VillagePlan.distance.Length; i++) PaintHills(canvas, size, land, VillagePlan.distance[i], 0.34f + 0.2f * i, random);
     }
 
@@ -31,12 +32,12 @@ internal static class VillageDistance
         return shape.Detach();
     }
 
-    private static void PaintSky(SKCanvas canvas, Vector2 size, Color sky)
+    private static void PaintSky(SKCanvas canvas, Vector2 size, Color sky, float above)
     {
-        using var shader = SKShader.CreateRadialGradient(new(size.x * 0.2f, 0), size.magnitude * 0.75f,
+        using var shader = SKShader.CreateRadialGradient(new(size.x * 0.2f, -above), size.magnitude * 0.75f,
             [Brighten(sky, 0.75f).ToSkia(), Brighten(sky, 0.25f).ToSkia(), sky.ToSkia()], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
-        canvas.DrawRect(0, 0, size.x, size.y * 0.4f, paint);
+        canvas.DrawRect(0, -above, size.x, size.y * 0.4f + above, paint);
     }
 
     private static void PaintHills(SKCanvas canvas, Vector2 size, SeasonLand land, Vector2[] ridge, float nearness, Random random)

@@ -49,7 +49,11 @@ internal sealed class Drawings(Pages pages, Copies copies)
         return prints[way] = Draw(way);
     }
 
-    public bool Has(IDrawing drawing, Vector2 size, float scale) => Find(new(drawing, size, scale)) != null;
+    public bool Has(IDrawing drawing, Vector2 size, float scale)
+    {
+        var way = new Way(drawing, size, scale);
+        return Find(way) != null || (sketches.TryGetValue(way, out var ahead) && ahead.IsValueCreated);
+    }
 
     /// <summary>Draws what takes its time before it is shown. Any thread may do so.</summary>
     /// <param name="seen">

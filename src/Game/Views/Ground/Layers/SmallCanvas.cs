@@ -9,7 +9,7 @@ internal static class SmallCanvas
 
     public static void Paint(SKCanvas canvas, SKRect area, SKBlendMode blend, Action<SKCanvas> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)(area.Width * Scale), (int)(area.Height * Scale)));
+        using var surface = SKSurface.Create(new SKImageInfo(Measure(area.Width), Measure(area.Height)));
         surface.Canvas.Scale(Scale);
         surface.Canvas.Translate(-area.Left, -area.Top);
         draw(surface.Canvas);
@@ -17,4 +17,6 @@ internal static class SmallCanvas
         using var paint = new SKPaint { BlendMode = blend };
         canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
+
+    private static int Measure(float side) => Math.Max(1, (int)(side * Scale));
 }

@@ -1,0 +1,31 @@
+using KX;
+using SkiaSharp;
+
+namespace VL2.Views;
+
+/// <summary>Land on which nobody lives, without ways, fields and yards: calm enough to lie behind a page or a picture.</summary>
+/// <param name="isPlain"><inheritdoc cref="FoldPainter" path="/param[@name='isPlain']"/></param>
+internal sealed record OpenGround(SeasonLand land, bool isPlain = false) : IGround
+{
+    /// <summary>The height of the smallest land that is seen whole. A smaller frame shows its grass from nearer, and less of it.</summary>
+    private const float LeastHeight = 320;
+
+    private static readonly VillagePlan.Fold[] folds = [.. VillagePlan.folds.Select(fold => fold with { ways = [], patches = [], things = [] })];
+
+    public float margin => 0;
+
+    public IGround plain => this with { isPlain = true };
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        var whole = new Vector2(size.x, MathF.Min(size.x, size.y)); // in a high frame there is more sky, not steeper hills
+        var moreSky = size.y - whole.y;
+        canvas.Save();
+        canvas.Translate(0, moreSky);
+        VillageDistance.Paint(canvas, whole, land, moreSky / whole.y);
+        var painter = new FoldPainter(land, isPlain, _ => false);
+        var nearness = MathF.Max(1, LeastHeight / whole.y);
+        foreach (var fold in folds) painter.Paint(canvas, whole, fold with { zoom = fold.zoom * nearness });
+        canvas.Restore();
+    }
+}
