@@ -1,8 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Windows;
-using Stage.Windows.Surfaces;
+using VL2.Profiles;
 
 namespace VL2.Gallery;
 
@@ -12,8 +11,6 @@ internal sealed class Land : Node
     /// <summary>The grass on which scenes show what stands or walks in battles.</summary>
     public static readonly Color grass = Color.Parse("#8fb05c");
 
-    private readonly BackdropSurface surface = new(Theme.sky, Theme.land);
-
     protected override void Draw(Painter painter)
-        => painter.Draw(surface, new(0, 0, parent!.size.x, parent.size.y), Color.white);
+        => OpenLand.Draw(painter, parent!.size);
 }

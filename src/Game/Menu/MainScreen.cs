@@ -100,6 +100,12 @@ public sealed partial class MainScreen : HomeScreen
 
     protected override void Select(int page) => menu.Select(page);
 
+    /// <summary>From here players go to pages that lie on the open land. The village hides it.</summary>
+    protected override void Draw(Painter painter)
+    {
+        if (state == WindowState.Shown) OpenLand.Keep(painter, size);
+    }
+
     protected override void OnDestroyed()
     {
         Application.Closing -= OnClosing;

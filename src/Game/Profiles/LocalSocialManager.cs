@@ -2,6 +2,7 @@ using System.Collections;
 using KX;
 using KX.Content;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Managers;
 using VL2.Online;
@@ -21,6 +22,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
         IPlatform.current = platform;
         IPlayerGroups.current = new PlayerGroups(player);
         TestForms.isInTest = IPlayerGroups.current.HasAnySplitTest;
+        PageComponent.openLand = OpenLand.Draw;
         player.AddCallback(CallbackEventType.NameChanged, FirstName.Follow);
     }
 
@@ -39,6 +41,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
         IPlatform.current = null;
         IPlayerGroups.current = null;
         TestForms.isInTest = null;
+        PageComponent.openLand = null;
     }
 }
 

@@ -1,8 +1,6 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
-using Stage.Windows;
-using Stage.Windows.Surfaces;
 
 namespace VL2.Views;
 
@@ -14,8 +12,6 @@ public static class PlaceDrawing
 {
     /// <summary>The part of a picture's width, at the upper right, that shows what happens at the place.</summary>
     private const float Scene = 0.69f;
-
-    private static readonly BackdropSurface meadow = new(Theme.sky, Theme.land);
 
     /// <summary>Whether a picture fills what it is painted on. Any other is a thing, which needs something to stand on.</summary>
     public static bool IsPlace(this Painter painter, PictureId picture) => picture.name?.StartsWith("event/") == true || GoesOn(painter, picture);
@@ -30,12 +26,12 @@ public static class PlaceDrawing
     }
 
     /// <summary>
-    /// Shows a thing in the light of a meadow. Whatever its shape, it stands on the lower edge of a square, as large as it can be there.
+    /// Shows a thing in the sun, on a land that is there already. Whatever its shape, it stands on the lower edge of a square, as large as it can
+    /// be there.
     /// </summary>
-    /// <param name="rect">The whole meadow.</param>
+    /// <param name="rect">The whole land.</param>
     public static void DrawThing(this Painter painter, PictureId picture, Rect rect, Vector2 middle, float side)
     {
-        painter.Draw(meadow, rect, Color.white);
         painter.DrawSunburst(rect, middle, 1);
         var shadow = new Vector2(side * 0.8f, side * 0.16f);
         painter.Draw(painter.pictures.Get("effect/shadow"), new(middle.x - shadow.x / 2, middle.y + (side - shadow.y) / 2, shadow.x, shadow.y),

@@ -14,8 +14,7 @@ public static partial class Theme
     public static Color wood { get; set; } = Color.Parse("#a9683a");
     public static Color parchment { get; set; } = Color.Parse("#f7e6c4");
 
-    /// <summary>The land behind the pages.</summary>
-    public static Color sky { get; set; } = Color.Parse("#9cc7c4");
+    /// <summary>The land behind the pages, as long as nobody has painted any.</summary>
     public static Color land { get; set; } = Color.Parse("#7fa66b");
 
     /// <summary>Hollows in wood and parchment: slots, troughs, fields to write in.</summary>

@@ -3,6 +3,7 @@ using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Tests.Drawing;
+using Stage.Windows;
 using Stage.Windows.Surfaces;
 
 namespace Stage.Tests.Scene;
@@ -54,7 +55,7 @@ public sealed class PatchTests : IDisposable
         var window = stage.root.Add(new Node { position = new(6.3f, 4.8f), scale = new(scale, scale), angle = angle });
         window.Add(new Drawer(painter =>
         {
-            painter.Draw(new BackdropSurface(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 1), new(0, 0, Width, Height), Color.white);
+            painter.Draw(new WoodSurface(Color.Parse("#a9683a"), Theme.slotRadius), new(0, 0, Width, Height), Color.white);
             for (var i = 0; i < 9; i++)
                 painter.Draw([new Quad
                 {

@@ -3,6 +3,7 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Profiles;
 using VL2.Views;
 
 namespace VL2.Events.Places;
@@ -46,6 +47,7 @@ public sealed class EventLand : Node
         if (picture.isEmpty) return;
         if (!painter.IsPlace(picture))
         {
+            OpenLand.Draw(painter, size);
             painter.DrawThing(picture, rect, new(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f); // whoever has written the event has named no place
             return;
         }

@@ -1,14 +1,19 @@
 using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.Profiles;
 using VL2.Views;
 
 namespace VL2.Library;
 
-/// <summary>The picture of an article or a message that has nothing else to show. A thing stands on a meadow, and a place fills the frame.</summary>
+/// <summary>
+/// The picture of an article or a message that has nothing else to show. A thing stands on the open land, and a place fills the frame.
+/// </summary>
 internal sealed class ArticlePicture : WindowComponent
 {
     private const float Share = 0.55f;
+
+    private readonly GroundAhead ahead = new();
 
     public PictureId picture { get; set; }
 
@@ -16,7 +21,11 @@ internal sealed class ArticlePicture : WindowComponent
     {
         painter.PushClip(rect, Theme.slotRadius);
         if (painter.IsPlace(picture)) painter.DrawPlace(picture, rect);
-        else painter.DrawThing(picture, rect, size / 2, MathF.Min(size.x, size.y) * Share);
+        else
+        {
+            ahead.Draw(painter, OpenLand.ground, size);
+            painter.DrawThing(picture, rect, size / 2, MathF.Min(size.x, size.y) * Share);
+        }
         painter.PopClip();
         painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
     }

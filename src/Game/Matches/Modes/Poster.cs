@@ -1,11 +1,9 @@
 using KX;
 using KX.Content;
 using KX.Engine;
-using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using Stage.Windows.Surfaces;
 using VL2.Views;
 
 namespace VL2.Matches;
@@ -20,6 +18,9 @@ public sealed class Poster
     public PictureId place;
     public Color sky;
     public Color land;
+
+    /// <summary>The land in these colours.</summary>
+    internal OpenGround ground => field ??= new(new() { sky = sky, land = land });
 
     /// <summary>The figures from the farthest to the nearest.</summary>
     public Figure[] figures = [];
@@ -51,18 +52,19 @@ internal sealed class PosterComponent : WindowComponent
     /// <summary>The frame of the game in which the last poster had its turn.</summary>
     private static int lastTurn;
 
+    /// <summary>The land of kinds of matches that can't be chosen yet.</summary>
+    private static readonly OpenGround pale = new(new() { sky = Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), land = Theme.disabled });
+
+    private readonly GroundAhead ahead = new();
     private Poster? poster;
-    private LandSurface? land;
+    private OpenGround? land;
     private Look look;
     private bool hasTurn;
 
     public override string description => "poster";
 
     public void SetInfo(Poster poster, Look look)
-    {
-        (this.poster, this.look) = (poster, look);
-        land = look == Look.Grey ? new(Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), Theme.disabled) : new(poster.sky, poster.land);
-    }
+        => (this.poster, this.look, land) = (poster, look, look == Look.Grey ? pale : poster.ground);
 
     protected override void LateUpdate(float elapsed)
     {
@@ -75,17 +77,12 @@ internal sealed class PosterComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (poster == null || !hasTurn) return;
-        if (poster.place.isEmpty) painter.Draw(land!, rect, Color.white);
-        else DrawPlace(painter, poster.place);
+        painter.PushClip(rect.Inset(Border / 2), Radius);
+        if (poster.place.isEmpty) ahead.Draw(painter, land!, size);
+        else painter.DrawPlace(poster.place, rect, look);
+        painter.PopClip();
         foreach (var figure in poster.figures) Draw(painter, figure);
         painter.Stroke(rect.Inset(Border / 2), Theme.outline, Border, Radius);
-    }
-
-    private void DrawPlace(Painter painter, PictureId place)
-    {
-        painter.PushClip(rect.Inset(Border / 2), Radius);
-        painter.DrawPlace(place, rect, look);
-        painter.PopClip();
     }
 
     private void Draw(Painter painter, in Poster.Figure figure)
@@ -97,20 +94,5 @@ internal sealed class PosterComponent : WindowComponent
         painter.Push(Transform2D.From(foot, new(figure.isMirrored ? -1 : 1, 1), 0));
         painter.Draw(picture, new(-width / 2, -height, width, height), Color.white, figure.owner, look);
         painter.Pop();
-    }
-
-    /// <summary>The land within the round corners of the frame.</summary>
-    private sealed record LandSurface(Color sky, Color ground) : IDrawing
-    {
-        public float margin => 0;
-
-        public void Draw(SKCanvas canvas, Vector2 size)
-        {
-            using var frame = new SKRoundRect(new(Border / 2, Border / 2, size.x - Border / 2, size.y - Border / 2), Radius);
-            canvas.Save();
-            canvas.ClipRoundRect(frame, antialias: true);
-            new BackdropSurface(sky, ground).Draw(canvas, size);
-            canvas.Restore();
-        }
     }
 }

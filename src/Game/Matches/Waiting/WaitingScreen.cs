@@ -3,7 +3,6 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
-using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
@@ -32,8 +31,8 @@ public sealed partial class WaitingScreen : Container
     /// <summary>Seconds in which every match is there to which somebody comes back. If it takes longer, its server may never let them in.</summary>
     private const float LongestReturn = 10;
 
-    /// <summary>A picture that hides what the player comes from, if that shall not be seen any more.</summary>
-    private BackdropSurface? cover;
+    /// <summary>Whether a land hides what the player comes from, since that shall not be seen any more.</summary>
+    private bool covers;
     private Pictures pictures = null!;
 
     /// <summary>How strong the computer players are in a match on this machine.</summary>
@@ -58,7 +57,7 @@ public sealed partial class WaitingScreen : Container
     /// <param name="covers">Whether what the player comes from shall not be seen any more.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters wanted, bool covers)
     {
-        cover = covers ? new(Theme.sky, Theme.land) : null;
+        this.covers = covers;
         var ratedHero = (BattleType)wanted.matcher == BattleType.Rating ? SocialUtils.player.GetHeroItem(wanted.heroClientId) : null;
         OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin(), ratedHero);
     }
@@ -126,7 +125,7 @@ public sealed partial class WaitingScreen : Container
 
     protected override void Draw(Painter painter)
     {
-        if (cover != null) painter.Draw(cover, new(0, 0, size.x, size.y), Color.white);
+        if (covers) OpenLand.Draw(painter, size);
     }
 
     protected override void Update(float elapsed)

@@ -3,7 +3,6 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows.Layout;
-using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
@@ -19,7 +18,6 @@ public sealed class PageComponent : WindowComponent
     private readonly HeaderRow header = new();
     private readonly PanelComponent board;
     private readonly WindowObject content;
-    private IDrawing? ground;
     private Node? land;
 
     public PageComponent(LocalizationKey key, WindowObject content)
@@ -33,6 +31,11 @@ public sealed class PageComponent : WindowComponent
         Add(board.Margin((-Hidden, -Hidden, -Hidden, 0)).Padding((Hidden + Theme.screenMargin, Hidden + 8, Hidden + Theme.screenMargin, 16)));
         Add(new ScrollComponent(content.Margin(Theme.screenMargin)) { barRoom = 0, makesFit = true }.Grow());
     }
+
+    /// <summary>
+    /// Draws what lies behind all pages that have no land of their own, in their size. The game says so once; until then there is plain land.
+    /// </summary>
+    public static Action<Painter, Vector2>? openLand { get; set; }
 
     public TextComponent title { get; }
 
@@ -55,7 +58,7 @@ public sealed class PageComponent : WindowComponent
         return this;
     }
 
-    /// <summary>Puts a picture behind the content, in place of the calm land of other pages.</summary>
+    /// <summary>Puts a picture behind the content, in place of the open land of other pages.</summary>
     public PageComponent Land(Node picture)
     {
         land = Add(picture);
@@ -80,7 +83,9 @@ public sealed class PageComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (land == null) painter.Draw(ground ??= new BackdropSurface(Theme.sky, Theme.land), new(0, 0, size.x, size.y), Color.white);
+        if (land != null) return;
+        if (openLand == null) painter.Fill(new(0, 0, size.x, size.y), Theme.land);
+        else openLand(painter, size);
     }
 
     /// <summary>The header last: it lies over what scrolls below it.</summary>

@@ -1,0 +1,76 @@
+using KX.Engine;
+using SkiaSharp;
+using Stage.Drawing;
+using Stage.Testing;
+using Stage.Windows;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace Game.Tests.Profiles;
+
+public sealed class OpenLandTests
+{
+    private readonly Pictures pictures = GameContent.Load();
+    private readonly Driver driver = new();
+
+    /// <summary>A season can end while somebody looks at a page, and before a server has told of any there is a land as well.</summary>
+    [Fact]
+    public void APageWithoutAPlaceLiesInTheSeasonThatRuns()
+    {
+        Assert.Null(SocialUtils.player.challenges.GetBattlePass());
+        WindowSystem.Show<Page>();
+        driver.Settle();
+        AssertGrass();
+        BeginSeason(1);
+        Assert.True(LookAtMeadow() is { Red: > 200, Blue: > 200 }, "There is no snow in January");
+        BeginSeason(5);
+        AssertGrass();
+
+        void AssertGrass()
+        {
+            var meadow = LookAtMeadow();
+            Assert.True(meadow.Green > meadow.Blue + 40, $"{meadow} is no grass");
+        }
+    }
+
+    /// <summary>Somebody looks at the frames, and none of them waits for grass. That also holds when the land had to make room for others.</summary>
+    [Fact]
+    public void APageIsThereBeforeItsGrass()
+    {
+        using var own = new Pictures(ContentFolder.Of("pictures"));
+        _ = SocialUtils.player;
+        WindowSystem.Show<Page>();
+        driver.Settle();
+        foreach (var scale in new[] { 1, 0.9f }) // for other pixels all is painted anew
+        {
+            driver.Resize(1280, 720, scale);
+            driver.Settle();
+            var first = Look();
+            Assert.True(SpinWait.SpinUntil(() => !Look().SequenceEqual(first), TimeSpan.FromSeconds(60)), "The grass never came");
+        }
+
+        byte[] Look()
+        {
+            driver.stage.Step(0.02f, realSeconds: 0.02);
+            driver.stage.End();
+            using var picture = driver.Draw(own);
+            return picture.Bytes;
+        }
+    }
+
+    private static void BeginSeason(int number) => SocialUtils.player.challenges.SetInfo(new ChallengesTO
+    {
+        items = [new() { id = ChallengesTO.BattlePass, phase = (int)ChallengePhase.Active, seasonId = number }],
+    });
+
+    private SKColor LookAtMeadow()
+    {
+        using var picture = driver.Draw(pictures);
+        return picture.GetPixel(640, 560);
+    }
+
+    private sealed class Page : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Page("");
+    }
+}
