@@ -1,12 +1,19 @@
 using Stage.Windows;
 using VL2.Profiles;
+using VL2.Views;
 
 namespace VL2.Heroes;
 
 /// <summary>What a hero shows the others in battles.</summary>
 public sealed class EmotionsScreen : HeroScreen
 {
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Emotions", new EmotionsPopupComponent());
+    private readonly Countryside village = new();
 
-    protected override void SetInfo(ProfileHero hero) => Get<EmotionsPopupComponent>()!.SetInfo(hero);
+    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Emotions", new EmotionsPopupComponent()).Land(village);
+
+    protected override void SetInfo(ProfileHero hero)
+    {
+        Get<EmotionsPopupComponent>()!.SetInfo(hero);
+        village.SetOwner(SocialUtils.player.level, hero.info!);
+    }
 }

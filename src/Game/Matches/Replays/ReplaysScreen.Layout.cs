@@ -3,12 +3,15 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Online;
 using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Matches.Replays;
 
 public sealed partial class ReplaysScreen
 {
     private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
+
+    private readonly Countryside village = new();
 
     /// <summary>Changes between the matches of the one for whom the list was opened, and the best of all.</summary>
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
@@ -35,6 +38,6 @@ public sealed partial class ReplaysScreen
             ui.Stack(
                 list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // it ends where the screen does
                 nothing.MaxWidth(NothingWidth).Align(Align.Center)).Grow()))
-        .Back(new BackButtonComponent());
+        .Land(village).Back(new BackButtonComponent());
     }
 }

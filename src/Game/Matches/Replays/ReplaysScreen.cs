@@ -8,6 +8,7 @@ using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Heroes;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Popups;
 
@@ -78,6 +79,7 @@ public sealed partial class ReplaysScreen : Container
     public override void OnInit()
     {
         base.OnInit();
+        village.SetOwner();
         field = Get<InputFieldComponent>()!;
         field.Changed += text =>
         {

@@ -5,6 +5,7 @@ using VL2.Profiles;
 using VL2.Seasons.Places;
 using VL2.UI;
 using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Seasons;
 
@@ -13,17 +14,24 @@ public sealed class SeasonPlacesScreen : Container
 {
     private const float NarrowestColumn = 500;
 
+    private readonly Countryside village = new();
     private readonly BestPeopleComponent best = new();
     private int season;
 
     public void OnParametersPass(int season) => this.season = season;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        village.SetOwner();
+    }
 
     protected override void BuildLayout(Ui ui)
     {
         var places = new PlacesComponent(SeasonBoard.OfAll(season));
         places.Changed += board => best.SetInfo([.. board.rows.OfType<BoardPerson>().Take(3)], SeasonInfo.Get(season).color);
         ui.Page("SeasonEnd|Places", ui.Columns(NarrowestColumn, best.MinHeight(BestPeopleComponent.LeastHeight), places).Grow())
-            .Back(new BackButtonComponent());
+            .Land(village).Back(new BackButtonComponent());
     }
 
     /// <summary>Hides the three best in a narrow window, so that the board isn't pushed down by them.</summary>

@@ -37,7 +37,7 @@ internal sealed class BestPeopleComponent : WindowComponent
         foreach (var (winner, place) in winners.Zip(order)) winner.SetInfo(people.ElementAtOrDefault(place), color);
     }
 
-    private sealed class Winner : ButtonComponent
+    private sealed class Winner : ButtonComponent, IFigure
     {
         private const float MostWidth = 190, LowestStep = 68, StepHeight = 8, HighestStep = LowestStep + 2 * StepHeight, CrownSize = 44;
 
@@ -64,6 +64,9 @@ internal sealed class BestPeopleComponent : WindowComponent
             words.Add(rating);
             this.MaxWidth(MostWidth);
         }
+
+        /// <summary>The step. Beside whoever stands on it the land is seen.</summary>
+        public Rect body => new(0, size.y - step, size.x, step);
 
         public override string description => $"button \"{userName.text}\"";
 

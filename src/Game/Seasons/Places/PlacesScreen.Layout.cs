@@ -4,6 +4,7 @@ using Stage.Windows.Layout;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.UI.Components;
+using VL2.Views;
 
 namespace VL2.Seasons.Places;
 
@@ -14,6 +15,7 @@ public sealed partial class PlacesScreen
     /// <summary>How far the banners hang out of the header, and how far the steps stand behind the sheet.</summary>
     private const float BannerOverlap = 22, StepOverlap = 10;
 
+    private readonly Countryside village = new();
     private readonly LeaguesComponent leagues = new();
     private readonly BestPeopleComponent best = new();
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
@@ -36,7 +38,7 @@ public sealed partial class PlacesScreen
             leagues.Height(LeaguesItemComponent.Height).Margin((-Theme.screenMargin, -BannerOverlap, -Theme.screenMargin, 0)),
             heroes[1],
             ui.Columns(NarrowestColumn, people, places).Grow())
-            .Back(new BackButtonComponent()).Corner(heroes[0].Align(Align.Center));
+            .Land(village).Back(new BackButtonComponent()).Corner(heroes[0].Align(Align.Center));
     }
 
     /// <summary>Hides the figures in a narrow window, so that the board isn't pushed down by them.</summary>

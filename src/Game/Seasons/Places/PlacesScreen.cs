@@ -30,6 +30,7 @@ public sealed partial class PlacesScreen : Container
     public override void OnInit()
     {
         base.OnInit();
+        village.SetOwner();
         places.Changed += Follow;
         leagues.SetInfo([.. all, null], ShowLeague);
         this.Follow(() => leagues.StandAt(ownLeague), CallbackEventType.LeagueIndexChanged);

@@ -78,7 +78,7 @@ public sealed class PageBoards
             if (node.Children[i] is not WindowObject { active: true } part) continue;
             var inPage = toPage.Of(part.localTransform);
             if (part is IFigure { body: var body }) way.Sweep(inPage.ApplyToRect(body), figures);
-            if (part is ISurface { isPainted: true } or ButtonComponent) way.Sweep(inPage.ApplyToRect(part.rect), places);
+            if (part is ISurface { isPainted: true } or (ButtonComponent and not IFigure)) way.Sweep(inPage.ApplyToRect(part.rect), places);
             else if (part is ScrollComponent { reach: var reach } scroll && reach != Vector2.zero)
                 AddBelow(part, inPage.Of(Transform2D.From(scroll.offset, Vector2.one, 0)),
                     new(way.reach + reach * inPage.a, way.view.Intersect(inPage.ApplyToRect(part.rect))));

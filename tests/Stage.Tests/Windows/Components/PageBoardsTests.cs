@@ -70,9 +70,24 @@ public class PageBoardsTests
         Assert.Equal(1, window.page.boards.FindHidden(window.chest.placeOnStage.Inset(5)));
     }
 
+    /// <summary>Somebody who can be pressed has a high place of which they fill only a part.</summary>
+    [Fact]
+    public void TheLandIsSeenBesideAPersonToPress()
+    {
+        var window = WindowSystem.Show<Meadow>(meadow => meadow.chest = new Neighbour { kind = ButtonKind.Bare })!;
+        driver.Settle();
+        var place = window.chest.placeOnStage;
+        Assert.Equal(0.5f, window.page.boards.FindHidden(place));
+    }
+
+    private sealed class Neighbour : ButtonComponent, IFigure
+    {
+        public Rect body => new(0, size.y / 2, size.x, size.y / 2);
+    }
+
     private sealed class Meadow : LayoutWindow
     {
-        public readonly ButtonComponent chest = new() { kind = ButtonKind.Bare };
+        public ButtonComponent chest = new() { kind = ButtonKind.Bare };
         public PageComponent page = null!;
 
         protected override void BuildLayout(Ui ui) => page = ui.Page("", ui.Row(chest.Size(100, 100).Align(Align.Start))).Land(new Node());
