@@ -100,6 +100,7 @@ internal sealed class WindPart : Node
         "floating" => new(0, 6, 2, isBehind: true),
         "hanging" => new(0, 4, 3),
         "standing" => new(1, 2, 3, isBehind: true),
+        "underfoot" => new(0, 0, 1, isBehind: true), // no wind moves what lies on the ground
         "rocking" => new(1, 7, 5),
         "kite" => new(1, 6, 2),
         "flame" => new(1, 4, 7),
