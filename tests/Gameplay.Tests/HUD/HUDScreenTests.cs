@@ -79,10 +79,10 @@ public class HUDScreenTests
         match.driver.Click("Tower");
         Assert.True(home.upgradeData.upgrading);
         Assert.InRange(home.garrison.value, 3, 6); // it took 15, and some have been born since
-        match.driver.Click("Level 3 of 4"); // the builders are busy
         match.driver.Run(10);
         Assert.Equal(PointInfo.Type.Tower, home.type);
-        Assert.Contains("\"Village\"", match.driver.Dump()); // the menu is still open, and offers the way back
+        OpenMenu();
+        Assert.Contains("\"Village\"", match.driver.Dump()); // the way back
     }
 
     [Fact]

@@ -86,6 +86,25 @@ public sealed partial class HUDScreen : Container
     /// <summary>The wheel changes the share wherever it is turned.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
+    /// <summary>
+    /// A board keeps what is pressed on it. Only a drag from a building that stands under a menu is meant for the match, and closes that. Where the
+    /// menu offers something, a hand that isn't steady may still want it.
+    /// </summary>
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        if (WindowInput.FindAt(press.position) is not (BuildingMenuComponent or BuildingMenuItemComponent { interactable: false })) return false;
+        if (!controls!.CanSendFrom(press) || !gameplay.OnPointerDown(press)) return false;
+        gameplay.OnDragBegin(press, move);
+        gameplay.OnDragged(move);
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move) => gameplay.OnDragged(move);
+
+    public override void OnDragEnd(PointerEvent release) => gameplay.OnDragEnd(release);
+
+    public override void OnPointerCancelled(PointerEvent press) => gameplay.OnPointerCancelled(press);
+
     /// <summary>Leads keys to what is open. What confirms everywhere also casts the skill in the player's hand.</summary>
     public override bool OnKey(Key key, bool repeated)
     {

@@ -111,6 +111,9 @@ public class GamepadTests
         Assert.True(match.isMenuOpen);
         match.driver.Pad(PadButton.LeftShoulder);
         Assert.True(match.points[0].upgradeData.upgrading);
+        Assert.False(match.isMenuOpen);
+        match.driver.Pad(PadButton.South);
+        Assert.True(match.isMenuOpen);
         match.driver.Pad(PadButton.East);
         Assert.False(match.isMenuOpen || WindowSystem.IsOpen<PopupMenuScreen>());
     }

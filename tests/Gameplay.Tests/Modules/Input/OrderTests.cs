@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Input;
+using Stage.Windows.Components;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
@@ -156,6 +157,60 @@ public class OrderTests
         match.Click(1, button: 1);
         match.Click(3); // a nearer one can lie under the menu
         Assert.True(match.Shows("Order|HowToSend"));
+    }
+
+    /// <summary>Who has given an order looks at the land again. A second click in haste neither orders anything nor reaches the land.</summary>
+    [Theory]
+    [InlineData("button")]
+    [InlineData("finger")]
+    [InlineData("key")]
+    [InlineData("refused")]
+    public void AnOrderClosesTheMenu(string way)
+    {
+        match.points[0].garrison.value = way == "refused" ? 1 : 50;
+        match.Click(0, button: 1);
+        Assert.True(match.isMenuOpen);
+        var tower = match.driver.Find("Tower").placeOnStage.center;
+        if (way == "key") match.driver.Key(Key.Q);
+        else if (way == "finger") Tap();
+        else match.driver.ClickAt(tower);
+        if (way == "finger") Tap();
+        else if (way == "button") match.driver.ClickAt(tower);
+        match.driver.Run(0.1f);
+        Assert.Equal(way != "refused", match.points[0].upgradeData.upgrading);
+        Assert.Equal([0], match.selected);
+        Assert.False(match.Shows("Order|BuildersAtWork"));
+        Assert.Equal(way == "refused", match.isMenuOpen);
+
+        void Tap()
+        {
+            match.driver.Touch(tower);
+            match.driver.Lift(tower);
+        }
+    }
+
+    /// <summary>The menu keeps all clicks for itself, but whoever drags from its edge, or from what it can't offer now, means the land.</summary>
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(5, true)]
+    [InlineData(30, false)]
+    public void ADragBeginsAlsoAtABuildingUnderAMenu(float depth, bool byFinger)
+    {
+        match.points[0].garrison.value = 1;
+        match.Click(0, button: 1);
+        match.driver.Settle();
+        var place = new Vector2(match.At(1).x, match.driver.Find("Tower").FindUp<PanelComponent>()!.placeOnStage.yMin + depth);
+        match.driver.ClickAt(place);
+        Assert.True(match.isMenuOpen);
+        if (byFinger)
+        {
+            match.driver.Touch(place);
+            for (var i = 1; i <= 10; i++) match.driver.Slide(Vector2.Lerp(place, match.At(4), i / 10f));
+            match.driver.Lift(match.At(4));
+        }
+        else match.driver.Drag(place, match.At(4));
+        Assert.Equal([(1, 4)], match.marches);
+        Assert.False(match.isMenuOpen);
     }
 
     /// <summary>If the drag went on, its release would be an order from buildings that the player doesn't see selected any more.</summary>

@@ -58,9 +58,11 @@ public class TouchTests
     public void ATapOnABuildingAtWorkLeavesItsMenuAsItIs()
     {
         match.points[0].garrison.value = 50;
-        Tap(0);
-        match.driver.Key(Stage.Input.Key.Q);
+        match.me.UpgradeBuildings([match.points[0]], VL2.Database.Input.Action.UpgradeToNextLevel);
         match.driver.Run(1);
+        Tap(0);
+        Assert.False(match.isMenuOpen);
+        match.gameplay.hud!.OnTogglePoint(match.me, match.points[0]);
         Tap(0);
         Assert.True(match.isMenuOpen);
     }

@@ -48,7 +48,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         showOnStart = false;
         (layout, padding) = (LineLayout.Column(6), (13, 12, 13, 22));
         items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
-        foreach (var item in items) item.SetCallback(() => owner.UpgradeBuildings([selectedPoint], item.action));
+        foreach (var item in items) item.SetCallback(() => controls.orders.Upgrade([selectedPoint], item.action));
         Add(risk.Margin((0, -3, 0, -7))).SetText("Building|BuildersAtRisk"); // on the edge of the board, which gets hardly higher
     }
 
@@ -59,6 +59,9 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
 
     /// <summary>The building can become something now.</summary>
     public bool hasChoice => Array.Exists(items, item => item is { active: true, interactable: true });
+
+    /// <summary>A click that comes once more while the menu vanishes orders nothing.</summary>
+    protected override bool partsTakePointer => isVisible && base.partsTakePointer;
 
     private bool isShared => side != Align.Center;
 

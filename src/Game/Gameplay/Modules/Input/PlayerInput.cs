@@ -140,6 +140,10 @@ public sealed class PlayerInput
         place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
         point => point.type != PointInfo.Type.Graveyard && canBeMeant?.Invoke(point) != false, player);
 
+    /// <summary>Whether a drag that begins there sends soldiers of the person.</summary>
+    internal bool CanSendFrom(PointerEvent press)
+        => FindPoint(root.ScreenToWorld(press.position), player.battle.parameters.input.clickNearestThreshold)?.Obeys(player) == true;
+
     /// <summary>Says why something can't be done.</summary>
     /// <param name="place">The place on the screen.</param>
     /// <param name="value">The number that the reason names.</param>

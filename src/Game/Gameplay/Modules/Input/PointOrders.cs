@@ -44,6 +44,7 @@ public sealed class PointOrders(PlayerInput person)
         else if (player.MoveUnits(welcome, target, person.share.percent))
         {
             person.share.OnSent();
+            CloseMenu();
             KnowHow.NoticeShare(person.share.percent);
             person.practice.NoteSent();
             person.root.orders.ShowSent(person, welcome, target);
@@ -64,7 +65,11 @@ public sealed class PointOrders(PlayerInput person)
     internal void Upgrade(List<PointInfo> points, InputAction action)
     {
         var ready = points.FindAll(point => FindObstacle(player, point, action) == null);
-        if (ready.Count > 0) player.UpgradeBuildings(ready, action);
+        if (ready.Count > 0)
+        {
+            player.UpgradeBuildings(ready, action);
+            CloseMenu();
+        }
         else if (points.Count > 0 && FindObstacle(player, points[0], action) is var (reason, value)) Refuse(points[0], reason, value);
     }
 
@@ -89,6 +94,9 @@ public sealed class PointOrders(PlayerInput person)
 
     internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
         => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);
+
+    /// <summary>Whoever has given an order looks at the land again: the building itself shows how far its builders are.</summary>
+    private void CloseMenu() => person.root.hud?.TryToHideBuildingMenu(player);
 
     /// <summary>Tells that some of the chosen buildings can't take part. Whoever looks at the others would only notice when it is too late.</summary>
     private void TellStaying(List<PointInfo> staying, PointInfo target)
