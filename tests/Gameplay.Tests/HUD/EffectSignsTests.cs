@@ -1,5 +1,9 @@
 using KX;
 using Stage.Scene;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace Gameplay.Tests.HUD;
@@ -21,6 +25,23 @@ public class EffectSignsTests
         Assert.InRange(Vector2.Distance(signs[0], signs[1]), 28, 60); // side by side
         match.driver.Run(6);
         Assert.Empty(signs);
+    }
+
+    /// <summary>Nobody knows all cards by their pictures, least of all those of others.</summary>
+    [Fact]
+    public void UnderARestingMouseASignSaysWhichSkillItIs()
+    {
+        var target = match.points.Find(point => point.owner.info.isNeutral)!;
+        Cast(0, target);
+        match.driver.Run(1);
+        var (sign, card) = (signs.Single(), match.battle.skills.FindItemBySlotIndex(match.me, 0)!.skillInfo!);
+        match.driver.Move(sign);
+        match.driver.Run(1);
+        Assert.Contains(WindowSystem.Find<SkillTipWindowType>()!.FindAllDown<TextComponent>(),
+            text => text.text == Localization.Get(card.skillDescription!.title));
+        match.driver.ClickAt(sign);
+        match.driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<SkillTipWindowType>());
     }
 
     private void Cast(int slot, PointInfo target)

@@ -109,7 +109,7 @@ public sealed partial class HUDScreen
         ui.Root(new HintComponent(this));
         ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
-        if (people.Count > 0) ui.Root(new SecretTipComponent(gameplay));
+        ui.Root(new LandSignReader(gameplay));
         if (gameplay.look.isPossible || gameplay.battle.battleRoyal != null)
         {
             var minimap = new MinimapComponent(gameplay, players);

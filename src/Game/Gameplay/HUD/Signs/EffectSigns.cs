@@ -1,6 +1,7 @@
 using KX;
-using KX.Content;
 using Stage.Scene;
+using Stage.Windows;
+using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Views;
@@ -15,11 +16,10 @@ internal sealed class EffectSigns(GameplayComponent root)
     /// <summary>Has to be called anew in each frame, as long as the skill lies on the building.</summary>
     public void Show(SkillElement skill, PointInfo point)
     {
-        if (skill.skillItem.skillInfo?.skillDescription is not { iconResource.isEmpty: false } card || !root.perception.IsVisible(point.position))
+        if (skill.skillItem.skillInfo is not { skillDescription.iconResource.isEmpty: false } card || !root.perception.IsVisible(point.position))
             return;
         var key = (skill.values.uniqueId, point.index);
-        var owner = skill.owner.info.GetPalette()!.flagColor;
-        if (!signs.TryGetValue(key, out var sign)) signs[key] = sign = root.layers.signs.Add(new EffectSign(root, card.iconResource, owner, point));
+        if (!signs.TryGetValue(key, out var sign)) signs[key] = sign = root.layers.signs.Add(new EffectSign(root, skill.skillItem, card, point));
         sign.isWanted = true;
         sign.ShowTimeLeft(skill.timeLeft);
     }
@@ -47,20 +47,26 @@ internal sealed class EffectSigns(GameplayComponent root)
     }
 }
 
-/// <summary>The sign of one skill beside a building, in the colour of whoever has cast it. Its ring tells how much time is left.</summary>
-internal sealed class EffectSign : HUDItem
+/// <summary>
+/// The sign of one skill beside a building, in the colour of whoever has cast it. Its ring tells how much time is left, and under a resting mouse it
+/// says which skill it is.
+/// </summary>
+internal sealed class EffectSign : HUDItem, ILandSign
 {
     private const int Corners = 32;
     private const float Radius = 16.75f, Width = 4;
 
     private readonly Ribbon timeLeft;
+    private readonly SkillItem skill;
+    private readonly SlotSkillInfo card;
     private readonly Color owner;
 
-    public EffectSign(GameplayComponent root, PictureId icon, Color owner, PointInfo point)
+    public EffectSign(GameplayComponent root, SkillItem skill, SlotSkillInfo card, PointInfo point)
     {
-        (this.owner, this.point) = (owner, point);
+        (this.skill, this.card, this.point) = (skill, card, point);
+        owner = skill.owner.info.GetPalette()!.flagColor;
         Add(new Sprite(root.pictures.Get("sign/lasting")));
-        Add(new Sprite(root.pictures.Get(icon)) { scale = new(0.55f, 0.55f) });
+        Add(new Sprite(root.pictures.Get(card.skillDescription!.iconResource)) { scale = new(0.55f, 0.55f) });
         timeLeft = Add(new Ribbon());
         InitHUD(root.points[point.index], root.camera, root.battle.parameters.effects.layout.startPosition);
         scale = new(0.75f, 0.75f);
@@ -70,6 +76,12 @@ internal sealed class EffectSign : HUDItem
 
     /// <summary>The sign goes with the first frame in which nobody asks for it.</summary>
     public bool isWanted { get; set; }
+
+    public Rect? explainedPlace => new Rect(position.x, position.y, 0, 0).Inset(-(Radius + Width) * scale.x);
+
+    public TipWindow? Explain(WindowObject source)
+        => Tips.Show<SkillTipWindowType>(source, onParametersPass: tip
+            => tip.OnParametersPass(skill.owner, skill, card, skill.owner.customRules.FindArtifact(card)));
 
     /// <param name="part">What is left of the time, from 1 to 0. The ring opens clockwise from the top.</param>
     public void ShowTimeLeft(float part)

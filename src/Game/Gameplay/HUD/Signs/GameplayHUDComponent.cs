@@ -16,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 /// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of units. The board is
 /// as full as the building, and an ally's has a heart. Below it grow the work of builders, and in a fight how much of the garrison has fallen.
 /// </summary>
-public sealed class GameplayHUDComponent : HUDItem
+public sealed class GameplayHUDComponent : HUDItem, ILandSign
 {
     /// <summary>How far the sign reaches below the place of its building.</summary>
     public const float Height = 56;
@@ -86,6 +86,12 @@ public sealed class GameplayHUDComponent : HUDItem
 
     /// <summary>The place of the board and the shield on the screen.</summary>
     public Rect place => new(position.x + shield.x, position.y + board.y, board.xMax - shield.x, board.height);
+
+    /// <summary>People ask about the board only while they read a "?" there.</summary>
+    Rect? ILandSign.explainedPlace => isSecret ? place : null;
+
+    TipWindow? ILandSign.Explain(WindowObject source)
+        => Tips.Show<WordsWindow>(source, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
 
     /// <returns>Where the numbers of another building end that something would hide there; none if it hides none.</returns>
     internal float? FindOthers(Rect covered)
