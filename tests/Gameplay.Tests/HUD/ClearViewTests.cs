@@ -38,6 +38,23 @@ public class ClearViewTests
         AssertHidesNothing(gameplay, "DragTipComponent");
     }
 
+    /// <summary>There large texts find no free place, but woods and windmills can wait longer than the homes of those who fight.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.6f)]
+    public void TheGoalHidesNobodysHome(float interfaceScale)
+    {
+        var driver = new Driver(1280, 720);
+        driver.Resize(1280, 720, interfaceScale);
+        VL2.Gallery.Scene.Find("battle/intro/market-cross")!.Open(driver.stage, GameContent.Load());
+        driver.Run(1);
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        Assert.True(board.isVisible);
+        Assert.All(gameplay.battle.gameplay.points.Where(point => !point.owner.info.isNeutral),
+            point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
+    }
+
     /// <summary>A battle begins with a nearer view, and people read the goal meanwhile.</summary>
     [Fact]
     public void TheGoalStaysInItsPlaceWhileTheViewDrawsBack()

@@ -96,6 +96,27 @@ public class HintComponentTests
         Assert.Equal(1, hints.alpha);
     }
 
+    /// <summary>In the first seconds the goal of the battle lies in the best place, and hints come meanwhile.</summary>
+    [Fact]
+    public void LinesLeaveTheHomesOfOthersAsSoonAsThereIsRoomElsewhereAndThenStay()
+    {
+        const string text = "Your hero is ready: drag a card from the board below onto the land, and see what happens there!";
+        var match = new PlayedMatch("battle/intro/four", ownPoints: 0);
+        match.driver.Resize(1280, 720, 1.6f);
+        match.gameplay.hud!.hints.AddPersistentText(text);
+        match.driver.Run(1);
+        Assert.True(HidesHome());
+        match.driver.Run(8); // the goal has gone
+        Assert.False(HidesHome());
+        var place = FindLine();
+        match.driver.Run(4);
+        Assert.Equal(place, FindLine());
+
+        bool HidesHome() => match.points.Exists(point => !point.owner.info.isNeutral && FindLine().Contains(match.At(point.index)));
+        Rect FindLine() => match.gameplay.hud!.hints.FindAllDown<PanelComponent>()
+            .First(line => line.isActiveInTree && line.FindAllDown<TextComponent>().Any(words => words.text == text)).placeOnStage;
+    }
+
     [Fact]
     public void LinesMakeWayForAnOrderThatIsDrawnOverThem()
     {

@@ -68,8 +68,8 @@ internal static class MatchScenes
         yield return ("battle/intro/timed", pictures => Open(pictures, Prepare("harvest-race")));
         foreach (var map in new[]
         {
-            "three-wells", "gale-crown", "the-king-moves-out", "valley/long-road", "valley/night-watch", "valley/harvest-moon", "valley/toll-gate",
-            "north/feast-day",
+            "three-wells", "gale-crown", "market-cross", "the-king-moves-out", "valley/long-road", "valley/night-watch", "valley/harvest-moon",
+            "valley/toll-gate", "north/feast-day",
         })
             yield return ($"battle/intro/{Path.GetFileName(map)}", pictures => Open(pictures, Prepare(map)));
         yield return ("battle/intro/teams", pictures => Open(pictures, PrepareTeams()));

@@ -16,8 +16,11 @@ public sealed partial class HintComponent : WindowComponent
     /// <summary>Seconds in which all lines make way for somebody who aims, or come back.</summary>
     private const float MakeWayTime = 0.15f;
 
-    /// <summary>Seconds until the lines look again whether anything has come to lie below them.</summary>
+    /// <summary>Seconds until the lines look again at what lies below them.</summary>
     private const float LookTime = 0.2f;
+
+    /// <summary>Seconds for which lines stay at least where they have moved. Only from a fight they go at once.</summary>
+    private const float RestTime = 3;
 
     private static int idCounter;
 
@@ -31,7 +34,7 @@ public sealed partial class HintComponent : WindowComponent
 
     /// <summary>The lines have to leave their place, or wait until it is free.</summary>
     private bool isLost, isInFight;
-    private float lookedFor;
+    private float lookedFor, rested = RestTime;
 
     internal HintComponent(HUDScreen hud)
     {
@@ -133,18 +136,20 @@ public sealed partial class HintComponent : WindowComponent
     private void LookBelow(float elapsed)
     {
         lookedFor += elapsed;
+        rested += elapsed;
         if (lookedFor < LookTime) return;
         lookedFor = 0;
         if (entries.Count == 0)
         {
             isLost = false;
             isInFight = false;
+            rested = RestTime;
             room = (default, ClearPlace.MostWidth);
         }
         else
         {
-            isLost = isLost || clear.isLost;
             isInFight = !isAwaited && clear.hidesFight;
+            isLost = isLost || ((isInFight || rested >= RestTime) && clear.HasBetter(Measure));
         }
     }
 
@@ -153,6 +158,7 @@ public sealed partial class HintComponent : WindowComponent
     {
         if (entries.Count > 0 && (isLost || !HasRoom()))
         {
+            if (isLost) rested = 0;
             room = clear.Find(Measure);
             isLost = false;
         }

@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using Stage.Windows;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
@@ -18,19 +19,11 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     private const float Step = 12;
 
-    /// <summary>
-    /// What a place costs in units of the way to it: for each unit of what it hides, for each that belongs to the player, and for each of the board's
-    /// height.
-    /// </summary>
-    private const float HidingCost = 40, HidingOwnCost = 200, HeightCost = 3;
+    /// <summary>How much less another place has to cost before a board moves there that somebody may be reading.</summary>
+    private const float MoveCost = 400;
 
-    /// <summary>How much a road counts on which nobody marches yet: a board that lies beside it can stay there later.</summary>
-    private const float QuietRoadWeight = 0.08f;
-
-    /// <summary>
-    /// How many times as much as roofs other boards count, and the numbers and marks of buildings: where all is full, a roof is missed least.
-    /// </summary>
-    private const float SignWeight = 5;
+    /// <summary>Seconds after which a board that hides something looks once more for a place where it hides less.</summary>
+    private const double Patience = 1.5;
 
     private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210];
 
@@ -38,9 +31,11 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     private Rect place;
     private Vector2? home;
 
-    /// <summary>The part of the screen that the board doesn't leave.</summary>
+    /// <summary>The part of the screen that the board doesn't leave, and what it never hides there.</summary>
     private Rect area;
-    private float hidden;
+    private Rect[] untouchable = [];
+    private float hidden, width;
+    private double lastSearch;
 
     /// <summary>Whether something has come to lie below the board since its place was found.</summary>
     public bool isLost => CountHidden(place, FindOthers()) > hidden + 1;
@@ -65,9 +60,6 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         }
     }
 
-    /// <summary>Where the middle of the board belongs, or that of its upper edge.</summary>
-    private Vector2 goal => home ?? new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap);
-
     public bool Hides(PointInfo point) => CountHidden(board.placeOnStage, [things.FindBuilding(point)]) > 0;
 
     /// <param name="measure">Tells how large the board is when it gets this width.</param>
@@ -79,46 +71,62 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     {
         this.home = home;
         this.area = area ?? hud.landPlace;
-        Rect[] untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, things.FindBuilding(subject)];
+        untouchable = subject == null ? [hud.playersPlace] : [hud.playersPlace, things.FindBuilding(subject)];
         var others = FindOthers();
-        var all = new HiddenArea(hud.size, (others, 1), (things.FindRoads(), QuietRoadWeight), (things.FindSigns(), SignWeight));
-        var own = new HiddenArea(hud.size, (things.FindOwn(), 1));
-        var (best, width) = (float.PositiveInfinity, 0f);
-        foreach (var room in widths)
-        {
-            var size = measure(MathF.Min(room, this.area.width - 2 * Theme.smallGap));
-            if (width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
-            if (FindBetter(size, all, own, untouchable, ref best)) width = room;
-        }
-        hidden = CountHidden(place, others);
+        var found = Search(measure, new(hud, things, home, others));
+        if (found.width > 0) (place, width) = (found.place, found.width); // else there is no room at all
+        (hidden, lastSearch) = (CountHidden(place, others), Frame.RealTime);
         return (place, width);
     }
 
-    /// <param name="best">What the best place costs that is known already.</param>
-    private bool FindBetter(Vector2 size, HiddenArea all, HiddenArea own, Rect[] untouchable, ref float best)
+    /// <summary>
+    /// Whether the board would lie clearly better elsewhere: something has come to lie below it, what it hides matters more than before, or what
+    /// kept it from a better place has gone.
+    /// </summary>
+    /// <param name="measure">Tells how large the board is when it gets this width.</param>
+    public bool HasBetter(Func<float, Vector2> measure)
     {
-        var (most, before) = (Vector2.Max(Vector2.zero, FindRoom(size)), best);
-        var first = area.position + Theme.smallGap * Vector2.one;
-        for (var y = first.y; y <= first.y + most.y; y += Step)
+        var others = FindOthers();
+        var now = CountHidden(place, others);
+        if (now <= hidden + 1 && (now <= Tolerance || Frame.RealTime < lastSearch + Patience)) return false;
+        (hidden, lastSearch) = (now, Frame.RealTime);
+        var (costs, size) = (new PlaceCosts(hud, things, home, others), measure(width));
+        return Search(measure, costs).cost + MoveCost < costs.Get(new(place.center.x - size.x / 2, place.y, size.x, size.y));
+    }
+
+    private (Rect place, float width, float cost) Search(Func<float, Vector2> measure, PlaceCosts costs)
+    {
+        var best = (place: default(Rect), width: 0f, cost: float.PositiveInfinity);
+        foreach (var room in widths)
         {
-            if (HeightCost * size.y + FindWay(new(goal.x - size.x / 2, y, size.x, size.y)) >= best) continue; // beside it the way is longer still
-            for (var x = most.x / 2 % Step; x <= most.x; x += Step)
+            var size = measure(MathF.Min(room, area.width - 2 * Theme.smallGap));
+            if (best.width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
+            var (found, cost) = FindBest(size, costs, best.cost);
+            if (cost < best.cost) best = (found, room, cost);
+        }
+        return best;
+    }
+
+    /// <param name="most">What the best place costs that is known already.</param>
+    private (Rect place, float cost) FindBest(Vector2 size, PlaceCosts costs, float most)
+    {
+        var best = (place: default(Rect), cost: most);
+        var (room, first) = (Vector2.Max(Vector2.zero, FindRoom(size)), area.position + Theme.smallGap * Vector2.one);
+        for (var y = first.y; y <= first.y + room.y; y += Step)
+        {
+            if (costs.GetLeast(y, size) >= best.cost) continue;
+            for (var x = room.x / 2 % Step; x <= room.x; x += Step)
             {
                 var candidate = new Rect(first.x + x, y, size.x, size.y);
-                var cost = HeightCost * size.y + FindWay(candidate);
-                if (cost >= best || CountHidden(candidate, untouchable) > 0) continue;
-                cost += HidingCost * MathF.Sqrt(MathF.Max(0, all.Of(candidate))) + HidingOwnCost * MathF.Sqrt(MathF.Max(0, own.Of(candidate)));
-                if (cost >= best) continue;
-                (place, best) = (candidate, cost);
+                var cost = costs.Get(candidate, best.cost);
+                if (cost < best.cost && CountHidden(candidate, untouchable) == 0) best = (candidate, cost);
             }
         }
-        return best < before;
+        return best;
     }
 
     /// <summary>How far a board of this size can move; below zero if it doesn't fit in.</summary>
     private Vector2 FindRoom(Vector2 size) => area.size - size - 2 * Theme.smallGap * Vector2.one;
-
-    private float FindWay(Rect candidate) => Vector2.Distance(home != null ? candidate.center : new(candidate.center.x, candidate.yMin), goal);
 
     /// <summary>How much of the others a board would hide here, as a length: the root of the area.</summary>
     private static float CountHidden(Rect candidate, Rect[] others)

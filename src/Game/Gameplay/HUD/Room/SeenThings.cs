@@ -41,6 +41,9 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     public Rect[] FindOwn()
         => [.. hud.gameplay.battle.gameplay.points.Where(point => hud.people.Any(person => person.player == point.owner)).Select(FindBuilding)];
 
+    /// <summary>The buildings in which somebody lives.</summary>
+    public IEnumerable<Rect> FindHomes() => buildings.Where(point => !point.owner.info.isNeutral).Select(FindBuilding);
+
     /// <summary>A building with its number.</summary>
     public Rect FindBuilding(PointInfo point)
     {
