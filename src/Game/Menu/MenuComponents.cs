@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Input;
@@ -19,7 +20,8 @@ namespace VL2.Menu;
 public sealed class MenuComponents : WindowComponent
 {
     private readonly Pictures pictures;
-    private readonly Group bar = new() { layout = LineLayout.Column(Theme.smallGap) }, place = new();
+    private readonly HandleBar bar = new();
+    private readonly Group place = new();
     private readonly MenuHandle[] handles;
     private readonly Dictionary<int, ScrollComponent> opened = [];
     private readonly BackButtonBehaviour back = new();
@@ -28,7 +30,7 @@ public sealed class MenuComponents : WindowComponent
     {
         this.pictures = pictures;
         layout = LineLayout.Row(Theme.gap);
-        Add(new ScrollComponent(bar) { mostWanted = 0, makesFit = true });
+        Add(bar);
         Add(place.Grow());
         handles = [.. MenuPage.all.Select(page => bar.Add(new MenuHandle(page)))];
         foreach (var handle in handles) handle.SetCallback(() => Lead(handle));
@@ -105,15 +107,28 @@ public sealed class MenuComponents : WindowComponent
     }
 }
 
+/// <summary>The handles of all pages, one below the other. Where there is little height they get lower, so that all of them stay in view.</summary>
+internal sealed class HandleBar : WindowComponent
+{
+    public HandleBar() => layout = LineLayout.Column(Theme.smallGap);
+
+    /// <summary>Asks for no height, and takes what the page has.</summary>
+    public override Vector2 Measure(Vector2 available) => base.Measure(available) with { y = 0 };
+}
+
 /// <summary>Leads to a page of the main menu, and counts what waits for the player there.</summary>
 internal sealed class MenuHandle : ButtonComponent
 {
     private const float Width = 108, Height = 80;
 
+    /// <summary>How small the picture gets before the words get smaller, too.</summary>
+    private const float LeastPicture = 24;
+
     /// <summary>Seconds between two counts. Changes come in heaps, and looking at all that is sold takes a moment.</summary>
     private const double CountPause = 0.5;
 
     private readonly ITabCounter? counter;
+    private readonly Group progress = new();
     private bool hasChanged;
     private double lastCount = double.NegativeInfinity;
 
@@ -127,8 +142,11 @@ internal sealed class MenuHandle : ButtonComponent
         tutorialTag = $"{page.feature}";
         SetIcon(page.icon);
         SetText(page.title);
-        if (page.progress != null) Add(page.progress());
-        this.Size(Width, Height);
+        icon.Grow().MinHeight(LeastPicture).box.maximum = new(Theme.iconSize, Theme.iconSize);
+        if (page.progress != null) progress.Add(page.progress());
+        Add(progress);
+        this.Width(Width).Grow();
+        (box.minimum, box.maximum) = (default, new(Width, Height));
         // The number also follows the seconds that are shown, since some things only wait for their time.
         if (counter != null) this.Follow(() => hasChanged = true, Enum.GetValues<CallbackEventType>());
         if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
@@ -157,6 +175,13 @@ internal sealed class MenuHandle : ButtonComponent
     {
         base.DrawOver(painter);
         if (isLocked) FeatureButtonComponent.DrawLock(painter, size.x);
+    }
+
+    /// <summary>Where there is no height for all of it, the page itself tells how far the player has come.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        progress.active = page.progress != null && !WindowSystem.isLow;
+        return base.Measure(available);
     }
 
     public void SetSelected(bool isSelected)

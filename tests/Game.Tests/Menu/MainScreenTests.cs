@@ -80,6 +80,22 @@ public class MainScreenTests : NewcomerTest
         Assert.Equal(way, driver.Find("Home").placeOnStage);
     }
 
+    /// <summary>Somebody who needs large letters mustn't have to guess that there is more below.</summary>
+    [Theory]
+    [InlineData(960, 540)]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    public void TheWaysToAllPagesAreInViewWithTheLargestTexts(int width, int height)
+    {
+        driver.Resize(width, height, 1.6f);
+        driver.Settle();
+        foreach (var handle in screen.FindAllDown<ButtonComponent>().Where(button => button.GetType().Name == "MenuHandle" && button.active))
+        {
+            Assert.InRange(handle.placeOnStage.yMax, 0, WindowSystem.screen.height);
+            Assert.InRange(handle.label.size.y, Theme.StyleOf(TextRole.Badge).size, 100); // pictures give way first
+        }
+    }
+
     [Fact]
     public void TurningThePageNeverLosesTheSelection()
     {
