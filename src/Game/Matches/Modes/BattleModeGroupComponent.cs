@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -8,7 +9,7 @@ namespace VL2.Matches;
 /// <summary>A group of kinds of matches: the large ones, and beside them the small ones.</summary>
 internal sealed class BattleModeGroupComponent : WindowComponent
 {
-    private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195;
+    private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195, LeastLargeWidth = 232, LeastWidth = 112;
 
     /// <summary>The number of small kinds up to which their tiles have the usual size. More of them get smaller, so that all are in view.</summary>
     private const int MostLargeTiles = 6;
@@ -21,8 +22,17 @@ internal sealed class BattleModeGroupComponent : WindowComponent
         layout = LineLayout.Row(Theme.gap);
         Add(largeGroup.Grow(2));
         Add(smallGroup);
-        largeGroup.template = () => new BattleModeGroupItemComponent { isWay = true }.MinWidth(LargeWidth).Grow();
-        smallGroup.template = () => new BattleModeGroupItemComponent();
+        largeGroup.template = () => new BattleModeGroupItemComponent { isWay = true }.Grow();
+        smallGroup.template = () => new BattleModeGroupItemComponent { isSmall = true };
+    }
+
+    /// <summary>The player has chosen so large an interface that not all words fit in.</summary>
+    internal static bool hasLittleRoom => WindowSystem.usualScale < 0.8f;
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        PlaceTiles();
+        return base.Measure(available);
     }
 
     /// <param name="items">The kinds of matches. What only a newer game knows is left out.</param>
@@ -31,9 +41,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
     {
         Fill(largeGroup, BattleModeInfo.Size.Large);
         Fill(smallGroup, BattleModeInfo.Size.Small);
-        var (width, columns) = smallGroup.Count > MostLargeTiles ? (SmallestWidth, 4) : (SmallWidth, 3);
-        smallGroup.layout = new GridLayout(width, Theme.gap, columns) { fillsPlace = true };
-        smallGroup.Grow(columns == 4 ? 6 : 3);
+        PlaceTiles();
 
         void Fill(ListComponent list, BattleModeInfo.Size size)
         {
@@ -46,5 +54,16 @@ internal sealed class BattleModeGroupComponent : WindowComponent
                 tile.SetCallback(() => onClick(item, tile));
             });
         }
+    }
+
+    private void PlaceTiles()
+    {
+        var (width, columns) = smallGroup.Count > MostLargeTiles ? (SmallestWidth, 4) : (SmallWidth, 3);
+        if (hasLittleRoom) width = LeastWidth;
+        smallGroup.layout = new GridLayout(width, hasLittleRoom ? Theme.smallGap : Theme.gap, columns) { fillsPlace = true };
+        smallGroup.Grow(columns == 4 ? 6 : 3);
+        largeGroup.MinWidth(hasLittleRoom ? LeastLargeWidth : LargeWidth);
+        foreach (var tile in FindAllDown<BattleModeGroupItemComponent>())
+            tile.hasText = !hasLittleRoom || (!tile.isSmall && largeGroup.Count == 1);
     }
 }

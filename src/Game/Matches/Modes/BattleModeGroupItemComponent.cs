@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -13,8 +14,9 @@ namespace VL2.Matches;
 /// <summary>A kind of match to choose. A sign says what is special about it today, or when it opens.</summary>
 internal sealed class BattleModeGroupItemComponent : ButtonComponent
 {
-    private const float PictureHeight = 120, SignIcon = 30;
+    private const float PictureHeight = 120, LeastPicture = 60, SignIcon = 30;
 
+    private readonly Group view, timeWords = new();
     private readonly PosterComponent poster = new();
     private readonly SmallBoardComponent time, gain, rating;
     private readonly TextComponent closedText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
@@ -31,12 +33,13 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     {
         kind = ButtonKind.Card;
         layout = LineLayout.Column(Theme.smallGap);
-        padding = (14, 14, 14, 22);
-        var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
+        view = Add(new Group().Grow().Align(Align.Stretch));
         view.Add(poster);
         var boards = view.Add(new Group { layout = LineLayout.Column(0) }.Margin(-6).Align(Align.Start, Align.End));
         boards.Add(rating = new SmallBoardComponent(SignIcon, stakes).Align(Align.Start));
-        boards.Add(time = new SmallBoardComponent(SignIcon, closedText, timer).Align(Align.Start));
+        boards.Add(time = new SmallBoardComponent(SignIcon, timeWords).Align(Align.Start));
+        timeWords.Add(closedText);
+        timeWords.Add(timer);
         rating.sign.picture = "icon/cup";
         view.Add(gain = new SmallBoardComponent(SignIcon, gainText).Margin(-6).Align(Align.End, Align.Start));
         view.Add(cost.Margin(-6).Align(Align.End, Align.End));
@@ -49,6 +52,28 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     }
 
     public override string description => $"button \"{title.text}\"";
+
+    /// <summary>
+    /// Whether the tile is one of many beside a large one. Where there is little room it shows only a picture and a name, so that these are large.
+    /// </summary>
+    public bool isSmall { get; init; }
+
+    /// <summary>Whether there is room to say what the kind is like. Otherwise whoever rests on the tile reads it.</summary>
+    public bool hasText { private get; set; } = true;
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        var isBrief = isSmall && BattleModeGroupComponent.hasLittleRoom;
+        padding = isBrief ? (8, 8, 8, 16) : (14, 14, 14, 22);
+        view.MinHeight(BattleModeGroupComponent.hasLittleRoom ? LeastPicture : PictureHeight);
+        var corner = BattleModeGroupComponent.hasLittleRoom ? Align.Start : Align.End;
+        cost.Align(corner, corner); // there the time needs all of the lower edge
+        title.role = isBrief ? TextRole.Strong : TextRole.Heading;
+        timeWords.active = !isBrief;
+        text.active = hasText;
+        meaning = hasText ? default : text.text;
+        return base.Measure(available);
+    }
 
     /// <param name="isChosen">Whether the next match will be of this kind.</param>
     public void SetInfo(BattleModeItemTO item, bool isChosen)
