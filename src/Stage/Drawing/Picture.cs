@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using SkiaSharp;
 
 namespace Stage.Drawing;
 
@@ -26,6 +27,10 @@ public sealed class Picture
 
     /// <summary>The part of the picture that isn't empty, in the same units. What stands somewhere stands on the lower edge of that part.</summary>
     public Rect painted => known ??= Printer.FindPainted(artwork);
+
+    /// <summary>Paints the picture into a drawing, where it stays. Any thread may do so.</summary>
+    public void Paint(SKCanvas canvas, Rect place, Color tint, Color owner)
+        => Printer.Paint(canvas, artwork, place.ToSkia(), tint.ToSkia(), owner.ToSkia());
 
     /// <summary>
     /// The picture in pixels, drawn when it is first needed in this way. Where it may wait, and much is being drawn already, one of another scale

@@ -67,6 +67,23 @@ internal sealed class Printer(Pages pages)
         return new((used.Left - Border) / scale, (used.Top - Border) / scale, used.Width / scale, used.Height / scale);
     }
 
+    /// <summary>Paints an artwork into a drawing, with as many pixels as that has there.</summary>
+    public static void Paint(SKCanvas canvas, Artwork artwork, SKRect place, SKColor tint, SKColor owner)
+    {
+        var scale = canvas.TotalMatrix.ScaleX * place.Width / artwork.size.x;
+        var pixels = artwork.size * scale;
+        using var sketch = new Sketch((int)MathF.Ceiling(pixels.x) + 2 * Border, (int)MathF.Ceiling(pixels.y) + 2 * Border);
+        Paint(sketch, artwork, new(scale, isMirrored: false, Look.Normal, owner));
+        using var image = sketch.Finish();
+        using var light = SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
+        using var paint = new SKPaint { ColorFilter = light };
+        canvas.Save();
+        canvas.Translate(place.Left, place.Top);
+        canvas.Scale(place.Width / artwork.size.x / scale);
+        canvas.DrawImage(image, -Border, -Border, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.Restore();
+    }
+
     private static void Paint(Sketch sketch, Artwork artwork, PrintKind kind)
     {
         var canvas = sketch.canvas;
