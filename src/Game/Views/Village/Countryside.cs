@@ -17,7 +17,8 @@ public sealed class Countryside : Node
     /// <summary>The height at which pictures have their usual size.</summary>
     public const float UsualHeight = 720;
 
-    private const string Buildings = "building/", UsualBuilders = "building/valefolk";
+    /// <summary>Where the sails of a mill turn, seen from its foot.</summary>
+    internal static readonly Vector2 sailsPlace = new(-5, -100);
 
     private const float SailsSpeed = 75, CloudsSpeed = 26;
 
@@ -54,9 +55,9 @@ public sealed class Countryside : Node
         this.land = land ?? SeasonLand.summer;
         clouds = [.. Enumerable.Range(0, 4).Select(_ => Add(new Cutout("effect/cloud") { pivot = new(0.5f, 0.5f), depth = Sky }))];
         flock = Add(new Flock { depth = Sky });
-        things = [.. village.Select(part => Add(new Cutout(part.thing.picture) { pivot = new(0.5f, 0.88f), haze = part.haze * Haziness }))];
-        mill = Add(new Cutout("nature/windmill", isStill: true) { pivot = new(0.5f, 0.88f) });
-        sails = mill.Add(new Cutout("nature/windmill-sails") { position = new(-5, -100), pivot = new(0.5f, 0.5f) });
+        things = [.. village.Select(part => Add(new Cutout(part.thing.picture) { pivot = new(0.5f, Cutout.Foot), haze = part.haze * Haziness }))];
+        mill = Add(new Cutout("nature/windmill", isStill: true) { pivot = new(0.5f, Cutout.Foot) });
+        sails = mill.Add(new Cutout("nature/windmill-sails") { position = sailsPlace, pivot = new(0.5f, 0.5f) });
         outlook = new([.. things, mill]);
         ground = new(this.land, level, clearing);
         SetOwner(level, Color.white);
@@ -70,7 +71,7 @@ public sealed class Countryside : Node
     /// <param name="level">The level of the player.</param>
     /// <param name="color">The colour of roofs and flags.</param>
     /// <param name="builders">A people in a certain look: the folder in which the pictures of its buildings lie.</param>
-    public void SetOwner(int level, Color color, string builders = UsualBuilders)
+    public void SetOwner(int level, Color color, string builders = SeasonLand.UsualBuilders)
     {
         this.level = level;
         if (builders != this.builders) unfolded = 0;
@@ -94,15 +95,7 @@ public sealed class Countryside : Node
         ground = new(land, level, clearing);
         var (light, cover) = (land.lightOnThings, land.ground.cover);
         foreach (var (cutout, (thing, _)) in things.Zip(village))
-            (cutout.picture, cutout.cover, cutout.light) = thing.picture.name switch
-            {
-                "nature/tree" => (land.tree, null, light),
-                "nature/pine" => (land.pine, null, light),
-                "nature/haystack" => (land.thing, null, Color.white), // it can be a lantern
-                "nature/cow" or "nature/flowers" when land.ground.frozen => ("nature/snow-bush", null, light),
-                _ when thing.isHouse => ($"{builders}/{thing.picture.name![Buildings.Length..]}", cover, light),
-                _ => (thing.picture, cover, light),
-            };
+            (cutout.picture, cutout.cover, cutout.light) = land.Dress(thing, builders);
         mill.cover = cover;
         mill.light = light;
         sails.light = light;

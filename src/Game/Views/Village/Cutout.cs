@@ -8,6 +8,9 @@ namespace VL2.Views;
 /// <summary>A picture that stands, hangs or flies in the landscape.</summary>
 internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
 {
+    /// <summary>The part of its height at which a picture stands on the land.</summary>
+    public const float Foot = 0.88f;
+
     public PictureId picture { get; set; } = picture;
 
     /// <summary>The colour of the roof and the flag, where the picture has one.</summary>

@@ -10,6 +10,10 @@ public sealed class SeasonLand
     /// <summary>The land as long as nobody knows the time of the year, and no records are read.</summary>
     public static readonly SeasonLand summer = new();
 
+    public const string UsualBuilders = Buildings + "valefolk";
+
+    private const string Buildings = "building/";
+
     /// <summary>How much brighter than the land things are at night.</summary>
     private const float Glimmer = 0.35f;
 
@@ -36,6 +40,18 @@ public sealed class SeasonLand
     public GroundStyle ground => field ??= land is { } meadow ? Dye(summer.country, meadow) : country;
 
     public Color lightOnThings => Color.Lerp(ground.light, Color.white, Glimmer);
+
+    /// <summary>Finds how a thing of a village looks in this land, with what has settled on it, and in which light.</summary>
+    /// <param name="builders">A people in a certain look: the folder in which the pictures of its buildings lie.</param>
+    internal (PictureId picture, Color? cover, Color light) Dress(VillagePlan.Thing thing, string builders) => thing.picture.name switch
+    {
+        "nature/tree" => (tree, null, lightOnThings),
+        "nature/pine" => (pine, null, lightOnThings),
+        "nature/haystack" => (this.thing, null, Color.white), // it can be a lantern
+        "nature/cow" or "nature/flowers" when ground.frozen => ("nature/snow-bush", null, lightOnThings),
+        _ when thing.isHouse => ($"{builders}/{thing.picture.name![Buildings.Length..]}", ground.cover, lightOnThings),
+        _ => (thing.picture, ground.cover, lightOnThings),
+    };
 
     private static GroundStyle Dye(GroundStyle style, Color meadow) => new()
     {
