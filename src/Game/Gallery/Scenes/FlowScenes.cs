@@ -32,6 +32,12 @@ internal static class FlowScenes
         ("screens/waiting/teams", pictures => Wait(pictures, "market-cross", Mode.COOP, isLoading: true)),
     ];
 
+    /// <summary>The land below those who wait: in snow, at night, when trees blossom, and when their leaves are red.</summary>
+    [GalleryScenes(moment = 3)]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> WaitInSeasons()
+        => from season in (string[])["snowmen", "lanterns", "blossoms", "mushrooms"]
+           select ($"screens/waiting/search/{season}", (Func<Pictures, Node>)(pictures => WaitForSurprise(pictures, season)));
+
     /// <summary>The game was killed in the middle of a match.</summary>
     [GalleryScene("screens/waiting/return")]
     public static void AskToReturn()
@@ -43,6 +49,14 @@ internal static class FlowScenes
 
     /// <summary>Nobody has come yet. The match will count for the rating.</summary>
     private static Node WaitForSurprise(Pictures pictures) => Wait(pictures, match: null, ratedHero: GrownPlayer.SignIn().GetHeroItem(1));
+
+    private static Node WaitForSurprise(Pictures pictures, string season)
+    {
+        var player = GrownPlayer.SignIn();
+        var order = DatabaseManager.GetFilteredFirst<SeasonInfo>(info => info.name == $"seasons/{season}")!.order;
+        player.challenges.SetInfo(new() { items = [new() { id = ChallengesTO.BattlePass, phase = (int)ChallengePhase.Active, seasonId = order }] });
+        return Wait(pictures, match: null, ratedHero: player.GetHeroItem(1));
+    }
 
     /// <summary>A friend is there, and both wait for others.</summary>
     private static Node WaitTogether(Pictures pictures)

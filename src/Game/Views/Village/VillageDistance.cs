@@ -15,7 +15,7 @@ internal static class VillageDistance
     {
         var random = new Random(7);
         PaintSky(canvas, size, land.sky, size.y * above);
-        for (var i = 0; i < VillagePlan.distance.Length; i++) PaintHills(canvas, size, land, VillagePlan.distance[i], 0.34f + 0.2f * i, random);
+        for (var i = 0; i < VillagePlan.distance.Length; i++) PaintHills(canvas, size, land, VillagePlan.distance[i], FindNearness(i), random);
     }
 
     public static Color Brighten(Color color, float by) => Color.Lerp(color, sun, by);
@@ -32,6 +32,14 @@ internal static class VillageDistance
         return shape.Detach();
     }
 
+    /// <summary>The colour of the air at the foot of the nearest of these hills.</summary>
+    public static Color FindHaze(SeasonLand land) => FindHaze(land, FindNearness(VillagePlan.distance.Length - 1));
+
+    private static Color FindHaze(SeasonLand land, float nearness)
+        => Brighten(Color.Lerp(land.sky, land.ground.ground * land.ground.light, nearness - 0.1f), 0.3f);
+
+    private static float FindNearness(int hills) => 0.34f + 0.2f * hills;
+
     private static void PaintSky(SKCanvas canvas, Vector2 size, Color sky, float above)
     {
         using var shader = SKShader.CreateRadialGradient(new(size.x * 0.2f, -above), size.magnitude * 0.75f,
@@ -47,8 +55,7 @@ internal static class VillageDistance
         using var shape = FindBelow(ridge, size);
         var top = shape.Bounds.Top;
         using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, size.y * 0.34f),
-            [Brighten(Color.Lerp(sky, ground, nearness), 0.1f).ToSkia(),
-                Brighten(Color.Lerp(sky, ground, nearness - 0.1f), 0.3f).ToSkia()], SKShaderTileMode.Clamp);
+            [Brighten(Color.Lerp(sky, ground, nearness), 0.1f).ToSkia(), FindHaze(land, nearness).ToSkia()], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(shape, paint);
         PaintWoods(canvas, size, ridge, Color.Lerp(sky, style.mark * style.light, nearness + 0.12f), random);

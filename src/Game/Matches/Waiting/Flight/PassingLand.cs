@@ -1,100 +1,74 @@
 using KX;
-using KX.Content;
 using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Windows.Surfaces;
+using VL2.Profiles;
+using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>Hills and villages, as one sees them from a balloon. The nearer they are, the faster they pass.</summary>
+/// <summary>The country as one sees it from a balloon, in the season of the village at home. The nearer land is, the faster it passes.</summary>
 internal sealed class PassingLand : Node
 {
-    private static readonly BackdropSurface distance = new(Color.Parse("#86c8e6"), Color.Parse("#85b24c"), 2);
-
-    /// <summary>The things that stand on the hills, with their place in parts of the width, and their size.</summary>
-    private static readonly (PictureId picture, float x, float scale)[] woods =
-    [
-        ("nature/pine", 0.1f, 0.5f), ("nature/pine", 0.14f, 0.55f), ("nature/tree", 0.36f, 0.5f), ("nature/haystack", 0.55f, 0.45f),
-        ("nature/tree", 0.78f, 0.5f), ("nature/pine", 0.82f, 0.5f),
-    ];
-
-    private static readonly (PictureId picture, float x, float scale)[] village =
-    [
-        ("nature/tree", 0.06f, 0.8f), ("building/valefolk/house-1", 0.2f, 0.75f), ("building/valefolk/house-2", 0.27f, 0.75f),
-        ("nature/tree", 0.33f, 0.85f), ("nature/haystack", 0.48f, 0.7f), ("nature/pumpkins", 0.53f, 0.7f),
-        ("building/valefolk/house-3", 0.7f, 0.75f), ("nature/pine", 0.77f, 0.85f), ("nature/pine", 0.81f, 0.75f),
-    ];
-
-    private static readonly Hills[] hills =
-    [
-        new(new(Color.Parse("#a6c97c"), Color.Parse("#8dba63"), 3, 0.7f), 0.3f, 26, woods),
-        new(new(Color.Parse("#94bd62"), Color.Parse("#7aa84a"), 2, 2.5f), 0.19f, 62, village),
-    ];
+    /// <summary>Seconds in which the land comes out of the haze, once all of it is painted.</summary>
+    private const float AppearingTime = 0.6f;
 
     private static readonly (float x, float y, float scale, float speed)[] clouds =
         [(0.1f, 0.12f, 1, 14), (0.45f, 0.25f, 0.7f, 9), (0.7f, 0.08f, 1.2f, 18), (0.95f, 0.34f, 0.6f, 7)];
 
-    private static readonly Color roofs = Color.Parse("#d8503a");
-
+    private readonly SeasonLand land = SeasonInfo.current?.land ?? SeasonLand.summer;
+    private readonly FarLand farLand;
+    private readonly PassingRow[] rows;
     private float time;
 
-    protected override void Update(float elapsed) => time += elapsed;
+    /// <summary>How much of the rows is seen through the haze, from 0 to 1.</summary>
+    private float clearness = 1;
+
+    public PassingLand()
+    {
+        farLand = new(land);
+        rows = Array.ConvertAll(FlightPlan.rows, row => Add(new PassingRow(row, land)));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        time += elapsed;
+        if (Array.TrueForAll(rows, row => row.isPainted)) clearness = float.Min(1, clearness + elapsed / AppearingTime);
+    }
 
     protected override void Draw(Painter painter)
     {
-        painter.Draw(distance, rect, Color.white);
-        foreach (var (x, y, scale, speed) in clouds) Put(painter, "effect/cloud", x, speed, scale, _ => size.y * y);
-        foreach (var row in hills)
+        painter.Draw(farLand, new(0, 0, size.x, size.y * FarLand.Height), Color.white);
+        foreach (var row in rows)
         {
-            var (height, left) = (row.height * size.y, -time * row.speed % size.x);
-            var top = size.y - height;
-            painter.Draw(row.surface, new(left, top, size.x, height), Color.white);
-            painter.Draw(row.surface, new(left + size.x, top, size.x, height), Color.white);
-            foreach (var (picture, x, scale) in row.things)
-                Put(painter, picture, x, row.speed, scale, x => top + row.surface.FindTop(x) * height + 8 * scale);
+            row.size = size;
+            if (row.Paint(painter)) clearness = 0;
+        }
+        foreach (var row in rows) row.alpha = clearness;
+        if (clearness < 1)
+            painter.Fill(new Rect(0, size.y * FarLand.Height, size.x, size.y * (1 - FarLand.Height)), VillageDistance.FindHaze(land));
+        var cloud = painter.pictures.Get("effect/cloud");
+        foreach (var (start, y, scale, speed) in clouds)
+        {
+            var (width, height) = (cloud.size.x * scale, cloud.size.y * scale);
+            var round = size.x + width; // what leaves on the left comes back on the right
+            var x = ((start * size.x - time * speed) % round + round) % round - width;
+            painter.Draw(cloud, new(x, size.y * y - 0.88f * height, width, height), land.lightOnThings, Color.white);
         }
     }
 
-    /// <summary>Draws a thing that passes. What leaves on the left comes back on the right.</summary>
-    private void Put(Painter painter, PictureId id, float start, float speed, float scale, Func<float, float> findFoot)
+    /// <summary>The sky, and hills so far away that they don't seem to pass.</summary>
+    private sealed record FarLand(SeasonLand land) : IDrawing
     {
-        var picture = painter.pictures.Get(id);
-        var (width, height) = (picture.size.x * scale, picture.size.y * scale);
-        var round = size.x + width;
-        var x = ((start * size.x - time * speed) % round + round) % round - width;
-        painter.Draw(picture, new(x, findFoot((x + width / 2 + time * speed) / size.x) - 0.88f * height, width, height), Color.white, roofs);
-    }
+        public const float Height = FlightPlan.Descent + FlightPlan.Distance;
 
-    /// <param name="height">The share of the picture's height that the hills fill.</param>
-    /// <param name="speed">The speed in units for each second.</param>
-    private sealed record Hills(HillsSurface surface, float height, float speed, (PictureId picture, float x, float scale)[] things);
-}
+        public float margin => 0;
 
-/// <summary>A row of hills whose right end fits to its left, so that it can pass for ever.</summary>
-internal sealed record HillsSurface(Color light, Color color, int waves, float shift) : IDrawing
-{
-    public float margin => 0;
-
-    /// <param name="x">The part of the row's width that lies to the left of the place.</param>
-    /// <returns>The part of its height that lies above the land.</returns>
-    public float FindTop(float x)
-    {
-        var turn = x * waves * MathF.Tau + shift;
-        return 0.2f + 0.13f * MathF.Sin(turn) + 0.05f * MathF.Sin(2 * turn + 1);
-    }
-
-    public void Draw(SKCanvas canvas, Vector2 size)
-    {
-        using var path = new SKPathBuilder();
-        path.MoveTo(0, size.y);
-        const int steps = 120;
-        for (var i = 0; i <= steps; i++) path.LineTo(size.x * i / steps, size.y * FindTop((float)i / steps));
-        path.LineTo(size.x, size.y);
-        path.Close();
-        using var shape = path.Detach();
-        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, size.y), [light.ToSkia(), color.ToSkia()], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
-        canvas.DrawPath(shape, paint);
+        public void Draw(SKCanvas canvas, Vector2 size)
+        {
+            var height = size.y / Height;
+            canvas.Translate(0, height * FlightPlan.Descent);
+            VillageDistance.Paint(canvas, size with { y = height }, land, FlightPlan.Descent);
+        }
     }
 }

@@ -1,0 +1,100 @@
+using KX;
+using KX.Content;
+using SkiaSharp;
+using Stage.Drawing;
+using VL2.Views;
+
+namespace VL2.Matches;
+
+/// <summary>A row of the land below a balloon, with all that stands there. Its right end fits to its left, so that it can pass for ever.</summary>
+internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan.Row row) : IDrawing
+{
+    /// <summary>How much more than a round is painted of the ground, to let its end flow into its beginning.</summary>
+    private const float Overlap = 0.08f;
+
+    /// <summary>How much of the haze on the land lies on what stands there.</summary>
+    private const float Haziness = 0.75f;
+
+    /// <summary>How large things are beside those around a village: from the air all looks smaller.</summary>
+    private const float Size = 0.86f;
+
+    private static readonly int[] rounds = [-1, 0, 1];
+
+    /// <summary>Stands there without its sails, which turn.</summary>
+    public static readonly PictureId mill = "nature/windmill";
+
+    public float margin => 0;
+
+    /// <summary>How many heights of the sky a unit of a thing's picture takes.</summary>
+    public static float FindScale(VillagePlan.Thing thing) => Size * VillagePlan.FindScale(thing.y) / Countryside.UsualHeight;
+
+    public void Draw(SKCanvas canvas, Vector2 size)
+    {
+        var height = size.y / (row.bottom - row.top);
+        var round = new Vector2(height * FlightPlan.Length, height);
+        canvas.Translate(0, -row.top * height);
+        PaintGround(canvas, size.y, round);
+        PaintThings(canvas, size.x, round);
+    }
+
+    /// <summary>Paints the ground longer than it has to be, and lets the end of it fade into the beginning.</summary>
+    private void PaintGround(SKCanvas canvas, float height, Vector2 round)
+    {
+        var scale = canvas.TotalMatrix.ScaleX;
+        var whole = round with { x = round.x * (1 + Overlap) };
+        using var surface = SKSurface.Create(new SKImageInfo((int)(whole.x * scale), (int)MathF.Ceiling(height * scale)));
+        surface.Canvas.Scale(scale);
+        surface.Canvas.Translate(0, -row.top * round.y);
+        new FoldPainter(land, isPlain: false, _ => true).Paint(surface.Canvas, whole, Unroll());
+        Fade(surface.Canvas, new(0, 0, whole.x - round.x, round.y), SKColors.Transparent, SKColors.White);
+        Fade(surface.Canvas, new(round.x, 0, whole.x, round.y), SKColors.White, SKColors.Transparent);
+        using var ground = surface.Snapshot();
+        using var together = new SKPaint { BlendMode = SKBlendMode.Plus };
+        foreach (var x in (ReadOnlySpan<float>)[0, -round.x])
+        {
+            var place = SKRect.Create(x, row.top * round.y, ground.Width / scale, ground.Height / scale);
+            canvas.DrawImage(ground, place, SKSamplingOptions.Default, together);
+        }
+    }
+
+    private static void Fade(SKCanvas canvas, SKRect part, SKColor left, SKColor right)
+    {
+        var (from, to) = (new SKPoint(part.Left + PassingRow.Seam, 0), new SKPoint(part.Right, 0));
+        using var shader = SKShader.CreateLinearGradient(from, to, [left, right], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
+        canvas.DrawRect(part, paint);
+    }
+
+    /// <summary>The land as it goes on before and after a round, in parts of what is painted of it.</summary>
+    private VillagePlan.Fold Unroll()
+    {
+        var fold = row.land;
+        return fold with
+        {
+            ridge = [.. rounds.SelectMany(round => Move(fold.ridge, round))],
+            ways = [[.. rounds.SelectMany(round => Move(row.road, round))], .. rounds.SelectMany(round => fold.ways.Select(way => Move(way, round)))],
+            patches = [.. rounds.SelectMany(round => fold.patches.Select(patch => (patch.kind, Move(patch.edge, round))))],
+            things = [.. rounds.SelectMany(round => fold.things.Select(thing => thing with { x = (thing.x + round) / (1 + Overlap) }))],
+        };
+
+        static Vector2[] Move(Vector2[] places, int round) => Array.ConvertAll(places, place => place with { x = (place.x + round) / (1 + Overlap) });
+    }
+
+    private void PaintThings(SKCanvas canvas, float width, Vector2 round)
+    {
+        canvas.SaveLayer();
+        foreach (var thing in row.land.things.OrderBy(thing => thing.y))
+        {
+            var (id, cover, light) = land.Dress(thing, SeasonLand.UsualBuilders);
+            var picture = pictures.Get(id, new(isStill: thing.picture == mill, cover: cover));
+            var size = picture.size * (FindScale(thing) * round.y);
+            foreach (var times in rounds)
+            {
+                var place = new Rect(round.x * (thing.x + times) - size.x / 2, round.y * thing.y - size.y * Cutout.Foot, size.x, size.y);
+                if (place.xMax > 0 && place.xMin < width) picture.Paint(canvas, place, light, row.roofs);
+            }
+        }
+        canvas.DrawColor(VillageDistance.Brighten(land.sky, 0.35f).ToSkia(row.land.haze * Haziness), SKBlendMode.SrcATop);
+        canvas.Restore();
+    }
+}
