@@ -11,6 +11,9 @@ internal sealed class Balloon : Node
 {
     private const float Haste = 2.2f, LeanPerSpeed = 0.03f, MostLean = 9, SwayHeight = 9, HeroSize = 104;
 
+    /// <summary>The height of a sky in which the balloon has its usual size. In a lower one it would fly behind texts and boards.</summary>
+    private const float UsualSky = 720;
+
     /// <summary>The least distances of the hero from the edges of the sky.</summary>
     private const float Above = 250, Below = 90, Beside = 110;
 
@@ -24,8 +27,11 @@ internal sealed class Balloon : Node
     public void Fly(Vector2? wish, Vector2 sky, float elapsed)
     {
         time += elapsed;
+        var share = float.Min(1, sky.y / UsualSky);
+        scale = Vector2.one * share;
+        var (above, below, beside) = (Above * share, Below * share, Beside * share);
         var goal = wish is { } there
-            ? new(float.Clamp(there.x, Beside, sky.x - Beside), float.Clamp(there.y, Above, MathF.Max(Above, sky.y - Below)))
+            ? new(float.Clamp(there.x, beside, sky.x - beside), float.Clamp(there.y, above, MathF.Max(above, sky.y - below)))
             : new Vector2(place.x + 60, -Above);
         var way = (goal - place) * float.Min(1, Haste * elapsed);
         place += way;

@@ -30,7 +30,7 @@ internal sealed class FlightComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        balloon.Fly(isOver ? null : pilot.FindWay(size, elapsed) ?? size * new Vector2(0.3f, 0.55f), size, elapsed);
+        balloon.Fly(isOver ? null : pilot.FindWay(size, elapsed) ?? size * new Vector2(0.3f, 0.53f), size, elapsed);
         if (pilot.Throws(elapsed) && !isOver) toys.Throw(balloon.position);
     }
 }
