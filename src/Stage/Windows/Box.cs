@@ -28,6 +28,11 @@ public sealed class Box(Action onResized)
     /// <summary>The place from top to bottom, where that differs from <see cref="align"/>.</summary>
     public Align? vertical { get; set; }
 
+    /// <summary>
+    /// How many times its usual size the element may have where the player has chosen a larger interface. Without end it grows as the interface does.
+    /// </summary>
+    public float largest { get; set => Change(ref field, value); } = float.PositiveInfinity;
+
     /// <summary>Distance to its neighbours.</summary>
     public Sides margin { get; set => Change(ref field, value); }
 

@@ -33,6 +33,8 @@ public abstract class PlacedNode : Node
     /// </summary>
     protected virtual bool isLayoutIsland => parent is not PlacedNode;
 
+    private bool hasOwnScale => float.IsFinite(box.largest);
+
     /// <summary>The room it wants, margin not included, when at most this much is to be had.</summary>
     public virtual Vector2 Measure(Vector2 available)
     {
@@ -48,6 +50,30 @@ public abstract class PlacedNode : Node
         layoutIsOld = false;
         ArrangeParts();
     }
+
+    /// <summary>The room it wants in units of what holds it, whatever its own scale is.</summary>
+    public Vector2 MeasureScaled(Vector2 available)
+    {
+        var scale = hasOwnScale ? FindScale(available.x) : 1;
+        return scale * Measure(available / scale);
+    }
+
+    /// <summary>Takes a place that is given in units of what holds it, whatever its own scale is.</summary>
+    public void ArrangeScaled(Rect place)
+    {
+        if (hasOwnScale)
+        {
+            scale = Vector2.one * FindScale(place.width);
+            place = Unscale(place);
+        }
+        Arrange(place);
+    }
+
+    /// <summary>Writes the size of a place in the node's own units.</summary>
+    protected Rect Unscale(Rect place) => place with { width = place.width / scale.x, height = place.height / scale.y };
+
+    /// <summary>The scale of a node that doesn't grow with the interface without end, where there is this much room for its width.</summary>
+    protected virtual float FindScale(float room) => WindowSystem.GrowUpTo(box.largest);
 
     protected virtual void ArrangeParts() => ArrangeParts(padding.Inside(new(0, 0, size.x, size.y)));
 
@@ -98,7 +124,7 @@ public abstract class PlacedNode : Node
         foreach (var last in measured)
             if (last.available.Equals(available)) return last.size;
         var most = box.RoomWithin(available);
-        var size = box.SizeAround(box.isFixed ? most : Measure(most));
+        var size = box.SizeAround(box.isFixed ? most : MeasureScaled(most));
         if (measured.Count == MostMeasured) measured.RemoveAt(0);
         measured.Add((available, size));
         return size;
@@ -109,7 +135,7 @@ public abstract class PlacedNode : Node
     {
         var room = box.margin.Inside(slot);
         var wanted = horizontal == Align.Stretch && vertical == Align.Stretch ? room.size : Want(slot.size) - box.margin.size;
-        Arrange(box.Fit(room, wanted, horizontal, vertical));
+        ArrangeScaled(box.Fit(room, wanted, horizontal, vertical));
     }
 
     protected override void LateUpdate(float elapsed)

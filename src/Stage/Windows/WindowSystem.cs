@@ -26,6 +26,9 @@ public static class WindowSystem
     /// <summary>The scale in which things are as large as for players who haven't chosen a larger interface.</summary>
     public static float usualScale => MathF.Min(1, MathF.Min(screen.width / FrameLoop.smallestStage.x, screen.height / FrameLoop.smallestStage.y));
 
+    /// <summary>The scale in which things grow with the interface, but to no more than this many times their usual size.</summary>
+    public static float GrowUpTo(float most) => MathF.Min(1, most * usualScale);
+
     /// <summary>How much writing on boards with the <see cref="usualScale"/> has to grow to be as large as the player wants it.</summary>
     /// <param name="most">The most for which the board has room.</param>
     public static float GrowText(float most) => MathF.Min(1 / usualScale, most);

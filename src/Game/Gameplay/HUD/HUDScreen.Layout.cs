@@ -148,7 +148,7 @@ public sealed partial class HUDScreen
         var end = ui.Root(new WatchedEndComponent(findEnd));
         KeepPlaced(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
         watchControls = ui.Root(new WatchControls(gameplay.battle, new(this, time)))
-            .Margin((Theme.gap, 0, Theme.gap, -HangingBoardComponent.Hidden)).Align(Align.Stretch, Align.End);
+            .Margin((Theme.gap, 0)).Align(Align.Stretch, Align.End);
     }
 
     /// <summary>Boards for which there is no room where several people play.</summary>

@@ -26,7 +26,7 @@ internal sealed class StripComponent : WindowComponent
     public StripComponent(HUDScreen hud)
     {
         this.hud = hud;
-        (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 0));
+        (layout, padding, box.largest) = (LineLayout.Row(Theme.gap), (Theme.gap, 0), 1);
         board = Hang(new MatchBoard(hud));
         Add<WindowComponent>(hud.controls != null ? new PadHints(hud.controls, Align.Center, Align.End) : new Group()).Grow().Align(Align.Stretch);
         if (hud.controls is not { } controls) return;
@@ -45,14 +45,6 @@ internal sealed class StripComponent : WindowComponent
 
     public override bool OnPointerDown(PointerEvent press) => hud.controls?.skills.PutSkillAway() == true;
 
-    public override Vector2 Measure(Vector2 available) => FitInto(available.x) * base.Measure(available);
-
-    public override void Arrange(Rect place)
-    {
-        scale = Vector2.one * FitInto(place.width);
-        base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
-    }
-
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -68,12 +60,12 @@ internal sealed class StripComponent : WindowComponent
     private T Hang<T>(T board) where T : HangingBoardComponent
         => Add(board.Padding((12, 8, 12, HangingBoardComponent.Hidden + 2)).Margin((0, 0, 0, -HangingBoardComponent.Hidden)).Align(Align.End));
 
-    /// <returns>The scale that everything needs.</returns>
-    private float FitInto(float room)
+    protected override float FindScale(float room)
     {
+        var most = base.FindScale(room);
         var others = padding.width + FindWidth(board) + FindWidth(skills) + FindWidth(lookOn);
-        if (percent != null) percent.isNarrow = room / WindowSystem.usualScale - others < PercentChooser.FullWidth;
-        return MathF.Min(WindowSystem.usualScale, room / (others + FindWidth(percent)));
+        if (percent != null) percent.isNarrow = room / most - others < PercentChooser.FullWidth;
+        return MathF.Min(most, room / (others + FindWidth(percent)));
     }
 
     private static float FindWidth(HangingBoardComponent? board)

@@ -21,6 +21,9 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     /// <summary>Widths of the board: the least one, with one side below the other, and the one from which both stand beside each other.</summary>
     private const float LeastWidth = 290, WidthForBoth = 380;
 
+    /// <summary>Where the player wants large texts, the board grows up to this if it hides no building then.</summary>
+    private const float Largest = 1.25f;
+
     private readonly GameplayComponent gameplay;
     private readonly PlayerInput controls;
     private readonly AttackPanelData[] items = DatabaseManager.GetFilteredFirst<AttackPanelInfo>()?.items ?? [];
@@ -45,7 +48,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         gameplay = hud.gameplay;
         this.controls = controls;
         clear = new(hud, board);
-        (board.layout, board.padding) = (LineLayout.Column(4), (18, 8, 18, 12));
+        (board.layout, board.padding, board.box.largest) = (LineLayout.Column(4), (18, 8, 18, 12), Largest);
         var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(30, 30).Align(Align.Center));
         title.Add(header.Align(Align.Center));
@@ -135,14 +138,29 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         var wanted = Measure(found.width);
         if (wanted.x > found.place.width || wanted.y > found.place.height)
         {
-            var room = padding.Inside(new(0, 0, size.x, size.y));
-            found = clear.Find(Measure, home: new(room.center.x, room.yMax - wanted.y / 2), subject: about);
+            board.box.largest = Largest;
+            Search();
+            if (WindowSystem.usualScale < 1 && clear.hidesBuildings)
+            {
+                board.box.largest = 1;
+                Search();
+            }
             wanted = Measure(found.width);
         }
-        board.Arrange(found.place with { width = wanted.x, height = wanted.y });
+        board.ArrangeScaled(found.place with { width = wanted.x, height = wanted.y });
     }
 
-    private Vector2 Measure(float width) => board.Measure(new(MathF.Max(LeastWidth, width), size.y));
+    private void Search()
+    {
+        var room = padding.Inside(new(0, 0, size.x, size.y));
+        found = clear.Find(Measure, home: new(room.center.x, room.yMax - Measure(0).y / 2), subject: about);
+    }
+
+    private Vector2 Measure(float width)
+    {
+        var scale = WindowSystem.GrowUpTo(board.box.largest);
+        return scale * board.Measure(new(MathF.Max(LeastWidth, width), size.y / scale));
+    }
 }
 
 /// <summary>One side of an attack: how many there are, how well each of them fights, and below that what it comes from.</summary>

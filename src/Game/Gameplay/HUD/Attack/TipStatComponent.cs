@@ -1,5 +1,4 @@
 using KX;
-using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Managers;
@@ -25,7 +24,7 @@ internal sealed class TipStatComponent : ButtonComponent
         kind = ButtonKind.Card;
         skipsNavigation = true;
         meaning = "Sign|Strength";
-        (padding, box.minimum) = ((10, 4, 10, 12), default);
+        (padding, box.minimum, box.largest) = ((10, 4, 10, 12), default, 1); // if it grew it would open over what stands there
         SetIcon("icon/sword");
         icon.Size(26, 26);
         foreach (var part in new[] { attack, shield, speed }) fullContainer.Add(part);
@@ -33,15 +32,7 @@ internal sealed class TipStatComponent : ButtonComponent
         SetCallback(() => Open(!fullContainer.active));
     }
 
-    /// <summary>The board keeps its size when the interface grows, as all boards over the land do, or it would open over what stands there.</summary>
-    public override Vector2 Measure(Vector2 available)
-        => WindowSystem.usualScale * Vector2.Max(least, base.Measure(available / WindowSystem.usualScale));
-
-    public override void Arrange(Rect place)
-    {
-        scale = Vector2.one * WindowSystem.usualScale;
-        base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
-    }
+    public override Vector2 Measure(Vector2 available) => Vector2.Max(least, base.Measure(available));
 
     protected override void Update(float elapsed)
     {

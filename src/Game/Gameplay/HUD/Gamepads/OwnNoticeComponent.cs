@@ -28,7 +28,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
     {
         (this.person, this.lost) = (person, lost);
         showOnStart = false;
-        (layout, padding) = (LineLayout.Column(Theme.smallGap), (16, 8, 16, 14));
+        (layout, padding, box.largest) = (LineLayout.Column(Theme.smallGap), (16, 8, 16, 14), 1.25f);
         Add(text.MaxWidth(MostWidth).Align(Align.Center));
         answers = Add(new AnswersComponent(person).Align(Align.Center));
     }
@@ -39,15 +39,6 @@ internal sealed class OwnNoticeComponent : PanelComponent
     public bool isAsking { get; private set; }
 
     private bool canGiveUp => !person.player.values.ended && person.player.battle.status == Battle.Status.Started;
-
-    /// <summary>It is part of the boards over the land, which don't grow with the interface.</summary>
-    public override Vector2 Measure(Vector2 available) => WindowSystem.usualScale * base.Measure(available / WindowSystem.usualScale);
-
-    public override void Arrange(Rect place)
-    {
-        scale = Vector2.one * WindowSystem.usualScale;
-        base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
-    }
 
     public void Ask()
     {

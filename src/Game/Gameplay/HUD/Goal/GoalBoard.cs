@@ -38,7 +38,7 @@ internal sealed class GoalBoard : PanelComponent
     public GoalBoard(HUDScreen hud, bool countsDown)
     {
         (this.hud, clear) = (hud, new(hud, this));
-        padding = (14, 6, 18, 10);
+        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : 1.25f); // the more people, the more is to be seen
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * BattleGoal.Of(battle).special.Length;
         left = timeForRules + (countsDown ? FarewellTime : ReadingTime);
@@ -69,15 +69,15 @@ internal sealed class GoalBoard : PanelComponent
 
     public override void Arrange(Rect place)
     {
-        var (free, width) = clear.Find(room => MeasureIn(new(room, place.height)));
-        MeasureIn(new(width, place.height));
-        base.Arrange(free);
+        var (free, width) = clear.Find(room => scale * Measure(new(room, place.height)));
+        Measure(new(width, place.height));
+        base.Arrange(Unscale(free));
     }
 
-    private Vector2 MeasureIn(Vector2 room)
+    public override Vector2 Measure(Vector2 available)
     {
-        layout = counter?.active == true && room.x <= NarrowWidth ? column : row;
-        return Measure(room);
+        layout = counter?.active == true && available.x <= NarrowWidth ? column : row;
+        return base.Measure(available);
     }
 
     protected override void Update(float elapsed)

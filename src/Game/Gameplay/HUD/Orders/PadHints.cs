@@ -62,7 +62,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     private bool isStacked => side != Align.Center && rowScale * longest.row > FindRoom();
 
-    private static float rowScale => WindowSystem.usualScale * WindowSystem.GrowText(LargestRow);
+    private static float rowScale => WindowSystem.GrowUpTo(LargestRow);
 
     protected override void Update(float elapsed)
     {

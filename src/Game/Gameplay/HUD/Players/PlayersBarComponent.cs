@@ -21,6 +21,7 @@ internal sealed class PlayersBarComponent : WindowComponent
     public PlayersBarComponent(Battle battle, ShownFrame frame, bool isNarrow)
     {
         this.frame = frame;
+        box.largest = 1;
         players = [.. battle.players.players.OrderBy(player => player.team)]; // partners beside each other
         items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
         shares = [.. players.Select(FindShare)];
@@ -35,14 +36,7 @@ internal sealed class PlayersBarComponent : WindowComponent
     /// <summary>The left edge of the bar on the stage, as far as players are seen in it. Those who are hidden leave room beside the others.</summary>
     public float leftEdge => placeOnStage.xMin + (Array.Find(items, item => item.active)?.position.x ?? 0) * scale.x;
 
-    public override Vector2 Measure(Vector2 available) => WindowSystem.usualScale * new Vector2(usualWidth, items.Max(item => item.height));
-
-    /// <summary>The bar keeps its size when the interface grows, as all boards over the land do.</summary>
-    public override void Arrange(Rect place)
-    {
-        scale = Vector2.one * WindowSystem.usualScale;
-        base.Arrange(new(place.x, place.y, place.width / scale.x, place.height / scale.y));
-    }
+    public override Vector2 Measure(Vector2 available) => new(usualWidth, items.Max(item => item.height));
 
     /// <summary>Places the parts of all players who aren't hidden.</summary>
     protected override void ArrangeParts()

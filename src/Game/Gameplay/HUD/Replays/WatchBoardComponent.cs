@@ -8,10 +8,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// The board below a match that somebody watches: it leads out, and chooses whose side is shown and whether orders are. Where there isn't room for
-/// all of it everything gets smaller.
-/// </summary>
+/// <summary>The board below a match that somebody watches: it leads out, and chooses whose side is shown and whether orders are.</summary>
 internal sealed class WatchBoardComponent : HangingBoardComponent
 {
     private readonly Battle battle;
@@ -35,17 +32,11 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
             PadButton.North));
     }
 
-    public override Vector2 Measure(Vector2 available)
-    {
-        var wanted = base.Measure(Vector2.one * float.PositiveInfinity);
-        return new(time.box.grow > 0 ? available.x : MathF.Min(available.x, wanted.x), wanted.y * FitInto(available.x));
-    }
+    /// <summary>The room for all of the board.</summary>
+    public Vector2 wanted => base.Measure(Vector2.one * float.PositiveInfinity);
 
-    public override void Arrange(Rect place)
-    {
-        scale = Vector2.one * FitInto(place.width);
-        base.Arrange(place with { width = place.width / scale.x, height = place.height / scale.y });
-    }
+    public override Vector2 Measure(Vector2 available)
+        => wanted with { x = time.box.grow > 0 ? available.x : MathF.Min(available.x, wanted.x) };
 
     /// <summary>The keys of the board work wherever the player has pressed last.</summary>
     public override bool OnKey(Key key, bool repeated)
@@ -82,12 +73,12 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         if (state) battle.AddMode(Battle.Mode.ShowArrows);
         else battle.RemoveMode(Battle.Mode.ShowArrows);
     }
-
-    /// <returns>The scale that everything needs.</returns>
-    private float FitInto(float room) => MathF.Min(1, room / base.Measure(Vector2.one * float.PositiveInfinity).x);
 }
 
-/// <summary>Takes the board away while the match runs and the player only looks on. Whatever they touch brings it back.</summary>
+/// <summary>
+/// Takes the board away while the match runs and the player only looks on. Whatever they touch brings it back. Where there isn't room for all of the
+/// board everything gets smaller.
+/// </summary>
 internal sealed class WatchControls : WindowComponent
 {
     private const float idleDuration = 3;
@@ -98,7 +89,7 @@ internal sealed class WatchControls : WindowComponent
     private Vector2 lastMouse;
 
     public WatchControls(Battle battle, WatchBoardComponent board)
-        => (this.battle, this.board) = (battle, Add(board));
+        => (this.battle, this.board, box.largest) = (battle, Add(board.Margin((0, 0, 0, -HangingBoardComponent.Hidden))), 1);
 
     public override bool OnKey(Key key, bool repeated)
     {
@@ -111,6 +102,8 @@ internal sealed class WatchControls : WindowComponent
         idleTime = 0;
         return board.OnPadButton(button);
     }
+
+    protected override float FindScale(float room) => MathF.Min(base.FindScale(room), room / board.wanted.x);
 
     protected override void Update(float elapsed)
     {

@@ -45,6 +45,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// </summary>
     public bool hidesFight => CountHidden(place, [.. things.FindFight()]) > Tolerance;
 
+    /// <summary>Whether the board hides any building. That happens only where no place was free.</summary>
+    public bool hidesBuildings => CountHidden(place, [.. things.FindBuildings()]) > Tolerance;
+
     /// <summary>Whether somebody who draws an order has come to the board, or to a building below it.</summary>
     public bool hidesAim
     {
@@ -62,7 +65,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     public bool Hides(PointInfo point) => CountHidden(board.placeOnStage, [things.FindBuilding(point)]) > 0;
 
-    /// <param name="measure">Tells how large the board is when it gets this width.</param>
+    /// <param name="measure">Tells how large the board is on the screen when it gets this width in its own units.</param>
     /// <param name="home">The middle of the place where the board would lie if nothing were in its way.</param>
     /// <param name="area">The part of the screen that the board doesn't leave; without it all above the lower boards.</param>
     /// <param name="subject">What the board is about. That stays in view even if the board then hides more of the rest.</param>

@@ -25,7 +25,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     /// <summary>All that counts, but for quiet roads.</summary>
     /// <param name="landmarks">The landmarks that count, on the map.</param>
     public Rect[] FindAll(Rect[] landmarks)
-        => [.. FindBoards(hud), .. buildings.Select(FindBuilding), .. hud.roads.toGoals.Select(FindRoad),
+        => [.. FindBoards(hud), .. FindBuildings(), .. hud.roads.toGoals.Select(FindRoad),
             .. landmarks.Where(landmark => IsSeen(landmark.center)).Select(FindLandmark), .. FindMarks(), .. FindFight()];
 
     /// <summary>The roads on which soldiers march, and where a hand shows the player what to do.</summary>
@@ -43,6 +43,9 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 
     /// <summary>The buildings in which somebody lives.</summary>
     public IEnumerable<Rect> FindHomes() => buildings.Where(point => !point.owner.info.isNeutral).Select(FindBuilding);
+
+    /// <summary>All buildings that are seen, with their numbers.</summary>
+    public IEnumerable<Rect> FindBuildings() => buildings.Select(FindBuilding);
 
     /// <summary>A building with its number.</summary>
     public Rect FindBuilding(PointInfo point)

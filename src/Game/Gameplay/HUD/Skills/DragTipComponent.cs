@@ -28,6 +28,7 @@ internal sealed class DragTipComponent : PanelComponent
         (this.hud, this.controls, clear) = (hud, controls, new(hud, this));
         showOnStart = false;
         layout = LineLayout.Row(Theme.smallGap);
+        box.largest = hud.people.Count > 1 ? 1 : 1.25f; // the others want to see the land
         padding = (14, 6, 18, 10);
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
@@ -35,20 +36,15 @@ internal sealed class DragTipComponent : PanelComponent
         column.Add(way);
     }
 
-    /// <summary>Where several people play, the board doesn't grow with the interface: the others want to see the land.</summary>
-    private float boardScale => hud.people.Count > 1 ? WindowSystem.usualScale : 1;
-
-    public override Vector2 Measure(Vector2 available) => boardScale * base.Measure(available / boardScale);
-
     /// <summary>The words lie on their player's part of the screen, where they hide neither those who can be hit nor the key of the card.</summary>
     public override void Arrange(Rect place)
     {
-        var height = WindowSystem.screen.height; // in a narrow place it needs more than it has asked for
+        var height = WindowSystem.screen.height / scale.y; // in a narrow place it needs more than it has asked for
         var key = new Vector2(0, HUDScreen.KeyHeight);
-        var (free, width) = clear.Find(room => Measure(new(room * boardScale, height)) + key, home: place.center + key / 2, hud.FindPart(controls));
-        Measure(new(width * boardScale, height));
-        scale = Vector2.one * boardScale;
-        base.Arrange(free with { width = free.width / boardScale, height = (free.height - key.y) / boardScale });
+        var middle = place.position + scale * place.size / 2;
+        var (free, width) = clear.Find(room => scale * Measure(new(room, height)) + key, home: middle + key / 2, hud.FindPart(controls));
+        Measure(new(width, height));
+        base.Arrange(Unscale(free with { height = free.height - key.y }));
     }
 
     /// <summary>Has to be called in each frame, even while the board is hidden.</summary>
