@@ -220,6 +220,45 @@ public class ClearViewTests
         }
     }
 
+    [Fact]
+    public void TheForecastWithLargeTextsHidesNoBuildingWhereThereIsRoomForASmallerOne()
+    {
+        var gameplay = OpenWithLargeTexts("battle/attack");
+        var forecast = gameplay.hud!.FindAllDown<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
+        AssertHidesNothing(gameplay, forecast.Children.OfType<PanelComponent>().Single());
+    }
+
+    /// <summary>The towers that hold the gates stand close to other buildings.</summary>
+    [Fact]
+    public void WithLargeTextsKeysStayAtTheirTowers()
+    {
+        var gameplay = OpenWithLargeTexts("battle/walls/keys");
+        var keys = gameplay.layers.signs.Children.OfType<RoofMark>().Where(mark => mark.alpha > 0)
+            .Select(mark => mark.position - new Vector2(0, mark.room.y / 2)).ToArray();
+        Assert.NotEmpty(keys);
+        var marked = keys.Select(key => gameplay.points.MinBy(point => Vector2.Distance(key, point.hud.position))!.info.index);
+        Assert.Equal([4, 6], marked.Distinct().Order());
+        Assert.All(gameplay.points, point => Assert.DoesNotContain(keys, point.hud.place.Contains));
+    }
+
+    [Fact]
+    public void TheBoardOfThoseWhoWatchIsWhollyInView()
+    {
+        var gameplay = OpenWithLargeTexts("battle/replay");
+        var names = gameplay.hud!.FindAllDown<TextComponent>()
+            .Where(text => text.isActiveInTree && text.FindUp<HangingBoardComponent>() != null).ToArray();
+        Assert.NotEmpty(names);
+        Assert.All(names, name => Assert.InRange(name.placeOnStage.yMax, 0, WindowSystem.screen.yMax));
+    }
+
+    private static GameplayComponent OpenWithLargeTexts(string scene)
+    {
+        var driver = new Driver(interfaceScale: 1.6f);
+        VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        driver.Run(1.5f);
+        return WindowSystem.Find<GameplayScreen>()!.gameplay;
+    }
+
     private static void AssertHidesNothing(GameplayComponent gameplay, string name)
         => AssertHidesNothing(gameplay, gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == name));
 

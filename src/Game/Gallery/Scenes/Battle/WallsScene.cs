@@ -31,4 +31,12 @@ internal static class WallsScene
             battle.gameplay.points[4].SetOwner(battle.players.players[0]);
         });
     }
+
+    /// <summary>Gates that stay closed until somebody has both towers between them. Whoever only looks on sees at once which they are.</summary>
+    [GalleryScene("battle/walls/keys")]
+    public static Node OpenKeys(Pictures pictures)
+    {
+        MatchScenes.Show(pictures, MatchScenes.Prepare("valley/toll-gate") with { mode = VL2.Gameplay.Battle.Mode.Spectator }).battle.Start();
+        return new Land();
+    }
 }

@@ -40,11 +40,17 @@ internal sealed class EmotionBubble : HUDItem
 {
     private const float Width = 76, Height = 84;
 
+    /// <summary>Where the player wants large texts, the bubble grows up to this.</summary>
+    private const float Largest = 1.25f;
+
     private readonly GameplayComponent root;
     private readonly Player player;
     private readonly EmotionWatch watch;
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (13, 13, 13, 24) };
     private readonly EmotionView view = new();
+
+    /// <summary>The room over the building where something is said.</summary>
+    private RoofRoom? free;
 
     public EmotionBubble(GameplayComponent root, Player player)
     {
@@ -66,13 +72,16 @@ internal sealed class EmotionBubble : HUDItem
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        position = new(position.x, MathF.Max(position.y, TipItemComponent.Top + Height));
+        if (!bubble.active) return;
+        scale = Vector2.one * WindowSystem.GrowUpTo(Largest);
+        position = free!.Find(position, scale * new Vector2(Width, Height), scale.x * Width / 2);
     }
 
     private void Say(EmotionInfo emotion, PointInfo building)
     {
         var point = root.points[building.index];
         InitHUD(point, root.camera, new Vector2(0, point.visual.view.top));
+        free = new(root, point);
         bubble.ownerColor = view.ownerColor = player.info.GetPalette()!.flagColor;
         bubble.Arrange(new(-Width / 2, -Height, Width, Height));
         bubble.Show(Appearance.Again);

@@ -84,8 +84,15 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     /// <summary>The skill by which somebody has only borrowed the building: its board looks different then.</summary>
     private PointsPossession? loan => info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
 
-    /// <summary>The place of the board and the shield on the screen.</summary>
-    public Rect place => new(position.x + shield.x, position.y + board.y, board.xMax - shield.x, board.height);
+    /// <summary>The place of the board on the screen, with the shield if the building belongs to somebody.</summary>
+    public Rect place
+    {
+        get
+        {
+            var left = visual.currentVisualOwner.info.isNeutral ? board.x : shield.x;
+            return new(position.x + left, position.y + board.y, board.xMax - left, board.height);
+        }
+    }
 
     /// <summary>People ask about the board only while they read a "?" there.</summary>
     Rect? ILandSign.explainedPlace => isSecret ? place : null;

@@ -16,16 +16,19 @@ public sealed class RoofMark : HUDItem
 {
     private const float Hop = 13, HopTime = 0.75f, Size = 0.7f, Quickness = 12;
 
-    /// <summary>How much of the roof the sign may hide, and how far from the middle of the building it hides nothing of it.</summary>
-    private const float Overlap = 16, Beside = 58;
+    /// <summary>Where the player wants large texts, the sign grows up to this.</summary>
+    private const float Largest = 1.25f;
+
+    /// <summary>How far from the middle of the building the sign hides nothing of it.</summary>
+    private const float Beside = 58;
 
     /// <summary>The room that a sign needs beside another one.</summary>
     private const float SignWidth = 46;
 
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
 
-    private readonly GameplayComponent root;
     private readonly Point point;
+    private readonly RoofRoom free;
     private readonly Sprite sign;
     private readonly Label amount;
     private Spring growth;
@@ -39,7 +42,7 @@ public sealed class RoofMark : HUDItem
 
     public RoofMark(GameplayComponent root, Point point, string picture)
     {
-        (this.root, this.point) = (root, point);
+        (this.point, free) = (point, new(root, point));
         depth = 1; // behind the numbers of all buildings
         sign = Add(new Sprite(root.pictures.Get(picture)) { pivot = new(0.5f, 1) });
         amount = Add(new Label { style = number, color = Theme.chalk });
@@ -95,16 +98,9 @@ public sealed class RoofMark : HUDItem
     private Vector2 FindPlace(Vector2 roof)
     {
         if (makesWay) roof.x -= SignWidth;
-        var (board, edge) = (point.tips.board, root.hud?.FindUpperEdge(roof.x) ?? 0);
+        var (board, largest) = (point.tips.board, WindowSystem.GrowUpTo(Largest));
         var above = roof with { y = MathF.Min(roof.y, board?.yMin ?? roof.y) };
-        fit = float.Clamp((above.y + Overlap - edge) / wanted.y, WindowSystem.usualScale, 1);
-        var highest = above with { y = MathF.Max(above.y, edge + room.y) };
-        var numbers = FindNumbers(highest);
-        if (numbers == null && highest.y <= above.y + Overlap) return highest;
-        var inwards = fit * (roof.x < root.size.x / 2 ? Beside : -Beside);
-        var beside = new Vector2(roof.x + inwards, MathF.Max(edge, MathF.Max(board?.yMax ?? 0, numbers ?? 0)) + room.y);
-        return FindNumbers(beside) == null ? beside : beside with { x = roof.x - inwards };
+        fit = float.Clamp((above.y + RoofRoom.Overlap - free.FindCeiling(above, largest * wanted)) / wanted.y, WindowSystem.usualScale, largest);
+        return free.Find(above, room, fit * Beside, board);
     }
-
-    private float? FindNumbers(Vector2 place) => point.hud.FindOthers(new(place.x - room.x / 2, place.y - room.y, room.x, room.y));
 }

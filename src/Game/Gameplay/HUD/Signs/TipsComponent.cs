@@ -69,33 +69,33 @@ internal abstract class TipItemComponent : HUDItem
 {
     private const float Duration = 2.4f, Gap = 6;
 
-    /// <summary>What is said over a roof stays below this line: the upper edge of the screen belongs to the players bar.</summary>
-    public const float Top = 64;
-
     private readonly Point point;
+    private readonly RoofRoom free;
     private float left;
 
     protected TipItemComponent(GameplayComponent root, Point point)
     {
-        this.point = point;
+        (this.point, free) = (point, new(root, point));
         InitHUD(point, root.camera, Vector2.zero);
         Add(content).SetVisible(false);
-        (content.layout, content.padding) = (LineLayout.Column(2, Align.Center), (12, 4, 12, 9));
+        (content.layout, content.padding, content.box.largest) = (LineLayout.Column(2, Align.Center), (12, 4, 12, 9), 1.25f);
     }
 
     protected PanelComponent content { get; } = new();
 
     /// <summary>The place of the board on the screen, as long as it is seen.</summary>
     public Rect? board => !content.isVisible ? null
-        : new(position.x + content.position.x, position.y + content.position.y, content.size.x, content.size.y);
+        : new(position.x + content.position.x, position.y + content.position.y, extent.x, extent.y);
+
+    private Vector2 extent => content.size * content.scale;
 
     /// <summary>Takes the board away at once, because it isn't true any more.</summary>
     public void Remove() => content.SetVisible(false);
 
     protected void Appear()
     {
-        var size = content.Measure(Vector2.one * float.PositiveInfinity);
-        content.Arrange(new(-size.x / 2, -size.y - Gap, size.x, size.y));
+        var size = content.MeasureScaled(Vector2.one * float.PositiveInfinity);
+        content.ArrangeScaled(new(-size.x / 2, -size.y, size.x, size.y));
         content.Show(Appearance.Again);
         left = Duration;
     }
@@ -108,13 +108,10 @@ internal abstract class TipItemComponent : HUDItem
 
     protected override void LateUpdate(float elapsed)
     {
+        if (!content.active) return;
         offset = new(0, point.visual.view.top);
         base.LateUpdate(elapsed);
-        var height = content.size.y + Gap;
-        position = new(position.x, MathF.Max(position.y, Top + height));
-        // Between the numbers of another building and its own there may be room.
-        if (board is { } place && point.hud.FindOthers(place) + height is { } lower && lower <= point.hud.place.yMin)
-            position = new(position.x, lower);
+        position = free.Find(position - new Vector2(0, Gap), extent, beside: 0);
     }
 }
 

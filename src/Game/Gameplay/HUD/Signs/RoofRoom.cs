@@ -1,0 +1,65 @@
+using KX;
+using VL2.Gameplay.Scene;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Finds room for what is shown over the roof of a building: below the boards at the upper edge of the screen, where no numbers hide it, and nearer
+/// to its own building than to any other.
+/// </summary>
+internal sealed class RoofRoom(GameplayComponent root, Point point)
+{
+    /// <summary>How much of the roof may be hidden.</summary>
+    public const float Overlap = 16;
+
+    private const float Step = 8, Farthest = 96;
+
+    /// <summary>The lower end of what lies above the roof and is to be seen: boards, and numbers of other buildings.</summary>
+    public float FindCeiling(Vector2 foot, Vector2 size)
+    {
+        var edge = root.hud == null ? 0 : MathF.Max(root.hud.FindUpperEdge(foot.x - size.x / 2), root.hud.FindUpperEdge(foot.x + size.x / 2));
+        return MathF.Max(edge, point.hud.FindOthers(Over(foot, size)) ?? 0);
+    }
+
+    /// <param name="roof">The place that is wanted for the middle of the lower edge.</param>
+    /// <param name="beside">
+    /// How far from the middle of the building nothing of it is hidden any more; 0 for what may lie over the building itself, as long as its number
+    /// is seen.
+    /// </param>
+    /// <param name="said">The board that says something there for a moment, if the sign isn't that itself.</param>
+    /// <returns>That place or the nearest one with room, which may be beside the roof.</returns>
+    public Vector2 Find(Vector2 roof, Vector2 size, float beside, Rect? said = null)
+    {
+        var over = MoveBelow(roof, size);
+        if (over.y <= roof.y + Overlap && point.hud.FindOthers(Over(over, size)) == null) return over;
+        if (beside > 0) roof.y = MathF.Max(roof.y, point.hud.place.yMin); // there it stands on the ground
+        var inwards = roof.x < root.size.x / 2 ? 1 : -1;
+        for (var way = beside; way <= Farthest; way += Step)
+        {
+            if (FindBeside(roof, way * inwards, size, said) is { } inner) return inner;
+            if (FindBeside(roof, -way * inwards, size, said) is { } outer) return outer;
+        }
+        return over;
+    }
+
+    private Vector2? FindBeside(Vector2 roof, float way, Vector2 size, Rect? said)
+    {
+        var place = MoveBelow(roof with { x = roof.x + way }, size);
+        if (said is { } board && board.Overlaps(Over(place, size))) place.y = board.yMax + size.y;
+        var taken = Over(place, size);
+        if (taken.xMin < 0 || taken.xMax > root.size.x || taken.Overlaps(point.hud.place)) return null;
+        return point.hud.FindOthers(taken) == null && (IsNearest(taken.center) || IsNearest(place)) ? place : null;
+    }
+
+    private Vector2 MoveBelow(Vector2 foot, Vector2 size) => foot with { y = MathF.Max(foot.y, FindCeiling(foot, size) + size.y) };
+
+    private bool IsNearest(Vector2 place)
+    {
+        var own = Vector2.Distance(place, point.hud.position);
+        for (var i = 0; i < root.points.Count; i++) // in each frame, so without garbage
+            if (Vector2.Distance(place, root.points[i].hud.position) < own) return false;
+        return true;
+    }
+
+    private static Rect Over(Vector2 foot, Vector2 size) => new(foot.x - size.x / 2, foot.y - size.y, size.x, size.y);
+}
