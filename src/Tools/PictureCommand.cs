@@ -34,7 +34,11 @@ internal sealed partial class PictureCommand : ICommand
     {
         if (arguments is ["--list"]) List();
         else if (arguments is [{ } names, { } folder, .. var options] && names.EndsWith('*')) DrawAll(names.TrimEnd('*'), folder, options);
-        else Draw(Parse(arguments));
+        else
+        {
+            using var pictures = new Pictures(ContentFolder.Of("pictures"));
+            Draw(Parse(arguments), pictures);
+        }
         return 0;
     }
 
@@ -63,14 +67,17 @@ internal sealed partial class PictureCommand : ICommand
     private static void DrawAll(string beginning, string folder, string[] options)
     {
         Directory.CreateDirectory(folder);
+        using var pictures = new Pictures(ContentFolder.Of("pictures"));
         foreach (var scene in Scene.All.Where(scene => scene.name.StartsWith(beginning, StringComparison.Ordinal)))
-            Draw(Parse([scene.name, Path.Combine(folder, $"{scene.name.Replace('/', '-')}.png"), .. options]));
+            Draw(Parse([scene.name, Path.Combine(folder, $"{scene.name.Replace('/', '-')}.png"), .. options]), pictures);
     }
 
-    private static void Draw(Order order)
+    /// <summary>Draws a scene as the first thing that the game does on a new machine, so that it shows the same whatever was drawn before.</summary>
+    private static void Draw(Order order, Pictures pictures)
     {
+        DataFolder.UseTemporary();
+        RunningGame.Forget();
         WallClock.StopAt(today);
-        using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"), order.language);
         UsersManager.instance.settings.colorblind = order.eyes.setting;
         var driver = new Driver(order.width, order.height, order.scale);

@@ -1,4 +1,5 @@
 using System.Reflection;
+using VL2.Gallery;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
@@ -40,10 +41,16 @@ public sealed class EachTestAnew(IMessageSink messages) : XunitTestFramework(mes
     {
         public bool QueueMessage(IMessageSinkMessage message)
         {
-            if (message is ITestStarting) RunningGame.Forget();
+            if (message is ITestStarting) Begin();
             return next.QueueMessage(message);
         }
 
         public void Dispose() => next.Dispose();
+
+        private static void Begin()
+        {
+            NoNetwork.Use(); // whatever the last game still asks in its end
+            RunningGame.Forget();
+        }
     }
 }

@@ -5,12 +5,7 @@ namespace Game.Tests;
 
 internal static class OwnDataFolder
 {
-    /// <summary>What the tests save is not the player's, and gone when they end.</summary>
+    /// <summary>What the tests save is not the player's.</summary>
     [ModuleInitializer]
-    internal static void Use()
-    {
-        var folder = Directory.CreateTempSubdirectory("velmora-").FullName;
-        DataFolder.Path = folder;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
-    }
+    internal static void Use() => DataFolder.UseTemporary();
 }

@@ -32,6 +32,7 @@ public class LanguageTests
     /// <summary>Opens a scene in a language, and reads it in Russian.</summary>
     private string Read(Scene scene, string language)
     {
+        RunningGame.Forget();
         Localization.SetLanguage(language);
         var driver = new Driver();
         var nodes = scene.Open(driver.stage, pictures);

@@ -49,16 +49,19 @@ public class SceneTests
     {
         string[] faults = [.. from scene in Scene.All.Where((_, index) => index % 2 == part)
                               from language in Localization.languages
-                              from fault in Look(scene, language)
+                              from fault in Look(scene, language).Concat(Localization.Faults)
                               select $"{scene.name} ({language}): {fault}"];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
-        Assert.Empty(Localization.Faults);
         Assert.Empty(pictures.Faults);
     }
 
-    /// <summary>Opens the scene once, since that takes by far the longest, and then shows it in all sizes.</summary>
+    /// <summary>
+    /// Opens the scene once, since that takes by far the longest, and then shows it in all sizes. It finds nothing of those that came before, as when
+    /// somebody looks at it alone.
+    /// </summary>
     private IEnumerable<string> Look(Scene scene, string language)
     {
+        RunningGame.Forget();
         Localization.SetLanguage(language);
         CallbackTable.enabled = true;
         var driver = new Driver();

@@ -1,6 +1,7 @@
 using System.Reflection;
 using Stage.Drawing;
 using Stage.Scene;
+using VL2.Database.Managers;
 
 namespace VL2.Gallery;
 
@@ -22,7 +23,11 @@ public sealed class Scene
     public static Scene? Find(string name) => All.FirstOrDefault(scene => scene.name == name);
 
     /// <summary>Shows the scene, and returns the nodes that it put behind all windows, so that they can be taken away.</summary>
-    public Node Open(FrameLoop stage, Pictures pictures) => stage.root.Insert(0, open(pictures));
+    public Node Open(FrameLoop stage, Pictures pictures)
+    {
+        DatabaseManager.LoadIfNeeded(); // most scenes ask the records for something at once
+        return stage.root.Insert(0, open(pictures));
+    }
 
     private static Scene[] FindAll()
     {

@@ -21,4 +21,12 @@ public static class DataFolder
         }
         set => path = value;
     }
+
+    /// <summary>Takes a new folder that is gone when the program ends, so that tests and pictures neither find nor leave anything.</summary>
+    public static void UseTemporary()
+    {
+        var folder = Directory.CreateTempSubdirectory("velmora-").FullName;
+        Path = folder;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+    }
 }

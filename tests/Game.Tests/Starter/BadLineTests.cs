@@ -6,6 +6,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gallery;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Matches;

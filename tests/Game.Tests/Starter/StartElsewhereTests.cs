@@ -1,6 +1,7 @@
 using Game.Tests.Accounts;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Gallery;
 using VL2.Managers;
 using VL2.Menu;
 using VL2.Online;

@@ -12,10 +12,10 @@ using VL2.Views;
 using VL2.Views.Ground;
 using Registry = VL2.Managers.Managers;
 
-namespace Game.Tests;
+namespace VL2.Gallery;
 
-/// <summary>The game that a test plays: there is one for the whole program.</summary>
-internal static class RunningGame
+/// <summary>The game that a test plays or a picture shows: there is one for the whole program.</summary>
+public static class RunningGame
 {
     /// <summary>Ends the game as if somebody had killed it. What it has noted on this machine stays, and the next start finds it.</summary>
     public static void Kill()
@@ -32,12 +32,11 @@ internal static class RunningGame
     }
 
     /// <summary>
-    /// Leaves nothing of the game, so that the next test finds it as on a new machine. The texts are there in the first language, since almost
-    /// everything says something. Whoever needs the records reads them.
+    /// Leaves nothing of the game, so that the next test or picture finds it as on a new machine. The texts are there in the first language, since
+    /// almost everything says something. Whoever needs the records reads them.
     /// </summary>
     public static void Forget()
     {
-        NoNetwork.Use(); // whatever the game still asks in its end
         Kill();
         PlayerPrefs.DeleteAll();
         HttpSender.clock = TimeProvider.System;
