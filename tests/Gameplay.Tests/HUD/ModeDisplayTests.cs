@@ -146,6 +146,19 @@ public class ModeDisplayTests
         Assert.True(match.battle.players.players[1].values.dead); // the player has two buildings more
     }
 
+    [Fact]
+    public void WhoeverRestsOnTheClockReadsWhatIsStillToCome()
+    {
+        var match = new PlayedMatch("battle/modes/timed");
+        match.battle.gameMod.values.cooldown = 50;
+        match.driver.Run(4);
+        match.driver.Move(match.gameplay.hud!.FindDown<WindowObject>(part => part.description == "clock \"46\"")!.placeOnStage.center);
+        match.driver.Run(1);
+        var seen = match.driver.Dump().Replace('\u00a0', ' ');
+        Assert.Contains("30 s before the end: x1.5", seen);
+        Assert.DoesNotContain("60 s before the end", seen);
+    }
+
     /// <summary>In a tournament a lead of one building is worth nothing.</summary>
     [Fact]
     public void TheClockOfATournamentSaysInTimeThatOnlyTwiceAsManyBuildingsWin()

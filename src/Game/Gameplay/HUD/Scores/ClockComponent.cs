@@ -5,26 +5,22 @@ using Stage.Scene;
 using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
-using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules;
 
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The fuse of a timed match: a ring that burns down around the seconds that are left. Marks on it say when the match will grow faster.
+/// The fuse of a timed match: a ring that burns down around the seconds that are left. Marks on it say when the match will grow faster, and beside it
+/// stands how fast it is now.
 /// </summary>
 internal sealed class ClockComponent : WindowComponent
 {
-    private const float Side = 58, Line = 6, TimeEnds = 10;
-
-    /// <summary>How far outside the fuse the coming speeds of the match are written.</summary>
-    private const float Outside = 15;
+    private const float Side = 58, Line = 6, TimeEnds = 10, SpeedWidth = 54;
 
     private const int Corners = 48;
 
     private static readonly TextStyle number = new(20, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
-    private static readonly TextStyle small = new(12, TextWeight.Black) { outline = 2, outlineColor = Theme.outline };
 
     private static readonly Spray sparks = new("effect/spark")
     {
@@ -34,8 +30,8 @@ internal sealed class ClockComponent : WindowComponent
     private readonly Battle battle;
     private readonly BattleParametersInfo.TimeMod.Item[] phases;
     private readonly Emitter bombFire;
-    private readonly Label secondsLeft = new() { style = number, position = center + new Vector2(0, -3) };
-    private readonly Label speed = new() { style = small, position = center + new Vector2(0, 12), color = Theme.chalk };
+    private readonly Label secondsLeft = new() { style = number, position = ring.center };
+    private readonly Label speed = new() { style = number, position = new(Side + SpeedWidth / 2, Side / 2), color = Theme.chalk };
     private readonly float whole;
     private int seconds = -1;
     private float shownSpeed;
@@ -46,14 +42,11 @@ internal sealed class ClockComponent : WindowComponent
         phases = battle.parameters.common.timeModParameters.items ?? [];
         whole = left;
         Add(secondsLeft);
-        Add(speed);
-        foreach (var phase in phases)
-            Add(new Label { style = small, color = Theme.chalk, text = Write(phase.speed), position = Around(phase.cooldown, Outside) });
         bombFire = Add(new Emitter(sparks));
         box.minimum = new(Side, Side);
         if (phases.Length == 0) return;
-        meaning = "Sign|Clock";
-        this.Margin((Outside, 0, 0, 0)); // they lie in its last third
+        Add(speed);
+        box.minimum = new(Side + SpeedWidth, Side);
     }
 
     /// <summary>The colour of the player who would win now.</summary>
@@ -64,15 +57,20 @@ internal sealed class ClockComponent : WindowComponent
 
     private float left => MathF.Max(0, battle.gameMod.values.cooldown);
 
-    private static Vector2 center => new(Side / 2, Side / 2);
+    private static Rect ring => new(0, 0, Side, Side);
 
-    /// <summary>Writes a speed as the marks on the ring tell it.</summary>
-    public static string Write(float speed) => string.Create(Localization.numbers, $"x{speed:#.##}");
+    public static string Write(float speed) => string.Create(Localization.numbers, $"x{speed:0.##}");
+
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        ShowSpeed();
+    }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        ShowSpeed(battle.time.GetTimeScale(ModuleGroup.Gameplay));
+        if (Utilities.Set(ref shownSpeed, battle.time.GetTimeScale(ModuleGroup.Gameplay))) ShowSpeed();
         var now = (int)MathF.Ceiling(left);
         if (now == seconds) return;
         if (Array.Exists(phases, phase => phase.cooldown >= now && phase.cooldown < seconds)) Spark(15);
@@ -84,18 +82,20 @@ internal sealed class ClockComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        painter.Fill(rect, Theme.outline, Side / 2);
-        painter.Fill(rect.Inset(Line + 4), background ?? Theme.disabled, Side / 2 - Line - 4);
+        painter.Fill(ring, Theme.outline, Side / 2);
+        painter.Fill(ring.Inset(Line + 4), background ?? Theme.disabled, Side / 2 - Line - 4);
         DrawFuse(painter);
         foreach (var phase in phases)
             if (phase.cooldown < left) painter.Fill(new Rect(Around(phase.cooldown).x, Around(phase.cooldown).y, 0, 0).Inset(-4), Theme.chalk, 4);
     }
 
-    private void ShowSpeed(float timeScale)
+    /// <summary>Whoever rests on the clock reads which speeds are still to come.</summary>
+    private void ShowSpeed()
     {
-        if (timeScale == shownSpeed) return;
-        shownSpeed = timeScale;
-        speed.text = timeScale == 1 ? "" : Write(timeScale);
+        if (phases.Length == 0) return;
+        speed.text = Write(shownSpeed);
+        var coming = from phase in phases where phase.cooldown < left select Localization.Get("Sign|ClockMark", phase.cooldown, Write(phase.speed));
+        meaning = string.Join('\n', coming.Prepend(Localization.Get("Sign|Clock")));
     }
 
     /// <summary>The fuse lies from its burning end to the top, where it ends.</summary>
@@ -107,10 +107,10 @@ internal sealed class ClockComponent : WindowComponent
     }
 
     /// <summary>Where the fuse burns when so many seconds are left.</summary>
-    private Vector2 Around(float seconds, float outside = 0)
+    private Vector2 Around(float seconds)
     {
         var (sin, cos) = MathF.SinCos((1 - seconds / whole) * MathF.Tau);
-        return center + new Vector2(sin, -cos) * ((Side - Line - 3) / 2 + outside);
+        return ring.center + new Vector2(sin, -cos) * ((Side - Line - 3) / 2);
     }
 
     /// <summary>The last seconds are heard, and at the end the fuse reaches the powder.</summary>
