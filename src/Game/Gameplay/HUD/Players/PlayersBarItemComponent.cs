@@ -20,7 +20,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
 {
-    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Face = 36, Link = 24, Snail = 24, Key = 17;
+    private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Link = 24, Snail = 24, Key = 17;
     private const float CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5;
 
     /// <summary>A long name is written smaller, down to this part of its size.</summary>
@@ -60,12 +60,12 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
         label = Add(new Label { style = number, color = Theme.chalk });
         maxLabel = Add(new Label { style = small, color = Theme.tooDear });
+        face = Add(new EmotionFace(player, isHeard: true));
         nameLabel = Add(new Label { style = plain, color = Theme.chalk, text = player.GetName() });
         morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
         skills = Add(new PlayerSkillsComponent(player));
         connection = Add(new PlayerConnectionComponent(player));
         Add(connectionQualityPoor);
-        face = Add(new EmotionFace(player, isHeard: true));
         if (Application.isDeveloper) Add(new DatabaseTagsComponent(new PlayerTags(player)) { position = new(8, height + 16) });
     }
 
@@ -129,7 +129,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills.Hang(new(size.x / 2, height - Line), size.x);
         connection.Hang(new(size.x / 2, height - Line), size.x);
         connectionQualityPoor.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));
-        face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - Face), 0, Face, Face));
+        face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - CountHeight), 1, CountHeight, CountHeight)); // the name stands below
     }
 
     protected override void Update(float elapsed)
