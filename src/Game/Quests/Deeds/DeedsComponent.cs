@@ -42,7 +42,7 @@ internal sealed class DeedsComponent : PanelComponent
 /// </summary>
 public sealed class DeedComponent : ButtonComponent
 {
-    private const float PictureSize = 48, StarSize = 18, BarHeight = 14;
+    private const float PictureSize = 46, StarSize = 14, BarHeight = 12;
 
     private readonly ImageComponent picture = new();
     private readonly ListComponent stars = new()
@@ -55,10 +55,9 @@ public sealed class DeedComponent : ButtonComponent
 
     public DeedComponent()
     {
-        (layout, padding) = (LineLayout.Column(4), (6, 4, 6, 4 + ButtonSurface.Lip));
-        var place = Add(new Group().Height(PictureSize));
-        place.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        place.Add(stars.Height(StarSize).Align(Align.Center, Align.End));
+        (layout, padding) = (LineLayout.Column(2), (4, 3, 4, 3 + ButtonSurface.Lip));
+        Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
+        Add(stars.Height(StarSize).Align(Align.Center));
         Add(way.Height(BarHeight));
     }
 
