@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
@@ -14,9 +15,9 @@ internal sealed class StarsComponent : WindowComponent
 {
     private const float StarSize = 20, FirstStar = 0.5f, StarsApart = 0.28f;
 
-    private static readonly Color hollow = Color.black.WithAlpha(0.35f);
+    private static readonly PictureId won = "icon/star", hollow = "morale/hollow";
 
-    private readonly ImageComponent[] stars = Array.ConvertAll(MapPointsModule.complexityTypes, _ => new ImageComponent { picture = "icon/star" });
+    private readonly ImageComponent[] stars = Array.ConvertAll(MapPointsModule.complexityTypes, _ => new ImageComponent { picture = hollow });
 
     public StarsComponent()
     {
@@ -26,7 +27,7 @@ internal sealed class StarsComponent : WindowComponent
 
     public void SetVictory(AIComplexity victory)
     {
-        for (var i = 0; i < stars.Length; i++) stars[i].color = i < (int)victory ? Color.white : hollow;
+        for (var i = 0; i < stars.Length; i++) stars[i].picture = i < (int)victory ? won : hollow;
     }
 
     /// <summary>Lets new stars land one after the other, each a note higher.</summary>
@@ -35,10 +36,10 @@ internal sealed class StarsComponent : WindowComponent
         for (var i = (int)before; i < (int)victory; i++)
         {
             var (star, note) = (stars[i], i + 1);
-            star.color = hollow;
+            star.picture = hollow;
             Coroutines.RunWaitSeconds(() =>
             {
-                star.color = Color.white;
+                star.picture = won;
                 star.motion.Hop();
                 Sound.Play($"gain/{note}");
             }, FirstStar + StarsApart * (i - (int)before), this);
