@@ -95,7 +95,7 @@ internal static class QuestScenes
 
     private static void Prepare(int? giftsTaken, int quests = 9, int matches = 20, bool hasMore = false)
     {
-        AccountScenes.SignIn();
+        MenuScenes.SignIn(exp: 60 * matches, heroes: 6, chests: 3);
         var player = SocialUtils.player;
         player.features.SetData(1L << (int)FeatureId.Season, [new() { clientId = (int)FeatureId.Quests, matchesLeft = int.Max(0, 3 - matches) }]);
         player.availablePlacement = [new() { name = "daily", countRemaining = 1 }];
