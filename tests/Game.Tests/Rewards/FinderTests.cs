@@ -75,7 +75,7 @@ public sealed class FinderTests : NewcomerTest
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems], person.chests) = (0, 20, [ChestKind.Trunk]));
         PurchasesManager.ShowPopup(new CostResources(gold: 100, gems: 0).ToCostArray(), _ => { });
         driver.Settle();
-        string[] ways = ["A present from the market stall: 30", "among your quests: 30", "A chest of yours is still closed", "Each battle",
+        string[] ways = ["A present from the market stall: 30", "among your quests: 30", "A chest of yours is still closed", "Battles fill",
             "Exactly: 100", "Pack: 250"];
         var places = ways.Select(way => driver.Dump().IndexOf(way, StringComparison.Ordinal)).ToArray();
         Assert.DoesNotContain(-1, places);
