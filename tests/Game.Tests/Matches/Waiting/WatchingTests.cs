@@ -66,7 +66,7 @@ public sealed class WatchingTests : NewcomerTest
         driver.Key(Key.Backspace);
         driver.Settle();
         room!.DropSlot(1);
-        Press("Play along", () => CustomGameManager.GetRoom()!.FindFreeSlot() >= 0);
+        Press("Join in", () => CustomGameManager.GetRoom()!.FindFreeSlot() >= 0);
         Press("Just watch", () => CustomGameManager.GetRoom()!.GetSlotIndex(CustomGameManager.GetRoom()!.userId) >= 0);
         Watch();
 
