@@ -31,7 +31,7 @@ public sealed class MerchantCartComponent : WindowComponent
     }
 
     /// <summary>Whether the merchant is there, and his cart has room.</summary>
-    public bool isSeen => button.active;
+    public bool isSeen => active && button.active;
 
     private static bool isHere => SocialUtils.player.shop.GetProducts(ShopPlace.Merchant).Any();
 
