@@ -78,7 +78,7 @@ internal sealed partial class PictureCommand : ICommand
         DataFolder.UseTemporary();
         RunningGame.Forget();
         WallClock.StopAt(today);
-        Localization.Load(ContentFolder.Of("texts"), order.language);
+        Localization.SetLanguage(order.language);
         UsersManager.instance.settings.colorblind = order.eyes.setting;
         var driver = new Driver(order.width, order.height, order.scale);
         if (order.weather is { } weather) ChosenWeather.Choose(weather);

@@ -14,7 +14,7 @@ public class LanguageTests
     private readonly Pictures pictures = GameContent.Load();
 
     /// <summary>Some pages tell the time of day, and a minute could end between the two.</summary>
-    public LanguageTests() => WallClock.StopAt(WallClock.UtcNow);
+    private readonly DateTimeOffset now = WallClock.UtcNow;
 
     [Theory]
     [InlineData("screens/replays")]
@@ -33,6 +33,7 @@ public class LanguageTests
     private string Read(Scene scene, string language)
     {
         RunningGame.Forget();
+        WallClock.StopAt(now);
         Localization.SetLanguage(language);
         var driver = new Driver();
         var nodes = scene.Open(driver.stage, pictures);

@@ -39,6 +39,7 @@ public static class RunningGame
     {
         Kill();
         PlayerPrefs.DeleteAll();
+        WallClock.GoOn();
         HttpSender.clock = TimeProvider.System;
         LineManager.OpenLine = LineManager.OpenThroughNetwork;
         UsersManager.LoadContext(null);

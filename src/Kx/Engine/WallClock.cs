@@ -9,4 +9,7 @@ public static class WallClock
 
     /// <summary>From now on it is always this moment.</summary>
     public static void StopAt(DateTimeOffset moment) => standstill = moment;
+
+    /// <summary>Time passes again.</summary>
+    public static void GoOn() => standstill = null;
 }
