@@ -20,6 +20,9 @@ public sealed partial class HUDScreen
     /// <summary>The height of a skill's key, which stands out of the strip while the skill is in the player's hand.</summary>
     internal const float KeyHeight = 24;
 
+    /// <summary>Where the player wants large texts, boards and signs over the land grow up to this: they hide what lies below.</summary>
+    internal const float MostGrowth = 1.25f;
+
     private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
 
     /// <summary>The boards in the corners; none where fewer than two people play.</summary>

@@ -21,9 +21,6 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     /// <summary>Widths of the board: the least one, with one side below the other, and the one from which both stand beside each other.</summary>
     private const float LeastWidth = 290, WidthForBoth = 380;
 
-    /// <summary>Where the player wants large texts, the board grows up to this if it hides no building then.</summary>
-    private const float Largest = 1.25f;
-
     private readonly GameplayComponent gameplay;
     private readonly PlayerInput controls;
     private readonly AttackPanelData[] items = DatabaseManager.GetFilteredFirst<AttackPanelInfo>()?.items ?? [];
@@ -48,7 +45,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         gameplay = hud.gameplay;
         this.controls = controls;
         clear = new(hud, board);
-        (board.layout, board.padding, board.box.largest) = (LineLayout.Column(4), (18, 8, 18, 12), Largest);
+        (board.layout, board.padding, board.box.largest) = (LineLayout.Column(4), (18, 8, 18, 12), HUDScreen.MostGrowth);
         var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(30, 30).Align(Align.Center));
         title.Add(header.Align(Align.Center));
@@ -138,7 +135,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         var wanted = Measure(found.width);
         if (wanted.x > found.place.width || wanted.y > found.place.height)
         {
-            board.box.largest = Largest;
+            board.box.largest = HUDScreen.MostGrowth;
             Search();
             if (WindowSystem.usualScale < 1 && clear.hidesBuildings)
             {

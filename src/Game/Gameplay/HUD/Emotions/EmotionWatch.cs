@@ -40,9 +40,6 @@ internal sealed class EmotionBubble : HUDItem
 {
     private const float Width = 76, Height = 84;
 
-    /// <summary>Where the player wants large texts, the bubble grows up to this.</summary>
-    private const float Largest = 1.25f;
-
     private readonly GameplayComponent root;
     private readonly Player player;
     private readonly EmotionWatch watch;
@@ -73,7 +70,7 @@ internal sealed class EmotionBubble : HUDItem
     {
         base.LateUpdate(elapsed);
         if (!bubble.active) return;
-        scale = Vector2.one * WindowSystem.GrowUpTo(Largest);
+        scale = Vector2.one * WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
         position = free!.Find(position, scale * new Vector2(Width, Height), scale.x * Width / 2);
     }
 

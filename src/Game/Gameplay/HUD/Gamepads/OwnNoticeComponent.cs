@@ -28,7 +28,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
     {
         (this.person, this.lost) = (person, lost);
         showOnStart = false;
-        (layout, padding, box.largest) = (LineLayout.Column(Theme.smallGap), (16, 8, 16, 14), 1.25f);
+        (layout, padding, box.largest) = (LineLayout.Column(Theme.smallGap), (16, 8, 16, 14), HUDScreen.MostGrowth);
         Add(text.MaxWidth(MostWidth).Align(Align.Center));
         answers = Add(new AnswersComponent(person).Align(Align.Center));
     }

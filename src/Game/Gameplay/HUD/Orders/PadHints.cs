@@ -23,9 +23,6 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     /// <summary>How far the row keeps from the boards: the keys of cards stand out of them.</summary>
     private const float Distance = 14;
 
-    /// <summary>Where the player wants large texts, the row grows up to this.</summary>
-    private const float LargestRow = 1.25f;
-
     /// <summary>The room in the middle that rows at both sides leave for hints.</summary>
     private const float LeastMiddle = 220;
 
@@ -62,7 +59,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     private bool isStacked => side != Align.Center && rowScale * longest.row > FindRoom();
 
-    private static float rowScale => WindowSystem.GrowUpTo(LargestRow);
+    private static float rowScale => WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
 
     protected override void Update(float elapsed)
     {

@@ -16,9 +16,6 @@ public sealed class RoofMark : HUDItem
 {
     private const float Hop = 13, HopTime = 0.75f, Size = 0.7f, Quickness = 12;
 
-    /// <summary>Where the player wants large texts, the sign grows up to this.</summary>
-    private const float Largest = 1.25f;
-
     /// <summary>How far from the middle of the building the sign hides nothing of it.</summary>
     private const float Beside = 58;
 
@@ -98,7 +95,7 @@ public sealed class RoofMark : HUDItem
     private Vector2 FindPlace(Vector2 roof)
     {
         if (makesWay) roof.x -= SignWidth;
-        var (board, largest) = (point.tips.board, WindowSystem.GrowUpTo(Largest));
+        var (board, largest) = (point.tips.board, WindowSystem.GrowUpTo(HUDScreen.MostGrowth));
         var above = roof with { y = MathF.Min(roof.y, board?.yMin ?? roof.y) };
         fit = float.Clamp((above.y + RoofRoom.Overlap - free.FindCeiling(above, largest * wanted)) / wanted.y, WindowSystem.usualScale, largest);
         return free.Find(above, room, fit * Beside, board);

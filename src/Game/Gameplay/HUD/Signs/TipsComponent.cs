@@ -78,7 +78,7 @@ internal abstract class TipItemComponent : HUDItem
         (this.point, free) = (point, new(root, point));
         InitHUD(point, root.camera, Vector2.zero);
         Add(content).SetVisible(false);
-        (content.layout, content.padding, content.box.largest) = (LineLayout.Column(2, Align.Center), (12, 4, 12, 9), 1.25f);
+        (content.layout, content.padding, content.box.largest) = (LineLayout.Column(2, Align.Center), (12, 4, 12, 9), HUDScreen.MostGrowth);
     }
 
     protected PanelComponent content { get; } = new();
