@@ -1,7 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.Profiles;
 
@@ -11,11 +10,7 @@ namespace VL2.Boards.Scenes;
 internal sealed class LeaguesScene : LayoutWindow
 {
     [GalleryScene("components/leagues")]
-    public static void Open()
-    {
-        DatabaseManager.LoadIfNeeded();
-        WindowSystem.Show<LeaguesScene>();
-    }
+    public static void Open() => WindowSystem.Show<LeaguesScene>();
 
     protected override void BuildLayout(Ui ui)
         => ui.Page("Gallery|Leagues",

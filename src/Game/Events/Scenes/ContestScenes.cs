@@ -2,7 +2,6 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
-using VL2.Database.Managers;
 using VL2.Events.Contests;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
@@ -67,7 +66,6 @@ internal static class ContestScenes
 
     private static Node Show(Pictures pictures, ChallengeTO progress, ChallengesResponseTO.ChallengeItemTO rules)
     {
-        DatabaseManager.LoadIfNeeded();
         AccountScenes.SignIn();
         (progress.id, progress.seasonId) = (Number, 15);
         (progress.phase, progress.sec) = ((int)ChallengePhase.Active, 2 * 86400 + 30000);

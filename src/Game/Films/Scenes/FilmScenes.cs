@@ -14,7 +14,6 @@ internal static class FilmScenes
         => from name in new[] { "valley-start", "giants-step", "valley-end", "north-start", "north-end" }
            select ($"films/{name}", (Func<Pictures, Node>)(pictures =>
            {
-               DatabaseManager.LoadIfNeeded();
                var film = (Film)DatabaseManager.GetFilteredFirst<MovieInfo>(movie => movie.name == $"films/{name}")!.movie!;
                WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, film));
                return new Node();

@@ -18,7 +18,6 @@ internal sealed class EmotionsScene : LayoutWindow
 
     protected override void BuildLayout(Ui ui)
     {
-        DatabaseManager.LoadIfNeeded();
         var emotions = DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId).ToArray();
         ui.Page("Gallery|Emotions", ui.Scroll(
             ui.Panel(ui.Grid(170, [.. emotions.Select(emotion => ShowLarge(ui, emotion))])),

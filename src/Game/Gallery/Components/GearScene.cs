@@ -2,7 +2,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Profiles;
 
 namespace VL2.Gallery.Components;
@@ -17,7 +16,6 @@ internal sealed class GearScene : LayoutWindow
 
     protected override void BuildLayout(Ui ui)
     {
-        DatabaseManager.LoadIfNeeded();
         ui.Page("Resource|Gear", ui.Scroll([.. HeroInventoryManager.gear.all.GroupBy(item => item.group)
             .Select(kind => ui.Panel(ui.Grid(Width, [.. kind.Select(item => Show(ui, item))])))]));
     }

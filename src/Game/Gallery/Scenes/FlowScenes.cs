@@ -42,7 +42,6 @@ internal static class FlowScenes
     [GalleryScene("screens/waiting/return")]
     public static void AskToReturn()
     {
-        DatabaseManager.LoadIfNeeded();
         var match = new LineManager.OngoingMatch(Seat(MapScenes.Find("two-fords"), Mode.FFA), new("", 0, ""), Frame.RealTime + 43);
         WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(null!, match));
     }
@@ -61,7 +60,6 @@ internal static class FlowScenes
     /// <summary>A friend is there, and both wait for others.</summary>
     private static Node WaitTogether(Pictures pictures)
     {
-        DatabaseManager.LoadIfNeeded();
         var match = Seat(MapScenes.Find("frozen-ring"), Mode.COOP);
         (match.players, match.connectedPlayers) = (match.connectedPlayers.Length, match.connectedPlayers[..2]);
         return Wait(pictures, match);
@@ -71,7 +69,6 @@ internal static class FlowScenes
     /// <param name="special">The rules that only this match has.</param>
     private static Node Wait(Pictures pictures, string name, Mode mode = Mode.FFA, bool isLoading = false, int[]? special = null)
     {
-        DatabaseManager.LoadIfNeeded();
         var match = Seat(MapScenes.Find(name), mode);
         if (special != null) match.specialParameters = new(MapScenes.Find(name)) { specialRules = special };
         return Wait(pictures, match, isLoading);

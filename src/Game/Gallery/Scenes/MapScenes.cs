@@ -48,7 +48,6 @@ internal static class MapScenes
     [GalleryScene("screens/maps")]
     public static Node OpenList(Pictures pictures)
     {
-        DatabaseManager.LoadIfNeeded();
         AccountScenes.SignIn();
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();

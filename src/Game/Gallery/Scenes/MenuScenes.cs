@@ -3,7 +3,6 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Accounts;
 using VL2.Campaign;
-using VL2.Database.Managers;
 using VL2.Menu;
 using VL2.News.Scenes;
 using VL2.Online;
@@ -64,7 +63,6 @@ internal static class MenuScenes
     [GalleryScene("screens/main-new")]
     public static Node OpenNew(Pictures pictures)
     {
-        DatabaseManager.LoadIfNeeded();
         FirstStartManager.instance.Initialize(null);
         return Open(pictures, exp: 60, heroes: 2, chests: 1);
     }

@@ -49,7 +49,6 @@ internal static class PopupScenes
     [GalleryScene("screens/popup/confirmation")]
     public static void Confirmation()
     {
-        DatabaseManager.LoadIfNeeded();
         var restart = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>()!.menuItems[0];
         WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(restart.confirmationPopup!, () => { }));
     }

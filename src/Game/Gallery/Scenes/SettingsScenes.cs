@@ -1,7 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
 using VL2.Accounts;
-using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.User;
 
@@ -36,15 +35,10 @@ internal static class SettingsScenes
     public static void LeaveForOthers() => AccountScenes.AsMember(LogOut.Ask);
 
     [GalleryScene("screens/credits")]
-    public static void OpenCredits()
-    {
-        DatabaseManager.LoadIfNeeded();
-        WindowSystem.Show<CreditsScreen>();
-    }
+    public static void OpenCredits() => WindowSystem.Show<CreditsScreen>();
 
     private static void Open(int tab)
     {
-        DatabaseManager.LoadIfNeeded();
         UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // the gallery stays as it is
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab));
     }

@@ -34,11 +34,7 @@ internal sealed class SidesScene : Node
     }
 
     [GalleryScene("stage/sides")]
-    public static Node Open(Pictures pictures)
-    {
-        DatabaseManager.LoadIfNeeded();
-        return new SidesScene(pictures);
-    }
+    public static Node Open(Pictures pictures) => new SidesScene(pictures);
 
     protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), Land.grass);
 

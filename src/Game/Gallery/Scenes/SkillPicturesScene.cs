@@ -21,13 +21,7 @@ internal sealed class SkillPicturesScene : Node
         .OrderBy(picture => picture.ToString(), StringComparer.Ordinal)];
 
     [GalleryScenes]
-    public static IEnumerable<(string, Func<Pictures, Node>)> Open() => [("stage/skills", _ => Create())];
-
-    private static SkillPicturesScene Create()
-    {
-        DatabaseManager.LoadIfNeeded();
-        return new();
-    }
+    public static IEnumerable<(string, Func<Pictures, Node>)> Open() => [("stage/skills", _ => new SkillPicturesScene())];
 
     protected override void Draw(Painter painter)
     {

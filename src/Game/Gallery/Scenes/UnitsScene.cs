@@ -37,18 +37,10 @@ internal sealed class UnitsScene : Node
     }
 
     [GalleryScene("stage/units")]
-    public static Node Open(Pictures pictures)
-    {
-        DatabaseManager.LoadIfNeeded();
-        return new UnitsScene(pictures, areOnWay: true);
-    }
+    public static Node Open(Pictures pictures) => new UnitsScene(pictures, areOnWay: true);
 
     [GalleryScene("stage/units/busy")]
-    public static Node OpenBusy(Pictures pictures)
-    {
-        DatabaseManager.LoadIfNeeded();
-        return new UnitsScene(pictures, areOnWay: false);
-    }
+    public static Node OpenBusy(Pictures pictures) => new UnitsScene(pictures, areOnWay: false);
 
     protected override void Update(float elapsed)
     {

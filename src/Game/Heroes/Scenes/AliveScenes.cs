@@ -3,7 +3,6 @@ using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
-using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.Profiles;
 using VL2.Views;
@@ -19,7 +18,6 @@ internal sealed class AliveScenes : Node
 
     private AliveScenes(int columns, Func<HeroInfo, IEnumerable<PictureId>> findPictures)
     {
-        DatabaseManager.LoadIfNeeded();
         figures = [.. HeroesManager.GetItems().SelectMany(findPictures).Select(picture => Add(new HeroFigure { picture = picture }))];
         var step = Width / columns;
         for (var i = 0; i < figures.Length; i++)

@@ -18,7 +18,6 @@ internal static class EditorScenes
     [GalleryScene("screens/editor")]
     public static Node Open(Pictures pictures)
     {
-        DatabaseManager.LoadIfNeeded();
         OwnLand.Change(pictures, Find());
         return new Land();
     }
@@ -64,7 +63,6 @@ internal static class EditorScenes
     [GalleryScene("screens/editor-ornaments")]
     public static Node PutOrnaments(Pictures pictures)
     {
-        DatabaseManager.LoadIfNeeded();
         var header = DataAsset.Instantiate(Find());
         var map = header.mapData!()!;
         map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!);
@@ -83,7 +81,6 @@ internal static class EditorScenes
     [GalleryScene("screens/editor-drawn")]
     public static Node Draw(Pictures pictures)
     {
-        DatabaseManager.LoadIfNeeded();
         var header = DataAsset.Instantiate(Find());
         var map = header.mapData!()!;
         var sides = Sides.Find(map);
@@ -110,7 +107,6 @@ internal static class EditorScenes
     [GalleryScene("screens/editor-burrows")]
     public static Node PutBurrows(Pictures pictures)
     {
-        DatabaseManager.LoadIfNeeded();
         var header = DataAsset.Instantiate(Find());
         var map = header.mapData!()!;
         foreach (var (door, burrow) in new[] { (1, 0), (2, 0), (7, 1), (8, 1), (9, 2) })

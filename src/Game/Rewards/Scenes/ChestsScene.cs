@@ -31,11 +31,7 @@ internal sealed class ChestsScene : Node
     }
 
     [GalleryScene("reveal/all-chests")]
-    public static Node Open(Pictures pictures)
-    {
-        DatabaseManager.LoadIfNeeded();
-        return new ChestsScene(pictures);
-    }
+    public static Node Open(Pictures pictures) => new ChestsScene(pictures);
 
     protected override void Draw(Painter painter)
     {

@@ -18,7 +18,6 @@ internal sealed class VillagesScene : Node
 
     private VillagesScene()
     {
-        DatabaseManager.LoadIfNeeded();
         foreach (var season in DatabaseManager.GetFiltered<SeasonInfo>().OrderBy(season => season.order))
         {
             var village = AddVillage();
@@ -43,7 +42,6 @@ internal sealed class VillageScene : Node
 
     private VillageScene(string season)
     {
-        DatabaseManager.LoadIfNeeded();
         var info = DatabaseManager.GetFilteredFirst<SeasonInfo>(info => info.name == season)!;
         Add(village).SetOwner(level: 14, info.color);
         village.SetSeason(info.land);

@@ -36,11 +36,7 @@ internal sealed class BuildingsScene : Camera
     }
 
     [GalleryScene("stage/buildings")]
-    public static Node Open(Pictures pictures)
-    {
-        DatabaseManager.LoadIfNeeded();
-        return new BuildingsScene(pictures);
-    }
+    public static Node Open(Pictures pictures) => new BuildingsScene(pictures);
 
     protected override void Update(float elapsed)
     {

@@ -21,7 +21,6 @@ internal sealed class SkillScene(SmallMatch show) : Node
     /// <param name="isGrown">Whether a talent is shown as it is later in a battle.</param>
     private static SkillScene Open(Pictures pictures, string name, bool isGrown)
     {
-        DatabaseManager.LoadIfNeeded();
         var talent = DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(talent => Path.GetFileName(talent.name) == name);
         var skill = isGrown ? talent!.variants[0].skill
             : talent?.skill ?? DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => Path.GetFileName(card.name) == name)!.skill;

@@ -32,11 +32,7 @@ internal sealed class WallLooksScene : Camera
     }
 
     [GalleryScene("stage/walls")]
-    public static Node Open(Pictures pictures)
-    {
-        DatabaseManager.LoadIfNeeded();
-        return new WallLooksScene(pictures);
-    }
+    public static Node Open(Pictures pictures) => new WallLooksScene(pictures);
 
     protected override void Update(float elapsed)
     {

@@ -1,6 +1,5 @@
 using Stage.Input;
 using Stage.Scene;
-using VL2.Database.Managers;
 using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes;
@@ -13,7 +12,6 @@ internal sealed class SofaGuests : Node
 
     public SofaGuests(int guests)
     {
-        DatabaseManager.LoadIfNeeded();
         for (var i = 0; i < guests; i++) Sofa.Join(Pad.Get(FirstPad + i));
     }
 
