@@ -41,7 +41,6 @@ internal sealed class BattleModeGroupComponent : WindowComponent
     {
         Fill(largeGroup, BattleModeInfo.Size.Large);
         Fill(smallGroup, BattleModeInfo.Size.Small);
-        PlaceTiles();
 
         void Fill(ListComponent list, BattleModeInfo.Size size)
         {
