@@ -34,8 +34,7 @@ internal sealed class ThingPicture : WindowComponent
             return;
         }
         if (info.isRare) painter.DrawGlow(size / 2, side * ShineShare, Theme.accent);
-        var shadow = new Rect(place.x, place.yMax - side * ShadowHeight * 0.7f, side, side * ShadowHeight);
-        painter.Draw(painter.pictures.Get("effect/shadow"), shadow, Color.white, Color.white);
+        painter.DrawShadow(new(place.x, place.yMax - side * ShadowHeight * 0.7f, side, side * ShadowHeight));
         painter.Draw(picture, place, Color.white, Color.white);
     }
 }

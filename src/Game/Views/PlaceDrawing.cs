@@ -34,8 +34,7 @@ public static class PlaceDrawing
     {
         painter.DrawSunburst(rect, middle, 1);
         var shadow = new Vector2(side * 0.8f, side * 0.16f);
-        painter.Draw(painter.pictures.Get("effect/shadow"), new(middle.x - shadow.x / 2, middle.y + (side - shadow.y) / 2, shadow.x, shadow.y),
-            Color.white, Color.white);
+        painter.DrawShadow(new(middle.x - shadow.x / 2, middle.y + (side - shadow.y) / 2, shadow.x, shadow.y));
         var thing = painter.pictures.Get(picture);
         var size = thing.size * (side / MathF.Max(thing.size.x, thing.size.y));
         painter.Draw(thing, new(middle.x - size.x / 2, middle.y + side / 2 - size.y, size.x, size.y), Color.white, Color.white);

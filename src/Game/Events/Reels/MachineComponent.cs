@@ -5,6 +5,7 @@ using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.ServerApi;
+using VL2.Views;
 
 namespace VL2.Events.Reels;
 
@@ -94,8 +95,7 @@ public sealed class MachineComponent : WindowComponent
         var height = MathF.Min(size.y, size.x / Ratio);
         var width = height * Ratio;
         var body = new Rect((size.x - width) / 2, (size.y - height) / 2, width * (1 - LeverShare), height);
-        painter.Draw(painter.pictures.Get("effect/shadow"), new(body.x - 8, body.yMax - height * 0.06f, body.width * 1.12f, height * 0.09f), Color.white,
-            Color.white);
+        painter.DrawShadow(new(body.x - 8, body.yMax - height * 0.06f, body.width * 1.12f, height * 0.09f));
         DrawLever(painter, new(body.xMax - 4, body.y + height * 0.56f), height * 0.3f, width * LeverShare);
         painter.Draw(new MachineSurface(), body, Color.white);
         for (var i = 0; i < reels.Length; i++)

@@ -92,8 +92,7 @@ internal sealed class ChestsComponent : WindowComponent
         var (feet, open) = (FindFeet(index), opened - index * pause);
         var isOpen = open >= ChestPose.TimeToBurst;
         var pose = opened < 0 ? ChestPose.Wait(waited, size.y) : open < 0 ? Pose.rest : ChestPose.Open(open);
-        var shadow = painter.pictures.Get("effect/shadow");
-        painter.Draw(shadow, new(feet.x - width * 0.6f, feet.y - width * 0.13f, width * 1.2f, width * 0.24f), Color.white, Color.white);
+        painter.DrawShadow(new(feet.x - width * 0.6f, feet.y - width * 0.13f, width * 1.2f, width * 0.24f));
         DrawLight(painter, feet - new Vector2(0, width / 2), open);
         painter.Push(pose.Around(feet));
         var picture = isOpen ? chests[index].openedIconResource : chests[index].iconResource;

@@ -7,6 +7,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows;
+using VL2.Views;
 
 namespace VL2.UI.Wheel;
 
@@ -167,7 +168,7 @@ public sealed class TurningWheelComponent : WindowComponent
         foreach (var side in (float[])[-1, 1])
         {
             Vector2[] leg = [middle, new(middle.x + side * radius * 0.62f, ground)];
-            painter.Draw(painter.pictures.Get("effect/shadow"), new(leg[1].x - 28, ground - 4, 76, 22), Color.white, Color.white);
+            painter.DrawShadow(new(leg[1].x - 28, ground - 4, 76, 22));
             painter.Line(leg, Theme.outline, 26);
             painter.Line(leg, wood, 20);
         }
