@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
+using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
@@ -9,8 +10,7 @@ namespace Game.Tests.Shop;
 
 public sealed class MerchantTests : NewcomerTest
 {
-    [Fact]
-    public void WhoeverBuysAllThreeThingsIsThankedAndWhenHeLeavesHisPageCloses()
+    public MerchantTests()
     {
         server.Change(player.serverUserId, person =>
         {
@@ -22,6 +22,11 @@ public sealed class MerchantTests : NewcomerTest
             Assert.True(server.ahead.TotalDays < 8, "He has never come");
             PassDay();
         }
+    }
+
+    [Fact]
+    public void WhoeverBuysAllThreeThingsIsThankedAndWhenHeLeavesHisPageCloses()
+    {
         var screen = WindowSystem.Show<MerchantScreen>()!;
         driver.Settle();
         for (var left = 3; left > 0; left--)
@@ -42,6 +47,19 @@ public sealed class MerchantTests : NewcomerTest
         PassDay();
         PassDay();
         Assert.False(screen.isOnScreen);
+    }
+
+    /// <summary>Where the cart isn't seen, the bush beside the hero grows in its place.</summary>
+    [Fact]
+    public void HisCartIsSeenOnlyWhereThereIsRoomForIt()
+    {
+        var screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.Settle();
+        var cart = screen.FindDown<MerchantCartComponent>()!;
+        Assert.True(cart.isSeen);
+        driver.Resize(1280, 720, 1.6f);
+        driver.Settle();
+        Assert.False(cart.isSeen);
     }
 
     private void PassDay()
