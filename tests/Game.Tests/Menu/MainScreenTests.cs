@@ -89,11 +89,13 @@ public class MainScreenTests : NewcomerTest
     {
         driver.Resize(width, height, 1.6f);
         driver.Settle();
-        foreach (var handle in screen.FindAllDown<ButtonComponent>().Where(button => button.GetType().Name == "MenuHandle" && button.active))
+        var handles = screen.FindAllDown<ButtonComponent>().Where(button => button.GetType().Name == "MenuHandle" && button.active).ToArray();
+        Assert.NotEmpty(handles);
+        Assert.All(handles, handle =>
         {
             Assert.InRange(handle.placeOnStage.yMax, 0, WindowSystem.screen.height);
             Assert.InRange(handle.label.size.y, Theme.StyleOf(TextRole.Badge).size, 100); // pictures give way first
-        }
+        });
     }
 
     [Fact]
