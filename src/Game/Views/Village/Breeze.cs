@@ -7,7 +7,7 @@ using Stage.Scene;
 namespace VL2.Views;
 
 /// <summary>
-/// A wind that wakes now and then, as long as somebody is there. Between its gusts nothing moves, so that a menu at rest costs nothing.
+/// A wind that wakes now and then, as long as somebody is there. Between its gusts it moves nothing, so that a menu at rest costs nothing.
 /// </summary>
 internal sealed class Breeze
 {
