@@ -38,7 +38,7 @@ internal sealed class GoalBoard : PanelComponent
     public GoalBoard(HUDScreen hud, bool countsDown)
     {
         (this.hud, clear) = (hud, new(hud, this));
-        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : 1.25f); // the more people, the more is to be seen
+        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // the more people, the more is to be seen
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * BattleGoal.Of(battle).special.Length;
         left = timeForRules + (countsDown ? FarewellTime : ReadingTime);
