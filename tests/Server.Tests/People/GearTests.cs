@@ -36,6 +36,17 @@ public sealed class GearTests
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }));
     }
 
+    /// <summary>Simple artifacts can be made for ever, but nobody wears more than three with each hero.</summary>
+    [Fact]
+    public void ShardsThatNoHeroNeedsAreGold()
+    {
+        var most = 3 * life.economy.heroes.all.Length * life.economy.gear.forge.shards;
+        life.Change(person => (person.shards[0], person.shards[1], person.balance[Currency.Gold]) = (most - 1, most + 400, 0));
+        life.Do(turn => turn.Grant([new Shards { id = 0, count = 3 }, new Shards { id = 1, count = 1 }]));
+        Assert.Equal([most, most + 400], life.profile.forge!.shards!.Take(2)); // nobody loses those from before
+        Assert.Equal(life.economy.worth.GetGold(new Shards { count = 3 }), life[Currency.Gold]);
+    }
+
     [Fact]
     public void WhatLiesOnTheAnvilIsntWonElsewhere()
     {

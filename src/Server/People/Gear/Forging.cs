@@ -10,13 +10,19 @@ internal static class Forging
 {
     private const HeroInventoryItemRarity BestOfParts = HeroInventoryItemRarity.RARE;
 
+    /// <summary>A weapon, a shield and an amulet.</summary>
+    private const int ForEachHero = 3;
+
     /// <returns>Whether there is anything that could come out.</returns>
     public static bool CanMake(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
 
-    /// <summary>How many artifacts of a rarity somebody lacks, also for heroes to come. Null where there is always another.</summary>
-    public static int? CountToMake(this Turn turn, HeroInventoryItemRarity rarity)
-        => rarity <= BestOfParts ? null : turn.server.records.gear.all.OfType<ArtifactInfo>()
+    /// <summary>
+    /// For how many more artifacts of a rarity somebody can use shards, also for heroes to come. Of simple ones there is always another, but nobody
+    /// needs shards for more at a time than one of each sort for every hero.
+    /// </summary>
+    public static int CountToMake(this Turn turn, HeroInventoryItemRarity rarity)
+        => rarity <= BestOfParts ? turn.economy.heroes.all.Length * ForEachHero : turn.server.records.gear.all.OfType<ArtifactInfo>()
             .Count(artifact => artifact.rarity == rarity && !turn.person.gearKinds.Contains(artifact.clientId));
 
     /// <summary>

@@ -2,10 +2,10 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>The forge makes artifacts of shards. There are some of each rarity, from 0 on. Where nothing is left to make they are gold.</summary>
+/// <summary>The forge makes artifacts of shards. There are some of each rarity, from 0 on. Those that nobody can use are gold.</summary>
 public sealed class Shards() : Numbered(GiftType.ArtifactShard, person => person.shards)
 {
     internal override int CountUseful(Turn turn, OwnedHero? hero)
-        => turn.CountToMake((HeroInventoryItemRarity)id) is { } artifacts
-            ? Math.Clamp(artifacts * turn.economy.gear.forge.shards - turn.person.shards.GetValueOrDefault(id), 0, count) : count;
+        => Math.Clamp(turn.CountToMake((HeroInventoryItemRarity)id) * turn.economy.gear.forge.shards - turn.person.shards.GetValueOrDefault(id),
+            0, count);
 }
