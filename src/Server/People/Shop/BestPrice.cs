@@ -2,28 +2,45 @@ using Server.Economy;
 
 namespace Server.People;
 
-/// <summary>Reckons which of the things that always lie side by side brings most for its price. So nobody has to do it, or to believe it.</summary>
+/// <summary>
+/// Reckons which of the things that always lie side by side brings a person most for its price. So nobody has to do it, or to believe it.
+/// </summary>
 internal static class BestPrice
 {
-    /// <summary>Marks the product that brings most for its price. A single one gets no mark, since nothing lies beside it.</summary>
-    public static IEnumerable<Product> MarkBest(this IEnumerable<Product> products, EconomyData economy)
+    /// <summary>
+    /// Marks the product that brings most for its price. A single one gets no mark, since nothing lies beside it, and none does whose gems would buy
+    /// more as gold.
+    /// </summary>
+    public static IEnumerable<Product> MarkBest(this IEnumerable<Product> products, Turn turn)
     {
         Product[] all = [.. products];
-        var best = all.Length > 1 ? all.MaxBy(product => Count(economy, product.reward!) / Count(economy, product.price)) : null;
-        return all.Select(product => product with { bestPrice = product == best });
+        var best = all.Length > 1 ? all.MaxBy(product => Count(turn, product.reward!) / Count(turn, product.price)) : null;
+        var isWorthIt = best != null && !IsBetterAsGold(turn, best);
+        return all.Select(product => product with { bestPrice = isWorthIt && product == best });
     }
 
-    /// <summary>What things are worth in gold, as the market sells them one by one.</summary>
-    private static double Count(EconomyData economy, IEnumerable<Belonging> things) => things.Sum(some => some switch
-    {
-        Gold gold => gold.count,
-        Gems gems => gems.count * economy.shop.goldPerGem,
-        Copies copies => copies.count * economy.shop.cards.copyGold,
-        Souls souls => souls.count * economy.shop.cards.soulGold,
-        Chest chest => Count(economy, economy.chests.Get(chest.kind)),
-        _ => economy.worth.GetGold(some),
-    });
+    private static bool IsBetterAsGold(Turn turn, Product product)
+        => product.price.CountOf<Gems>() is > 0 and var gems && Count(turn, product.reward!) / gems < turn.economy.shop.goldPerGem;
 
-    private static double Count(EconomyData economy, Chests.Chest chest)
-        => (chest.goldMin + chest.goldMax) / 2.0 + chest.copies * economy.shop.cards.copyGold + Count(economy, chest.content);
+    private static double Count(Turn turn, IEnumerable<Belonging> things) => things.Sum(some => Count(turn, some));
+
+    /// <summary>What something is worth in gold: as the market sells it one by one, or what becomes of it where this person can't use it.</summary>
+    private static double Count(Turn turn, Belonging some)
+    {
+        var (economy, useful) = (turn.economy, some.CountUseful(turn, hero: null));
+        return some switch
+        {
+            Gold => some.count,
+            Gems => some.count * economy.shop.goldPerGem,
+            Copies => Add(economy.shop.cards.copyGold),
+            Souls => Add(economy.shop.cards.soulGold),
+            Chest chest => Count(turn, economy.chests.Get(chest.kind)),
+            _ => economy.worth.GetGold(some),
+        };
+
+        double Add(int gold) => useful * gold + economy.worth.GetGold(some, some.count - useful);
+    }
+
+    private static double Count(Turn turn, Chests.Chest chest)
+        => (chest.goldMin + chest.goldMax) / 2.0 + Count(turn, [new Copies { count = chest.copies }, .. chest.content]);
 }

@@ -20,6 +20,20 @@ public sealed class BestPriceTests
         Assert.Equal(worst.id, Find(place).Single(pack => pack.bestPrice).id);
     }
 
+    /// <summary>Whoever has all cards and heroes finds little else than gold in chests, and less of it than their gems buy.</summary>
+    [Fact]
+    public void NoChestIsTheBestForWhomGoldBringsMore()
+    {
+        Assert.Single(Find(ShopPlace.Chests), chest => chest.bestPrice);
+        life.Change(person =>
+        {
+            foreach (var hero in person.heroes) hero.level = life.economy.heroes.topLevel;
+            foreach (var card in person.cards) card.level = life.economy.cards.topLevel;
+        });
+        Assert.DoesNotContain(Find(ShopPlace.Chests), chest => chest.bestPrice);
+        Assert.Single(Find(ShopPlace.Gold), pack => pack.bestPrice);
+    }
+
     /// <summary>Points of an event come only as long as they lead somewhere there.</summary>
     [Fact]
     public void TheDearestChestBringsPointsOfAnEventThatRuns()

@@ -11,7 +11,7 @@ internal sealed class ChestShelf() : Shelf(200, ShopPlace.Chests)
            let product = Product.Of(start + (int)chest.kind, [new Gems { count = chest.gems }], [new Chest { kind = chest.kind }])
            select chest.roadPercent > 0 && FindPoints(turn, chest.roadPercent) is { } points ? product.With(points) : product;
 
-    public override IEnumerable<Product> GetShown(Turn turn) => GetProducts(turn).MarkBest(turn.economy);
+    public override IEnumerable<Product> GetShown(Turn turn) => GetProducts(turn).MarkBest(turn);
 
     /// <summary>Points for an event that runs. Some events take ten times as many as others, so it is a part of the road.</summary>
     /// <returns>None if points would lead nowhere in any event.</returns>

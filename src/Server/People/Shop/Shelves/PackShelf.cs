@@ -10,5 +10,5 @@ internal sealed class PackShelf() : Shelf(100, ShopPlace.Gold)
            select Product.Of(start + pack.Index, pack.Item.price, pack.Item.reward) with { place = pack.Item.place };
 
     public override IEnumerable<Product> GetShown(Turn turn)
-        => GetProducts(turn).GroupBy(pack => pack.place).SelectMany(packs => packs.MarkBest(turn.economy));
+        => GetProducts(turn).GroupBy(pack => pack.place).SelectMany(packs => packs.MarkBest(turn));
 }
