@@ -7,7 +7,6 @@ using static VL2.ServerApi.QuestsResponseTO;
 namespace VL2.Quests;
 
 /// <summary>Something that is asked of the player, whoever asks for it.</summary>
-/// <param name="rewards">The rewards, without what leads along the board's road.</param>
 /// <param name="take">Takes the rewards, which fly from the given part.</param>
 /// <param name="change">Offers another quest in its place; null where there is no choice.</param>
 internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null)
@@ -19,20 +18,20 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
         : Array.ConvertAll(QuestsManager.GetSeasonQuestsBySlots(slot), Of);
 
     public static QuestTask Of(MetaQuestsTO.MetaQuestTO task)
-    {
-        var rewards = Array.FindAll(task.rewards ?? [],
-            reward => (GiftType)reward.type is not (GiftType.MetaQuestDailyTokens or GiftType.MetaQuestWeeklyTokens));
-        return new(ToQuest(task), rewards, source => MetaQuestsManager.TakeQuest(source, task));
-    }
+        => new(ToQuest(task), task.rewards ?? [], source => MetaQuestsManager.TakeQuest(source, task));
 
     private static QuestTask Of(QuestTO quest)
-        => new(quest, [.. GetPoints(quest), quest.cargo!], source => QuestsManager.TakeQuest(source, quest.id),
+        => new(quest, [.. GetPoints(quest), quest.cargo!, .. GetTokens(quest)], source => QuestsManager.TakeQuest(source, quest.id),
             () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
 
     /// <summary>The points that a quest brings for the season's pass; none if the player doesn't know the season yet.</summary>
     private static IEnumerable<CargoTO> GetPoints(QuestTO quest)
         => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season)
         ? [CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
+
+    /// <summary>What leads along the road of the day.</summary>
+    private static IEnumerable<CargoTO> GetTokens(QuestTO quest)
+        => quest.dailyTokens > 0 ? [CraftManager.MakeCargo(GiftType.MetaQuestDailyTokens, 0, quest.dailyTokens)] : [];
 
     /// <summary>
     /// Makes a quest of a task, since both count the same and look the same. The numbers of tasks are below those of all quests, so that each is

@@ -40,6 +40,9 @@ public sealed class QuestsResponseTO : ModelTO
         public long freeReplaceLeftForSeason;
         public CargoTO? cargo;
         public int questPoints;
+
+        /// <summary>How far it leads along the road of the day.</summary>
+        public int dailyTokens;
         public bool premium;
         public int heroId;
         public int skillId;

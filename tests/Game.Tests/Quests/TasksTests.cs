@@ -30,7 +30,9 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         page.menu.Select(HomeScreen.Quests);
         driver.Settle();
-        driver.Click(page.FindAllDown<QuestTaskItemComponent>().First());
+        var quest = page.FindAllDown<QuestTaskItemComponent>().First();
+        Assert.Single(quest.FindAllDown<RewardItemComponent>()); // what leads along the road of the week
+        driver.Click(quest);
         driver.Run(1);
         Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward" && question.text.Contains("\"id\":8"));
         foreach (var reward in page.FindAllDown<RoadComponent>().First().FindAllDown<RewardItemComponent>())
@@ -60,7 +62,8 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
 
     private static MetaQuestTO Describe(int id, int progress, int goal) => new()
     {
-        id = id, clientId = 1, type = MetaQuestType.WEEKLY, placeIndex = id, progress = progress, maxProgress = goal, rewards = [],
+        id = id, clientId = 1, type = MetaQuestType.WEEKLY, placeIndex = id, progress = progress, maxProgress = goal,
+        rewards = [CraftManager.MakeCargo(GiftType.MetaQuestWeeklyTokens, 0, 10)],
     };
 
     private static GloryPathStepTO Step(int tokens, bool isTaken = false)

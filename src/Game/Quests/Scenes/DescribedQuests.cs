@@ -60,7 +60,7 @@ internal static class DescribedQuests
     private static QuestTO Describe(int id, QuestSlot slot, int clientId, int progress, int goal) => new()
     {
         id = id, slot = slot, placeIndex = id, clientId = clientId, progress = progress, maxProgress = goal,
-        questPoints = slot == QuestSlot.DAILY ? 20 : 50,
+        questPoints = slot == QuestSlot.DAILY ? 20 : 50, dailyTokens = slot == QuestSlot.DAILY ? 10 : 0,
         cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(GiftType.Chest, 12, 1) : Make(GiftType.Gold, slot == QuestSlot.DAILY ? 20 : 50),
     };
 
@@ -75,7 +75,8 @@ internal static class DescribedQuests
     private static MetaQuestTO Describe(int goal, MetaQuestType type, int progress, int needed) => new()
     {
         id = goal, clientId = goal, placeIndex = goal, type = type, progress = progress, maxProgress = needed, levels = 5, currentLevel = goal % 5,
-        rewards = type == MetaQuestType.WEEKLY ? [Make(GiftType.Gold, 50), Make(GiftType.MetaQuestWeeklyTokens, 10)] : [Make(GiftType.Gems, 3)],
+        rewards = type != MetaQuestType.WEEKLY ? [Make(GiftType.Gems, 3)]
+            : [Make(GiftType.Gold, 50), Make(GiftType.MetaQuestWeeklyTokens, 10), Make(GiftType.SkinRaceUnitPart, 1)],
     };
 
     private static CargoTO Make(GiftType type, int count) => CraftManager.MakeCargo(type, 0, count);

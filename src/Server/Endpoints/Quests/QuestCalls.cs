@@ -108,6 +108,7 @@ public static class QuestCalls
         counts = quest.isOwn ? [] : [.. turn.economy.quests.goals[quest.goal].counts.Select(count => (int)count)],
         cargo = Cargoes.Of(turn, GetReward(turn, quest), isTaken: quest.taken)[0],
         questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
+        dailyTokens = GetReward(turn, quest).CountOf<DailyTokens>(),
     };
 
     private static QuestTO ShowChain(Turn turn, int step)
