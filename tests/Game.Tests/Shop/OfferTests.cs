@@ -41,6 +41,23 @@ public sealed class OfferTests : NewcomerTest
         Assert.Null(window);
     }
 
+    /// <summary>It still lies at the market.</summary>
+    [Theory]
+    [InlineData(19, false)]
+    [InlineData(20, true)]
+    public void OnlyWhatCanBePaidOpensByItself(int gems, bool opens)
+    {
+        OffersManager.SetLastBattleWinState(hasWon: true);
+        Change(person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 10 };
+            person.balance[Currency.Gems] = gems;
+            person.offers.open = [new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2 }];
+        });
+        Assert.Equal(opens, window != null);
+        Assert.NotEmpty(OffersManager.all);
+    }
+
     /// <summary>The offer comes only when the player has looked at the better piece.</summary>
     [Theory]
     [InlineData("common", false)]
@@ -52,7 +69,7 @@ public sealed class OfferTests : NewcomerTest
         {
             person.offers.open.Clear();
             (person.gear, person.FindHero(Hero)!.level) = (new() { [Lunch] = 3, [Lunch + 1] = 3 }, 10);
-            (person.balance[Currency.Gold], person.statistic.total.groups[MatchGroup.All]) = (500, new() { games = 10 });
+            (person.balance[Currency.Gold], person.statistic.total.groups[MatchGroup.All]) = (1000, new() { games = 10 });
         });
         WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero));
         driver.Settle();

@@ -48,6 +48,7 @@ public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEv
         });
     }
 
-    private static ProfileOffer? FindNext(OfferTriggerMask mask)
-        => Array.Find(all, offer => offer.view.showAuto && ((OfferTriggerMask)offer.data.triggerMask & mask) != 0);
+    /// <summary>Finds what may open by itself. Nobody is disturbed by something that they can't pay.</summary>
+    private static ProfileOffer? FindNext(OfferTriggerMask mask) => Array.Find(all, offer => offer.view.showAuto
+        && ((OfferTriggerMask)offer.data.triggerMask & mask) != 0 && SocialUtils.player.CanSpend(offer.next!.product.price!));
 }
