@@ -37,11 +37,13 @@ public class SkillDescriptionTests
         }
     }
 
-    /// <summary>People read what a level brings before they pay for it, and nobody feels a percent.</summary>
+    /// <summary>
+    /// People read what a level brings before they pay for it, and nobody feels a percent. Only how fast morale falls can't be counted in anything.
+    /// </summary>
     [Fact]
     public void EveryLevelSaysInSoldiersSecondsOrEnergyWhatGetsBetter()
     {
-        var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>()
+        var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>(skill => skill.levels[0].rules is not [Morale { decreaseFactor: < 1 }])
             .Select(skill => (skill.description, levels: skill.levels.Select(level => (object[])level.rules)))
             .Concat(DatabaseManager.GetFiltered<PassiveSkillInfo>()
                 .Select(skill => (skill.description, skill.factorLevels.Select(level => new object[] { level }))));
