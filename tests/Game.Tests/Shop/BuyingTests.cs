@@ -59,11 +59,9 @@ public sealed class BuyingTests : NewcomerTest
         driver.Click("Copies: 1");
         driver.Run(2);
         Assert.Equal(1975, player.resources.gold);
-        driver.Click("Copies: 10");
-        driver.Settle();
-        driver.Click("Buy it");
+        driver.Click("Copies: 4");
         driver.Run(2);
-        Assert.Equal((1975 - 1625, 11), (player.resources.gold, player.skills.GetSkillById(1)!.cards));
+        Assert.Equal((1975 - 350, 5), (player.resources.gold, player.skills.GetSkillById(1)!.cards));
         Change(person => person.cards[0].copies = 100);
         Assert.DoesNotContain("on sale", driver.Dump());
         Assert.DoesNotContain("Copies:", driver.Dump());

@@ -8,11 +8,12 @@ using VL2.ServerApi;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Sells copies of a card where the player looks at it, as long as its next level lacks some and the stall has them today: one, or many at once.
+/// Sells copies of a card where the player looks at it, as long as its next level lacks some and the stall has them today: one, or some at once.
 /// </summary>
 internal sealed class BuyCopiesComponent : WindowComponent
 {
-    private const int Many = 10;
+    /// <summary>Each costs more than the one before, so nobody buys many.</summary>
+    private const int Many = 4;
 
     private readonly CostButtonComponent one = new(), many = new();
 
@@ -40,7 +41,6 @@ internal sealed class BuyCopiesComponent : WindowComponent
         Offer(many, offer!, card.clientId, most);
     }
 
-    /// <summary>Offers some copies at once. Each costs more than the one before, so many of them are dear.</summary>
     private static void Offer(CostButtonComponent button, ProductTO offer, int card, int count)
     {
         button.SetText("Deck|Copies", count);
