@@ -17,6 +17,9 @@ public static class WindowInput
 
     internal static Haste haste { get; private set; } = new();
 
+    /// <inheritdoc cref="Haste.isAimed"/>
+    public static bool isPressAimed => haste.isAimed;
+
     /// <summary>Any press anywhere, before anything else hears of it.</summary>
     public static event Action<PointerEvent>? PointerDown;
 

@@ -1,6 +1,8 @@
 using Game.Tests.Online;
+using KX;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Online;
 using VL2.Profiles;
@@ -119,6 +121,27 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.Equal(isWanted ? 1 : 0, calls);
     }
 
+    /// <summary>What lay above the price was pressed at the same place, however long ago.</summary>
+    /// <param name="way">How far the hand has moved since then.</param>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(10, true)] // hands aren't steady
+    [InlineData(40, false)]
+    public void WhatHasComeToLieUnderAHandAsksFirst(float way, bool asks)
+    {
+        server.answer = _ => Task.FromResult(Leave(200));
+        var button = WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!;
+        button.goods = [CraftManager.MakeCargo(GiftType.Chest, 13, 1)];
+        WindowSystem.Show<Cover>();
+        driver.Settle();
+        var place = button.placeOnStage.center;
+        driver.ClickAt(place);
+        driver.Run(3);
+        driver.ClickAt(place + new Vector2(way, 0));
+        driver.Settle();
+        Assert.Equal((asks, asks ? 0 : 1), (driver.Dump().Contains("Buy it"), calls));
+    }
+
     /// <summary>The free purse of the day holds just what is missing.</summary>
     [Theory]
     [InlineData(true)]
@@ -162,6 +185,17 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
                 name = $"{(int)FreeUse.Gold}", countRemaining = 1, cargoes = [CraftManager.MakeCargo(GiftType.Gold, 0, 40)],
             }],
         });
+
+    /// <summary>Fills the screen, and goes at a press.</summary>
+    private sealed class Cover : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui)
+        {
+            var button = new ButtonComponent();
+            button.SetCallback(() => Hide());
+            ui.Root(button);
+        }
+    }
 
     private sealed class Shop : LayoutWindow
     {

@@ -48,6 +48,25 @@ public sealed class BuyingTests : NewcomerTest
         Assert.Equal(40, player.resources.gems);
     }
 
+    /// <summary>Some look at each thing for seconds, and press always at the same place. At last the next chest is sold there.</summary>
+    [Fact]
+    public void WhoeverLeadsSlowlyThroughAChestIsAskedBeforeTheyBuyTheNext()
+    {
+        Change(person => person.balance[Currency.Gems] = 60);
+        Offer(Satchel, CraftManager.MakeCargo(GiftType.Chest, 12, 1), new(gold: 0, gems: 10));
+        Press();
+        driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);
+        var screen = WindowSystem.Find<OpenChestScreen>()!.placeOnStage;
+        for (var presses = 0; presses < 20 && WindowSystem.IsOpen<OpenChestScreen>(); presses++)
+        {
+            driver.Run(2);
+            driver.ClickAt(new(screen.xMin + 100, screen.yMax - 50));
+        }
+        driver.Run(1);
+        Assert.Contains("Buy it", driver.Dump());
+        Assert.Equal(50, player.resources.gems);
+    }
+
     /// <summary>Each copy costs 25 coins more than the one before. Nobody is offered more than the next level takes.</summary>
     [Fact]
     public void CopiesAreSoldWhereThePlayerLooksAtTheCard()

@@ -216,13 +216,14 @@ public sealed class StallTests : NewcomerTest
     }
 
     /// <summary>
-    /// The button at the end of a chest lies above the price of another one, and keys go on at the price that was pressed last. Somebody who rests,
-    /// or moves, has seen what is there.
+    /// The button at the end of a chest lies above the price of another one, and keys go on at the price that was pressed last. Whoever is slow
+    /// enough to have seen it is asked, and the next press at the same place says no.
     /// </summary>
     [Theory]
     [InlineData(InputDevice.Mouse, 0.6f)]
+    [InlineData(InputDevice.Mouse, 2)]
     [InlineData(InputDevice.Keyboard, 1)]
-    [InlineData(InputDevice.Gamepad, 1)]
+    [InlineData(InputDevice.Gamepad, 2)]
     public void WhoPressesThroughAChestBuysNoOther(InputDevice device, float pause)
     {
         Open(person => person.balance[Currency.Gems] = 90);
@@ -232,9 +233,6 @@ public sealed class StallTests : NewcomerTest
         driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);
         for (var more = 5; more > 0; more -= WindowSystem.IsOpen<OpenChestScreen>() ? 0 : 1) Press();
         Assert.Equal(80, player.resources.gems);
-        driver.Run(1);
-        Press();
-        Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
 
         void Press()
         {

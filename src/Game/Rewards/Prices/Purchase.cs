@@ -5,7 +5,7 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// A claim with a price. Whoever can't pay it learns where to get what is missing, and can go on from there. Others are asked first, if something
-/// dear is sold.
+/// dear is sold, or nobody has aimed at the price.
 /// </summary>
 /// <param name="button">The button that was pressed. Its price is what counts, so nobody pays anything else than what they have read.</param>
 public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)

@@ -29,8 +29,9 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
         AddCounters();
     }
 
-    public static bool IsWorthwhile(CostTO[] cost)
-        => PricePart.Of(cost).Any(part => part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => DearGems, _ => int.MaxValue });
+    /// <summary>Whether the price is dear, or has come to lie where somebody was pressing something else.</summary>
+    public static bool IsWorthwhile(CostTO[] cost) => PricePart.Of(cost).Any(part => !WindowInput.isPressAimed
+        || part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => DearGems, _ => int.MaxValue });
 
     /// <param name="onEnd">Hears once whether the player wants to buy it.</param>
     public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd)

@@ -21,6 +21,15 @@ internal sealed class Haste
     private double since, lastPress = double.NegativeInfinity;
     private Type? last;
 
+    /// <summary>What the last press has reached; null when the hand has moved since then.</summary>
+    private WindowObject? reached;
+
+    /// <summary>
+    /// Whether somebody has aimed at what the last press has reached. Otherwise it has come to lie under their hand, at the place of something else
+    /// that they were pressing, however slowly.
+    /// </summary>
+    public bool isAimed { get; private set; } = true;
+
     public void Hear(in InputEvent happened)
     {
         switch (happened.kind)
@@ -45,13 +54,14 @@ internal sealed class Haste
     }
 
     /// <summary>Ends the haste, since the player looks at what they do.</summary>
-    public void End() => (lastPress, last) = (double.NegativeInfinity, null);
+    public void End() => (lastPress, last, reached) = (double.NegativeInfinity, null, null);
 
     /// <summary>Whether the press that has just come counts there.</summary>
     public bool Allows(WindowObject part)
     {
         if (part.window?.litSince >= since && !part.IsMeantAfter(last)) return false;
-        last = part.GetType();
+        isAimed = reached == null || reached == part;
+        (last, reached) = (part.GetType(), part);
         return true;
     }
 
