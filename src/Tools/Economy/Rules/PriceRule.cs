@@ -12,11 +12,14 @@ internal sealed class PriceRule : EconomyRule
         CheckPacks(pack => pack.price.CountOf<Gold>(), reward => reward.CountOf<Gems>());
         CheckChests([.. economy.chests.all.Where(chest => chest.content.CountOf<GearPieces>() == 0)]);
         CheckLevels();
-        foreach (var branch in economy.accountTree.branches) ExpectRise(branch.tiers, tier => tier.runes, "A higher tier costs more");
+        foreach (var branch in economy.accountTree.branches) ExpectRise(branch.tiers, CountGold, "A higher tier costs more");
         var best = economy.shop.packs.Where(pack => pack.reward.CountOf<Gold>() > 0)
             .Min(pack => (float)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>());
         Expect(1 / economy.shop.gemsPerGold <= best, economy.shop, "Exact amounts of gold are cheaper than a pack", nameof(Shop.gemsPerGold));
     }
+
+    /// <summary>What a tier costs, with runes as the gold that they are worth: some take fewer runes and more gold than the one before.</summary>
+    private double CountGold(AccountTree.Tier tier) => economy.worth.GetGold(new Runes { count = tier.runes }) + tier.gold;
 
     private void CheckPacks(Func<Shop.Pack, int> getPrice, Func<Reward, int> getAmount)
         => ExpectRise([.. economy.shop.packs.Where(pack => getPrice(pack) > 0 && getAmount(pack.reward) > 0).OrderBy(getPrice)],

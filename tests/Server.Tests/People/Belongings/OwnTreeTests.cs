@@ -59,7 +59,7 @@ public sealed class OwnTreeTests
         var gold = life[Currency.Gold];
         life.player.Call(Calls.Skills.Forget);
         Assert.Equal((tree.runes, 0), (life[Currency.Runes], life.profile.passive!.skills!.Sum()));
-        Assert.Equal(gold + 15 * (300 + 700 + 1200 + 2000 + 3000), life[Currency.Gold]);
+        Assert.Equal(gold + 15 * (300 + 700 + 1200 + 3000 + 4000), life[Currency.Gold]);
     }
 
     [Theory]
