@@ -42,7 +42,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     /// <summary>Makes the part fit for narrow rows: what the quest asks for stands in place of the title, over a low bar.</summary>
     public void MakeBrief()
     {
-        isBrief = true;
+        (isBrief, layout) = (true, LineLayout.Row(Theme.smallGap));
         picture.Size(BriefPictureSize, BriefPictureSize);
         header.Height(WordsHeight).maxLines = 2;
         bar.MinHeight(LowBarHeight).Height(LowBarHeight);

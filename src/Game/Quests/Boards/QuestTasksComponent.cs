@@ -42,15 +42,15 @@ internal sealed class QuestTasksComponent : ListComponent
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
 {
-    private const float Height = 62, RewardSize = 44;
+    private const float Height = 62, RewardSize = 35;
 
     private readonly QuestProgressComponent progress = new();
-    private readonly ListComponent rewards = new() { layout = LineLayout.Row(4) };
+    private readonly ListComponent rewards = new() { layout = LineLayout.Row(2) };
     private int id;
 
     public QuestTaskItemComponent()
     {
-        (layout, padding) = (LineLayout.Row(Theme.smallGap), padding with { top = 3, bottom = 3 + ButtonSurface.Lip });
+        (layout, padding) = (LineLayout.Row(Theme.smallGap), (8, 3, 8, 3 + ButtonSurface.Lip));
         box.minimum = new(0, Height);
         Add(progress.Grow().Align(Align.Center)).MakeBrief();
         // Keys and gamepads pass over rewards, since the whole row does the same.
