@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -67,8 +68,8 @@ internal sealed class OpenRoomComponent : ButtonComponent
         if (room.isPlaying) status.SetText("Room|Playing");
         else if (room.freeSeats > 0) status.SetText("Room|SeatsFree", room.freeSeats);
         else status.SetText("Rooms|Full");
-        header = DatabaseManager.instance.matches.FindMap(room.mapId);
-        if (header != null) map.SetMap(pictures, header);
+        var known = DatabaseManager.instance.matches.FindMap(room.mapId);
+        if (Utilities.Set(ref header, known) && header != null) map.SetMap(pictures, header); // anew it would blink whenever the server is asked
         SetCallback(() => CustomRoomScreen.Join($"{room.roomId}", watches: room.freeSeats == 0));
     }
 
