@@ -2,10 +2,8 @@ using KX;
 
 namespace Stage.Windows;
 
-/// <summary>
-/// On which side of its element a tip prefers to be. In the corner of the screen it leaves free what stands in the middle, above a wide element.
-/// </summary>
-public enum TipPriority { Up, Down, Corner }
+/// <summary>On which side of its element a tip prefers to be.</summary>
+public enum TipPriority { Up, Down }
 
 /// <summary>A small window beside an element, as large as its content. It takes neither presses nor keys.</summary>
 public abstract class TipWindow : LayoutWindow
@@ -25,7 +23,6 @@ public abstract class TipWindow : LayoutWindow
         var element = source.placeOnStage;
         var inside = screen.Inset(Theme.smallGap);
         var wanted = Want(inside.size);
-        if (priority == TipPriority.Corner) return new(inside.xMax - wanted.x, inside.yMin, wanted.x, wanted.y);
         var above = element.yMin - Theme.smallGap - wanted.y;
         var below = element.yMax + Theme.smallGap;
         var fitsAbove = above >= inside.yMin;

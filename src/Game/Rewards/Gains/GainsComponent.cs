@@ -6,7 +6,9 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Counts up what was won, one thing soon after the other, each with a higher note.</summary>
+/// <summary>
+/// Counts up what was won, one thing soon after the other, each with a higher note. Below it stands what one of them is good for, if that is new.
+/// </summary>
 internal sealed class GainsComponent : WindowComponent
 {
     /// <summary>Seconds in which the player sees who has won, and seconds between two things.</summary>
@@ -16,29 +18,39 @@ internal sealed class GainsComponent : WindowComponent
     private const float LongestGain = 1.8f;
     private const int Notes = 6;
 
+    private readonly Group things = new();
     private readonly Queue<WindowComponent> waiting = [];
+    private GainLessonComponent? explanation;
     private float toNext = FirstPause;
     private int counted;
-    private bool isExplained;
 
-    public GainsComponent()
-        => layout = GainComponent.isRoomy ? new FlowLayout(Theme.gap) : LineLayout.Row(Theme.gap, Align.Center);
+    /// <param name="order">How the things stand; in rows if there is room, else in a single one, if nothing else is said.</param>
+    public GainsComponent(ILayout? order = null)
+    {
+        layout = LineLayout.Column(Theme.smallGap);
+        things.layout = order ?? (GainComponent.isRoomy ? new FlowLayout(Theme.gap) : LineLayout.Row(Theme.gap, Align.Center));
+        Add(things);
+    }
 
     /// <summary>Whether there is still something to watch.</summary>
     public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;
 
-    /// <summary>Adds a thing to be counted up. Its room is kept from now on, so that nothing moves when its turn comes.</summary>
+    /// <summary>
+    /// Adds a thing to be counted up. Its room is kept from now on, so that nothing moves when its turn comes. One new thing is explained, and the
+    /// next one when it is won again.
+    /// </summary>
     public void AddGain<T>(T part) where T : WindowComponent, ICountedUp
     {
-        AddPart<WindowComponent>(part).alpha = 0;
+        things.AddPart<WindowComponent>(part).alpha = 0;
         waiting.Enqueue(part);
+        if (explanation == null && part.lesson is { isNew: true } lesson) explanation = AddPart(new GainLessonComponent(lesson) { alpha = 0 });
     }
 
     /// <summary>Shows everything at once, for players who have no time to watch.</summary>
     public void CountAtOnce()
     {
         waiting.Clear();
-        foreach (var part in Children.OfType<WindowComponent>()) Show(part, isCounting: false);
+        foreach (var part in things.Children.OfType<WindowComponent>()) Show(part, isCounting: false);
     }
 
     protected override void Update(float elapsed)
@@ -49,7 +61,7 @@ internal sealed class GainsComponent : WindowComponent
         if (toNext > 0) return;
         if (waiting.Count == 0)
         {
-            if (!isExplained && Children.Count > 0) ExplainNew();
+            if (explanation is { alpha: 0 }) explanation.Appear();
             return;
         }
         toNext = Pause;
@@ -58,15 +70,6 @@ internal sealed class GainsComponent : WindowComponent
         FindUp<ScrollComponent>()?.Center(next); // where the window is too small for all
         next.motion.Appear();
         Show(next, isCounting: true);
-    }
-
-    /// <summary>Explains one new thing. The next one is explained when it is won again.</summary>
-    private void ExplainNew()
-    {
-        isExplained = true;
-        if (Children.OfType<ICountedUp>().FirstOrDefault(part => part.lesson?.isNew == true)?.lesson is not { } lesson) return;
-        lesson.Remember();
-        Tips.Explain(this, new GainLessonComponent(lesson), TipPriority.Corner);
     }
 
     private static void Show(WindowComponent part, bool isCounting)
@@ -91,12 +94,23 @@ internal interface ICountedUp
 /// <summary>What there is to say of something that the player has won for the first time.</summary>
 internal sealed class GainLessonComponent : WindowComponent
 {
-    private const float PictureSize = 40;
+    private const float PictureSize = 34;
+
+    private readonly GainLesson lesson;
 
     public GainLessonComponent(GainLesson lesson)
     {
+        this.lesson = lesson;
         layout = LineLayout.Row(Theme.smallGap);
         Add(new ImageComponent { picture = lesson.picture }.Size(PictureSize, PictureSize).Align(Align.Center));
-        Add(new TextComponent().Grow().Align(Align.Center)).SetText(lesson.text);
+        Add(new TextComponent { role = TextRole.Small, color = Theme.ink }.Align(Align.Center)).SetText(lesson.text);
+        this.Align(Align.Center);
+    }
+
+    public void Appear()
+    {
+        lesson.Remember();
+        alpha = 1;
+        motion.Appear();
     }
 }

@@ -16,7 +16,7 @@ public sealed class SeasonEndScreen : Container
     private const float MedalWidth = 360, SheetWidth = 760;
 
     /// <summary>What the season has brought, in several rows, for which there is room beside a medal.</summary>
-    private readonly GainsComponent gains = new() { layout = new FlowLayout(Theme.gap) };
+    private readonly GainsComponent gains = new(new FlowLayout(Theme.gap));
     private readonly LightComponent light = new();
     private SeasonCompletionTO end = null!;
     private LeagueMedalComponent medal = null!;
