@@ -63,11 +63,14 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
 /// </summary>
 internal sealed class BlurredLandComponent : WindowComponent
 {
-    /// <summary>The share of the screen's pixels that the land has. Stretched, they are as soft as what lies behind what one looks at.</summary>
-    private const float Focus = 0.09f;
+    /// <summary>
+    /// The shares of the screen's pixels that the land has, one after the other: on its way down and up again it becomes as soft as what lies behind
+    /// what one looks at. A single step would turn woods into coarse grain.
+    /// </summary>
+    private static readonly float[] focus = [0.18f, 0.09f, 0.045f];
 
     private readonly Node picture;
-    private Target? soft;
+    private Target[] steps = [];
 
     public BlurredLandComponent(Pictures pictures, MapHeader map, BattleStartParameters look)
     {
@@ -94,24 +97,54 @@ internal sealed class BlurredLandComponent : WindowComponent
     /// <summary>Paints the land while it comes into view. From then on it stands still.</summary>
     protected override void DrawChildren(Painter painter)
     {
-        if (soft?.size != size)
+        var whole = FillPixels(painter.zoom * focus[^1]);
+        if (steps is not [var first, ..] || first.size != whole)
         {
-            soft?.Dispose();
-            soft = new(size, Focus);
+            DisposeSteps();
+            steps = [.. focus.Select(detail => new Target(whole, detail))];
         }
-        if (soft.isEmpty || alpha < 1)
-        {
-            painter.BeginTarget(soft);
-            base.DrawChildren(painter);
-            painter.EndTarget();
-        }
-        painter.Draw(soft, rect, Color.white);
+        if (steps[0].isEmpty || alpha < 1) Soften(painter);
+        painter.Draw(steps[0], rect, Color.white);
     }
 
     protected override void OnDestroyed()
     {
-        soft?.Dispose();
+        DisposeSteps();
         base.OnDestroyed();
+    }
+
+    /// <summary>
+    /// Finds a size of whole pixels, even where they are largest. Pixels that the land only half covers would be a pale line at the edge of the
+    /// window.
+    /// </summary>
+    private Vector2 FillPixels(float zoom)
+    {
+        const float justBelow = 0.9999f; // so that no rounding adds another pixel
+        return new Vector2(MathF.Ceiling(size.x * zoom), MathF.Ceiling(size.y * zoom)) * (justBelow / zoom);
+    }
+
+    private void Soften(Painter painter)
+    {
+        var whole = steps[0].size;
+        painter.BeginTarget(steps[0]);
+        painter.Push(Transform2D.From(Vector2.zero, new(whole.x / size.x, whole.y / size.y), 0));
+        base.DrawChildren(painter);
+        painter.Pop();
+        painter.EndTarget();
+        for (var i = 1; i < steps.Length; i++) Copy(steps[i - 1], steps[i]);
+        for (var i = steps.Length - 1; i > 0; i--) Copy(steps[i], steps[i - 1]);
+
+        void Copy(Target from, Target to)
+        {
+            painter.BeginTarget(to);
+            painter.Draw(from, new(0, 0, whole.x, whole.y), Color.white);
+            painter.EndTarget();
+        }
+    }
+
+    private void DisposeSteps()
+    {
+        foreach (var step in steps) step.Dispose();
     }
 
     protected override void DrawOver(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
