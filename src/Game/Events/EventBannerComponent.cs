@@ -9,8 +9,11 @@ namespace VL2.Events;
 /// <summary>Tells what is special about an event and how long it lasts, and leads to its pages and to all other events that there are.</summary>
 internal sealed class EventBannerComponent : WindowComponent
 {
-    /// <summary>The banner's parts of the screen's width, the second for large letters. Beside it one sees what the event is about.</summary>
-    private const float Share = 0.42f, LargeShare = 0.47f;
+    /// <summary>The banner's parts of the page's width, the second for large letters. Beside it one sees what the event is about.</summary>
+    private const float Share = 0.43f, LargeShare = 0.5f;
+
+    /// <summary>How many times wider than the screen a page is that became much smaller to fit in. Only large letters can be read there.</summary>
+    private const float MuchWider = 1.3f;
 
     private const float ClockSize = 32, WidestTime = 360;
 
@@ -39,7 +42,8 @@ internal sealed class EventBannerComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        idea.box.maximum = new((WindowSystem.isLow ? LargeShare : Share) * WindowSystem.screen.width, float.PositiveInfinity);
+        idea.box.maximum = new((WindowSystem.isLow ? LargeShare : Share) * available.x, float.PositiveInfinity);
+        idea.role = available.x > MuchWider * WindowSystem.screen.width ? TextRole.Title : TextRole.Button;
         return base.Measure(available);
     }
 
