@@ -68,7 +68,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         view.MinHeight(BattleModeGroupComponent.hasLittleRoom ? LeastPicture : PictureHeight);
         var corner = BattleModeGroupComponent.hasLittleRoom ? Align.Start : Align.End;
         cost.Align(corner, corner); // there the time needs all of the lower edge
-        title.role = isBrief ? TextRole.Strong : TextRole.Heading;
+        (title.role, title.maxLines) = isBrief ? (TextRole.Strong, 2) : (TextRole.Heading, 1);
         timeWords.active = !isBrief;
         text.active = hasText;
         meaning = hasText ? default : text.text;
