@@ -15,7 +15,7 @@ internal sealed class NeighbourDoorComponent : WindowComponent
         layout = LineLayout.Row(Theme.gap);
         words.SetText("Chat|OnlyTalks");
         visit.SetText("Chat|Visit");
-        Add(words.Grow().Align(Align.Stretch, Align.Center));
+        Add(new PanelComponent(PanelKind.Wood) { padding = (Theme.gap, 8, Theme.gap, 14) }.Grow().Align(Align.Stretch, Align.Center)).Add(words);
         Add(visit.Align(Align.Center));
     }
 

@@ -23,7 +23,7 @@ internal sealed class TalkComponent : WindowComponent
     private readonly ListComponent lines = new() { template = () => new LineComponent(), layout = LineLayout.Column(6) };
     private readonly ScrollComponent scroll;
     private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
-    private readonly TextComponent silenced = new() { role = TextRole.Strong, textAlign = Stage.Drawing.TextAlign.Center };
+    private readonly PanelComponent silenced = new(PanelKind.Wood) { padding = (Theme.gap, 8, Theme.gap, 14) };
     private readonly NeighbourDoorComponent door = new();
     private readonly CallComponent call = new();
     private readonly Group writing;
@@ -41,8 +41,7 @@ internal sealed class TalkComponent : WindowComponent
         var sheet = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
         scroll = sheet.Add(new ScrollComponent(lines));
         sheet.Add(empty);
-        silenced.SetText("Chat|Silenced");
-        Add(silenced);
+        Add(silenced).Add(new TextComponent { role = TextRole.Strong, textAlign = Stage.Drawing.TextAlign.Center }).SetText("Chat|Silenced");
         Add(door);
         writing = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         field.SetPlaceholder((LocalizationKey)"Chat|Write");
