@@ -21,13 +21,19 @@ namespace VL2.Matches;
 internal sealed class PlayerComponent : WindowComponent
 {
     private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BadgeSize = 50,
-        BarHeight = 22, NameHeight = 42, CardSize = 32;
+        BarHeight = 22, NameHeight = 42, LowNameHeight = 30, CardSize = 32;
 
-    /// <summary>The least widths of a usual and of a small banner.</summary>
-    private const float UsualWidth = 220, SmallWidth = 100;
+    /// <summary>The least width of a banner on which a name can be read.</summary>
+    public const float LeastWidth = 100;
+
+    /// <summary>The least width of a usual banner.</summary>
+    private const float UsualWidth = 220;
 
     /// <summary>How far the sign of the player and their allies hangs out, so that it doesn't hide small faces.</summary>
-    private const float BelowChin = 12;
+    private const float Overhang = 12;
+
+    /// <summary>How far the name on a low banner lies on the portrait, which is larger for that.</summary>
+    private const float OverChin = 20;
 
     private const float Stiffness = 130, Damping = 0.62f, Beyond = 900;
 
@@ -62,7 +68,7 @@ internal sealed class PlayerComponent : WindowComponent
         place.Add(badge.Align(Align.Start, Align.Start));
         place.Add(star.Align(Align.End, Align.End));
         star.Add(level.Align(Align.Center));
-        place.Add(relation.Margin((0, 0, 0, -BelowChin)).Align(Align.Center, Align.End));
+        place.Add(relation);
         place.Add(face.Size(BadgeSize, BadgeSize).Align(Align.End, Align.Start));
         Add(userName.Height(NameHeight));
         Add(hero.Margin((0, -Theme.smallGap, 0, 0)));
@@ -75,21 +81,26 @@ internal sealed class PlayerComponent : WindowComponent
     public long userId { get; private set; }
 
     /// <summary>Fits the banner into its place. Where there is little room, as in large texts, portraits and names need it.</summary>
-    public void Fit(float width, float height)
+    public void Fit(float width, float height, bool isInTwoRows)
     {
         var hasRoom = width >= UsualWidth && height >= Kind.usual.rest + SmallestPortrait && !WindowSystem.isLow;
-        var kind = width < SmallWidth ? Kind.smallest : hasRoom ? Kind.usual : Kind.small;
-        var (isSmall, isSmallest) = (kind != Kind.usual, kind == Kind.smallest);
-        padding = (kind.edge, BannerSurface.Top + 6, kind.edge, BannerSurface.Bottom + BannerSurface.Seam);
+        var kind = isInTwoRows ? Kind.low : hasRoom ? Kind.usual : Kind.small;
+        var isSmall = kind != Kind.usual;
+        var (above, below) = isInTwoRows ? (0, 0) : (6, BannerSurface.Seam);
+        padding = (kind.edge, BannerSurface.Top + above, kind.edge, BannerSurface.Bottom + below);
         emblem.Size(EmblemWidth * kind.signs, EmblemHeight * kind.signs);
         star.Size(StarSize * kind.signs, StarSize * kind.signs);
-        var largest = MathF.Min(LargestPortrait, width - 2 * kind.edge);
+        var largest = MathF.Min(LargestPortrait, MathF.Min(width - 2 * kind.edge, isInTwoRows ? height - kind.rest : float.PositiveInfinity));
         place.MinHeight(MathF.Min(SmallestPortrait, largest)).MaxHeight(largest);
         level.role = isSmall ? TextRole.Badge : TextRole.Button;
-        userName.maxLines = isSmall ? 2 : 1;
+        userName.Height(isInTwoRows ? LowNameHeight : NameHeight).maxLines = kind == Kind.small ? 2 : 1;
+        userName.Margin((0, isInTwoRows ? -OverChin : 0, 0, 0));
+        if (isInTwoRows) relation.Margin((0, 0, -Overhang, 0)).Align(Align.End, Align.Start);
+        else relation.Margin((0, 0, 0, -Overhang)).Align(Align.Center, Align.End);
+        progress.Margin(isInTwoRows ? (0, -Theme.smallGap, 0, -BarHeight) : (0, 0, 0, 0)); // there it lies on the tips of the cloth
         hero.active = character.active = badge.active = !isSmall;
         face.active = hasFace && !isSmall;
-        userName.active = star.active = cards.active = !isSmallest;
+        star.active = cards.active = !isInTwoRows;
         this.Width(MathF.Min(width, LargestPortrait + 2 * Kind.usual.edge)).MaxHeight(largest + kind.rest);
     }
 
@@ -152,12 +163,12 @@ internal sealed class PlayerComponent : WindowComponent
         painter.Pop();
     }
 
-    /// <summary>How a banner carries its things. A small one carries less than a usual one, and the smallest no more than a face.</summary>
+    /// <summary>How a banner carries its things. A small one carries less than a usual one, and a low one no more than a face and a name.</summary>
     /// <param name="edge">The distance from both sides of the banner to what is on it.</param>
     /// <param name="signs">The size of all signs around the portrait, in parts of the usual one.</param>
     /// <param name="rest">The height of the banner without its portrait.</param>
     private sealed record Kind(float edge, float signs, float rest)
     {
-        public static readonly Kind usual = new(30, 1, 210), small = new(16, 0.62f, 175), smallest = new(16, 0.4f, 100);
+        public static readonly Kind usual = new(30, 1, 210), small = new(16, 0.62f, 175), low = new(16, 0.5f, 76);
     }
 }

@@ -7,7 +7,10 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>All who are about to meet, in one row: the player first, and partners beside each other.</summary>
+/// <summary>
+/// All who are about to meet: the player first, and partners beside each other. They stand in one row, or in two where that would leave no room for
+/// their names.
+/// </summary>
 internal sealed class PlayersListComponent : ListComponent
 {
     private const float SwordSize = 64;
@@ -15,7 +18,9 @@ internal sealed class PlayersListComponent : ListComponent
     /// <summary>The first player on the other side, if there are just two sides.</summary>
     private PlayerComponent? opponent;
 
-    public PlayersListComponent() => (template, layout) = (() => new PlayerComponent(), LineLayout.Row(Theme.gap, Align.Center));
+    private bool hasTwoRows;
+
+    public PlayersListComponent() => template = () => new PlayerComponent();
 
     public void SetPlayers(IReadOnlyList<Contender> contenders)
     {
@@ -27,16 +32,29 @@ internal sealed class PlayersListComponent : ListComponent
         {
             var isOpposite = index == friends && 2 * friends == players.Length;
             if (isOpposite) opponent = player;
-            player.Margin((isOpposite ? SwordSize + Theme.gap : 0, 0, 0, 0));
             player.SetInfo(players[index], isFromRight: index >= players.Length / 2);
         });
     }
 
-    /// <summary>Gives all banners the same width, even beside the swords.</summary>
+    /// <summary>Gives all banners the same width, even beside the swords. Between two rows there are none.</summary>
     public override void Arrange(Rect place)
     {
-        var room = place.width - (opponent == null ? 0 : SwordSize + Theme.gap) - (Count - 1) * Theme.gap;
-        for (var i = 0; i < Count; i++) GetItem<PlayerComponent>(i).Fit(room / Count, MathF.Min(place.height, box.maximum.y));
+        var height = MathF.Min(place.height, box.maximum.y);
+        var width = Divide(place.width - (opponent == null ? 0 : SwordSize + Theme.gap), Count);
+        hasTwoRows = width < PlayerComponent.LeastWidth;
+        if (hasTwoRows)
+        {
+            var columns = (Count + 1) / 2;
+            (width, height) = (Divide(place.width, columns), Divide(height, 2));
+            layout = new GridLayout(width, Theme.gap, columns);
+        }
+        else layout = LineLayout.Row(Theme.gap, Align.Center);
+        for (var i = 0; i < Count; i++)
+        {
+            var player = GetItem<PlayerComponent>(i);
+            player.Margin((player == opponent && !hasTwoRows ? SwordSize + Theme.gap : 0, 0, 0, 0));
+            player.Fit(width, height, hasTwoRows);
+        }
         base.Arrange(place);
     }
 
@@ -49,9 +67,11 @@ internal sealed class PlayersListComponent : ListComponent
         }
     }
 
+    private static float Divide(float room, int parts) => (room + Theme.gap) / parts - Theme.gap;
+
     protected override void DrawOver(Painter painter)
     {
-        if (opponent is not { isVisible: true }) return;
+        if (hasTwoRows || opponent is not { isVisible: true }) return;
         var sword = painter.pictures.Get("icon/sword");
         var (middle, scale) = (new Vector2(opponent.position.x - Theme.gap - SwordSize / 2, size.y * 0.35f), SwordSize / sword.size.x);
         var right = new Quad { picture = sword, position = middle, scale = new(scale, scale), color = Color.white, owner = Color.white };
