@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Stage.Input;
+using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -60,6 +61,24 @@ public sealed class LibraryTests : NewcomerTest
         driver.Pad(PadButton.RightShoulder);
         driver.Settle();
         Assert.DoesNotContain("\"Snowstorm\"", driver.Dump()); // it belongs to another chapter than the one that follows what is new
+    }
+
+    [Fact]
+    public void ThePictureIsSeenBesideAllOfItsLongWords()
+    {
+        var driver = new Driver(960, 540, 1.6f);
+        LibraryPopupScreen.Open(pictures, group, 0);
+        driver.Settle();
+        var pages = WindowSystem.Find<LibraryPopupScreen>()!.FindDown<ScrollComponent>()!;
+        var picture = (WindowObject)pages.FindDown<PanelComponent>()!.Children[0];
+        Assert.True(pages.contentSize.y > pages.size.y);
+        foreach (var end in new[] { 1, 0 })
+        {
+            pages.normalizedPosition = new(0, end);
+            driver.Settle();
+            var (seen, place) = (pages.placeOnStage, picture.placeOnStage);
+            Assert.True(place.yMin >= seen.yMin && place.yMax <= seen.yMax, $"{place} in {seen}");
+        }
     }
 
     [Fact]

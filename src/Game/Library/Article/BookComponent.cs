@@ -24,10 +24,11 @@ internal sealed class BookComponent : ModalComponent
     public BookComponent(WindowObject words, WindowObject buttons) : base(Width, leather)
     {
         board.layout = LineLayout.Column(Theme.smallGap);
-        var open = new Spread { layout = new GridLayout(NarrowestPage, 0, 2) };
+        var open = new Spread(KeepPictureInView) { layout = new GridLayout(NarrowestPage, 0, 2) };
         open.Add(AddPage(picture));
         open.Add(AddPage(words));
         pages = board.Add(new ScrollComponent(open).Grow());
+        pages.Scrolled += _ => KeepPictureInView();
         board.Add(buttons);
     }
 
@@ -40,8 +41,21 @@ internal sealed class BookComponent : ModalComponent
     public void Turn(WindowComponent content)
     {
         foreach (var old in picture.Children.OfType<WindowObject>().ToArray()) picture.RemovePart(old);
-        picture.AddPart(content.MinHeight(pageHeight - 2 * Theme.panelPadding));
+        picture.AddPart(content);
         pages.normalizedPosition = new(0, 1);
+    }
+
+    /// <summary>
+    /// Makes the picture as high as what is seen of its page, unless it needs more, and lets it stay beside longer words while they are read.
+    /// </summary>
+    private void KeepPictureInView()
+    {
+        var page = (WindowObject)picture.parent!;
+        var place = page.padding.Inside(new(0, 0, page.size.x, page.size.y));
+        var seen = pages.size.y - page.padding.size.y;
+        var height = MathF.Min(place.height, MathF.Max(seen, picture.Measure(new(place.width, float.PositiveInfinity)).y));
+        var way = MathF.Min(pages.offset.y - (height - seen), place.height - height);
+        picture.Arrange(place with { y = place.y + MathF.Max(0, way), height = height });
     }
 
     private static PanelComponent AddPage(WindowObject content)
@@ -52,8 +66,14 @@ internal sealed class BookComponent : ModalComponent
     }
 
     /// <summary>Both pages, which sink into the spine between them.</summary>
-    private sealed class Spread : WindowComponent
+    private sealed class Spread(Action onArranged) : WindowComponent
     {
+        protected override void ArrangeParts()
+        {
+            base.ArrangeParts();
+            onArranged();
+        }
+
         protected override void DrawOver(Painter painter)
         {
             base.DrawOver(painter);
