@@ -2,8 +2,10 @@ using KX;
 
 namespace Stage.Windows;
 
-/// <summary>On which side of its element a tip prefers to be.</summary>
-public enum TipPriority { Up, Down }
+/// <summary>
+/// On which side of its element a tip prefers to be. One that is never below leaves free what stands there: without room above, it lies at the left.
+/// </summary>
+public enum TipPriority { Up, Down, NeverBelow }
 
 /// <summary>A small window beside an element, as large as its content. It takes neither presses nor keys.</summary>
 public abstract class TipWindow : LayoutWindow
@@ -27,7 +29,10 @@ public abstract class TipWindow : LayoutWindow
         var below = element.yMax + Theme.smallGap;
         var fitsAbove = above >= inside.yMin;
         var fitsBelow = below + wanted.y <= inside.yMax;
-        var goesUp = priority == TipPriority.Up ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow;
+        if (priority == TipPriority.NeverBelow && !fitsAbove)
+            return new(Keep(element.xMin - Theme.smallGap - wanted.x, wanted.x, inside.xMin, inside.xMax),
+                Keep(element.center.y - wanted.y / 2, wanted.y, inside.yMin, inside.yMax), wanted.x, wanted.y);
+        var goesUp = priority is TipPriority.Up or TipPriority.NeverBelow ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow;
         return new(Keep(element.center.x - wanted.x / 2, wanted.x, inside.xMin, inside.xMax),
             Keep(goesUp ? above : below, wanted.y, inside.yMin, inside.yMax), wanted.x, wanted.y);
     }

@@ -64,6 +64,8 @@ public class OverlayTests
     [InlineData(600, 600, TipPriority.Down, 475, 492)] // no room below
     [InlineData(0, 300, TipPriority.Up, 8, 192)]
     [InlineData(1230, 300, TipPriority.Up, 972, 192)]
+    [InlineData(600, 300, TipPriority.NeverBelow, 475, 192)]
+    [InlineData(600, 50, TipPriority.NeverBelow, 292, 25)]
     public void ATipLiesBesideItsElementAndOnTheScreen(float x, float y, TipPriority priority, float tipX, float tipY)
     {
         var element = Element(WindowSystem.Show<Page>()!, x, y);

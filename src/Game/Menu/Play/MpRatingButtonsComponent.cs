@@ -117,11 +117,11 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (lesson == null) PopupQueue.Add(PopupQueue.Urgency.Guidance, Tell);
     }
 
-    /// <summary>Shows the words above the way to the maps, so that both this and the large button can be seen.</summary>
+    /// <summary>Shows the words above the way to the maps, or beside it, so that both this and the large button can be seen.</summary>
     private void Tell()
     {
         var words = new TextComponent();
         words.SetText("MainMenu|Learnt");
-        Tips.Explain(campaign, words, TipPriority.Up);
+        Tips.Explain(campaign, words, TipPriority.NeverBelow);
     }
 }
