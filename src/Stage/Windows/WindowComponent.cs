@@ -14,6 +14,9 @@ public abstract class WindowComponent : WindowObject
     /// <summary>Whether it fills its place, so that nothing below it is seen.</summary>
     public virtual bool isOpaque => false;
 
+    /// <summary>Whether it has to be seen without scrolling: what scrolls rather gets smaller.</summary>
+    public virtual bool staysInView => false;
+
     /// <summary>Shown and not about to vanish.</summary>
     public bool isVisible => active && !isVanishing;
 

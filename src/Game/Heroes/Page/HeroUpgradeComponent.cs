@@ -38,6 +38,8 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged);
     }
 
+    public override bool staysInView => true;
+
     private HeroResponseTO.Hero.HeroLevelUpgrade? upgrade => hero!.level < hero.maxLevel ? hero.item.GetUpgradeInfo(hero.level) : null;
 
     public void SetInfo(ProfileHero hero)

@@ -75,6 +75,8 @@ public partial class ButtonComponent : WindowComponent, ISurface
         set;
     }
 
+    public override bool staysInView => isWay;
+
     /// <summary>Whether the button takes what is the player's already, so that it does no harm to press it once too often.</summary>
     public bool isGift { get; set; }
 

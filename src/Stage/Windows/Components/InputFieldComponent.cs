@@ -60,6 +60,7 @@ public partial class InputFieldComponent : WindowComponent
     public override bool takesPointer => true;
     public override bool takesKeys => interactable;
     public override bool isSelectable => interactable;
+    public override bool staysInView => true;
     public override string? description => $"input \"{(text.Length > 0 ? seen : placeholder)}\"";
 
     private string seen => isSecret ? new('•', text.Length) : text;

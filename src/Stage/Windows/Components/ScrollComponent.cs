@@ -136,7 +136,8 @@ public partial class ScrollComponent : WindowComponent
         => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
     /// <summary>
-    /// Where a way on or out, or a field to write in, would lie below, everything gets as much smaller as that needs. So does what nearly fits.
+    /// Where something would lie below that has to stay in view, such as a way on or out, everything gets as much smaller as that needs. So does what
+    /// nearly fits.
     /// </summary>
     protected override void ArrangeParts()
     {
@@ -149,15 +150,14 @@ public partial class ScrollComponent : WindowComponent
             fitted = (size, usual);
         }
         if (!vertical || content == null || y.longest <= 0) return;
-        WindowObject[] ways = [.. content.FindAllDown<WindowComponent>().Where(part => part is InputFieldComponent or ButtonComponent { isWay: true }
-            && part.isActiveInTree && MovesDown(part))];
+        WindowObject[] seen = [.. content.FindAllDown<WindowComponent>().Where(part => part.staysInView && part.isActiveInTree && MovesDown(part))];
         var least = BorderShare * WindowSystem.usualScale;
         var nearlyFits = makesFit && y.longest < Nearly * y.view;
         for (var smaller = usual - ShrinkStep; smaller > least - ShrinkStep && IsTooLarge(); smaller -= ShrinkStep)
             ArrangeContent(MathF.Max(least, smaller));
         if (nearlyFits) fitted = (size, content.scale.y);
 
-        bool IsTooLarge() => y.longest > 0 && (nearlyFits || Array.Exists(ways, LiesBelow));
+        bool IsTooLarge() => y.longest > 0 && (nearlyFits || Array.Exists(seen, LiesBelow));
     }
 
     private bool LiesBelow(WindowObject part) => PlaceOf(part).yMax + Theme.smallGap > y.view;
