@@ -16,8 +16,13 @@ public sealed partial class MapScreen
     /// <summary>The greatest height of the picture, in parts of the screen's width. The sheet beside it ends with it.</summary>
     private const float HighestPart = 0.485f;
 
-    /// <summary>Height of two rows of seats. Where the interface is large, only the rules below them have to be scrolled.</summary>
-    private const float SeatsHeight = 120;
+    /// <summary>
+    /// Height of two rows of seats, or of one with the way to win below it. Where the interface is large, only what lies below has to be scrolled.
+    /// </summary>
+    private const float SeatsHeight = 120, SeatsAndRulesHeight = 142;
+
+    /// <summary>The height that the sheet has even on a narrow screen. What doesn't fit there scrolls with the page.</summary>
+    private const float LeastSheetHeight = 350;
 
     /// <summary>The least height of a screen that has a row for each seat. On lower ones two sit beside each other.</summary>
     private const float HighScreen = 620;
@@ -58,14 +63,14 @@ public sealed partial class MapScreen
                 ui.Panel(PanelKind.Wood, story).Padding((Theme.gap, 4, Theme.gap, 12)).Margin(Theme.smallGap).Align(Align.Center, Align.End))
             .Grow(2).Align(Align.Stretch),
             ui.Panel(
-                new ScrollComponent(settings) { mostWanted = SeatsHeight }.Grow(),
+                new ScrollComponent(settings) { mostWanted = isCrowded ? SeatsHeight : SeatsAndRulesHeight }.Grow(),
                 difficulty = ui.Column(
                     ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0)))
                     .Margin((0, 0, 0, -Theme.smallGap)),
                     complexity = ui.Variants(() => [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.Row(change, copy, play = ui.NextButton("Map|Play").Grow().Align(Align.Stretch)).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
-            .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
+            .MaxHeight(MathF.Max(LeastSheetHeight, HighestPart * WindowSystem.screen.width)).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())
             .Corner(new SofaComponent(map.placesAtMachine).Align(Align.Center))
             .Corner(remove).Corner(share).Corner(options = ui.Sign("icon/options", "Options|Title"));

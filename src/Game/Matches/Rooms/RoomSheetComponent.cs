@@ -15,6 +15,9 @@ namespace VL2.Matches;
 /// <summary>Tells what is played in a room. The host changes it here, and all others see what it is.</summary>
 internal sealed class RoomSheetComponent : WindowComponent
 {
+    /// <summary>The least height of a screen that has room for the story of the map. On lower ones it would hide how the battle is won.</summary>
+    private const float HighScreen = 450;
+
     private readonly Pictures pictures;
     private readonly ButtonComponent mapButton = new() { sound = Theme.pressSound };
     private readonly ButtonComponent keep = new();
@@ -58,6 +61,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         keep.active = map.pack != null && !isHost;
         keep.SetEnabledState(keep.active && !DatabaseManager.instance.ownMaps.Has(map.pack!));
         story.SetText(map.GetDescription());
+        story.active = WindowSystem.screen.height >= HighScreen;
         rules.SetMap(map, match.winMode, isHost ? chosen => room.SetMap(map.mapId, match.mode, chosen) : null);
         rules.ShowSpecialRules(map, look, match.useCustomTournamentConfig, Neighbours.FindRules(match));
         teams.active = MatchOptions.OffersTeams(map);
