@@ -33,5 +33,6 @@ public sealed partial class EditorHUDScreen
         ui.Root(above).Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
         chosen = ui.Root(new ChosenComponent(edited, hand, buildings, work)).Align(Align.Start, Align.Start);
+        foreach (var board in new WindowObject[] { above, palette, chosen }) board.box.largest = 1; // larger ones would leave no land to draw on
     }
 }

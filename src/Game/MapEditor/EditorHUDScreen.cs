@@ -166,11 +166,12 @@ public sealed partial class EditorHUDScreen : Container
         shownSize = size;
         palette.active = true;
         if (!chosen.active || land.land is not { } seen) return;
-        seen.Fit(size);
-        var top = BarHeight + Theme.smallGap;
+        land.Fit(seen);
+        var boards = WindowSystem.usualScale;
+        var (top, below) = (BarHeight * boards + Theme.smallGap, PaletteHeight * boards + Theme.smallGap);
         var room = new Rect(Theme.smallGap, top, size.x - 2 * Theme.smallGap, size.y - top);
-        palette.active = chosen.MeasureWhole().y <= room.height - PaletteHeight - Theme.smallGap; // in a low window the board lies in its place
-        if (palette.active) room = room with { height = room.height - PaletteHeight - Theme.smallGap };
+        palette.active = chosen.MeasureWhole().y <= room.height - below; // in a low window the board lies in its place
+        if (palette.active) room = room with { height = room.height - below };
         var place = hand.building >= 0 ? edited.state.map.points.list[hand.building].position
             : hand.shape!.Value.GetMiddle(edited.state.map);
         var corners = hand.shape?.GetOutline(edited.state.map)?.corners ?? [];

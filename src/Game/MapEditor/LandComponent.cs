@@ -37,10 +37,10 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     /// <summary>The other button of the mouse has been pressed: the player wants an empty hand.</summary>
     public event Action? PutAway;
 
-    /// <summary>The height of the boards that lie over the upper edge of the land.</summary>
+    /// <summary>The usual height of the boards that lie over the upper edge of the land.</summary>
     public float coveredAbove { get; init; }
 
-    /// <summary>The height of the boards that lie over the lower edge of the land.</summary>
+    /// <summary>The usual height of the boards that lie over the lower edge of the land.</summary>
     public float covered { get; init; }
 
     public override bool takesPointer => true;
@@ -54,9 +54,17 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     {
         this.state = state;
         var before = land;
-        land = Add(new EditedLand(pictures, state) { coveredAbove = coveredAbove, covered = covered });
-        land.Fit(size);
+        land = Add(new EditedLand(pictures, state));
+        Fit(land);
         before?.DestroyNow();
+    }
+
+    /// <summary>Shows the whole land between the boards, which don't grow with the interface.</summary>
+    public void Fit(EditedLand land)
+    {
+        var boards = WindowSystem.usualScale;
+        (land.coveredAbove, land.covered) = (coveredAbove * boards, covered * boards);
+        land.Fit(size);
     }
 
     /// <summary>Begins a press. Only one hand works at a time, and the other button empties it.</summary>
@@ -117,7 +125,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     {
         base.Update(elapsed);
         if (land == null) return;
-        land.Fit(size);
+        Fit(land);
         if (LastDevice.current != InputDevice.Gamepad) cursor = null;
         else if (WindowInput.Selected == null && window!.activeState == ActiveState.Active)
         {

@@ -54,8 +54,10 @@ internal sealed class ChosenComponent : PanelComponent
             showsMore = !showsMore;
             hand.Choose(hand.building); // the other side may need another place
         });
-        this.Width(Width);
     }
+
+    /// <summary>The width of the board on the screen.</summary>
+    private float width => Width * WindowSystem.usualScale;
 
     public override bool takesPointer => true;
 
@@ -88,23 +90,24 @@ internal sealed class ChosenComponent : PanelComponent
     public WindowObject FindFirst() => garrison.active ? garrison.first : graves.active ? graves.count : remove;
 
     /// <summary>The size of the board where nothing limits it.</summary>
-    public Vector2 MeasureWhole() => Measure(new(Width, float.PositiveInfinity));
+    public Vector2 MeasureWhole() => MeasureScaled(new(width, float.PositiveInfinity));
 
     /// <summary>Puts the board beside a place of the screen, between the boards above and below.</summary>
     /// <param name="handles">Places of the screen of which the board covers as few as it can.</param>
     public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {
+        this.Width(width);
         title.active = true;
         title.active = MeasureWhole().y <= free.height; // in a low window the ring on the land says enough
         var height = MathF.Min(MeasureWhole().y, free.height); // what is longer scrolls
         var lowest = MathF.Max(free.yMin, free.yMax - height);
-        float[] lefts = [place.x + Distance, place.x - Distance - Width, free.xMax - Width, free.xMin];
+        float[] lefts = [place.x + Distance, place.x - Distance - width, free.xMax - width, free.xMin];
         float[] tops = [float.Clamp(place.y - height / 2, free.yMin, lowest), free.yMin, lowest];
         var places = from top in tops
                      from left in lefts
-                     where left >= free.xMin && left + Width <= free.xMax
-                     select new Rect(left, top, Width, height);
-        var best = places.DefaultIfEmpty(new(free.xMin, tops[0], Width, height))
+                     where left >= free.xMin && left + width <= free.xMax
+                     select new Rect(left, top, width, height);
+        var best = places.DefaultIfEmpty(new(free.xMin, tops[0], width, height))
             .MinBy(place => handles.Count(place.Inset(-Theme.gap).Contains));
         this.Margin((MathF.Floor(best.x), MathF.Floor(best.y), 0, 0)); // by a part of a unit it would lack room, and its fields would scroll
         InvalidateLayout();

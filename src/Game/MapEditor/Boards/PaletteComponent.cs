@@ -192,7 +192,7 @@ internal sealed class PieceComponent : ButtonComponent
     public PieceComponent()
     {
         kind = ButtonKind.Quiet;
-        if (WindowSystem.screen.width < NarrowScreen) (layout, mostLines) = (LineLayout.Column(0, Align.Center), 1);
+        if (WindowSystem.screen.width < NarrowScreen * WindowSystem.usualScale) (layout, mostLines) = (LineLayout.Column(0, Align.Center), 1);
     }
 
     /// <summary>Whether the piece is in hand, until another one is.</summary>
