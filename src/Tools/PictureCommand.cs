@@ -69,7 +69,7 @@ internal sealed partial class PictureCommand : ICommand
         Directory.CreateDirectory(folder);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         foreach (var scene in Scene.All.Where(scene => scene.name.StartsWith(beginning, StringComparison.Ordinal)))
-            Draw(Parse([scene.name, Path.Combine(folder, $"{scene.name.Replace('/', '-')}.png"), .. options]), pictures);
+            Draw(Parse([scene.name, Path.Combine(folder, $"{scene.name.Replace('/', '_')}.png"), .. options]), pictures);
     }
 
     /// <summary>Draws a scene as the first thing that the game does on a new machine, so that it shows the same whatever was drawn before.</summary>

@@ -11,12 +11,16 @@ public sealed class GallerySceneAttribute(string name) : Attribute
     public string name { get; } = name;
 }
 
+/// <summary>Says when the scenes of a class, or a single one, show what they are about.</summary>
+/// <param name="seconds">Seconds after which pictures are made of them.</param>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
+public sealed class GalleryMomentAttribute(float seconds) : Attribute
+{
+    public float seconds { get; } = seconds;
+}
+
 /// <summary>
 /// Adds one scene to the gallery for each of many things. The static method gives their names and how they are opened, and takes nothing.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class GalleryScenesAttribute : Attribute
-{
-    /// <summary>Seconds after which the scenes show what they are about.</summary>
-    public float moment { get; init; }
-}
+public sealed class GalleryScenesAttribute : Attribute;

@@ -6,7 +6,7 @@ using VL2.Profiles;
 namespace VL2.Gallery;
 
 /// <summary>Calm land to lie behind windows that leave a part of the screen free.</summary>
-internal sealed class Land : Node
+internal class Land : Node
 {
     /// <summary>The grass on which scenes show what stands or walks in battles.</summary>
     public static readonly Color grass = Color.Parse("#8fb05c");

@@ -17,7 +17,7 @@ public sealed class Scene
 
     public string name { get; }
 
-    /// <inheritdoc cref="GalleryScenesAttribute.moment"/>
+    /// <summary>Seconds after which the scene shows what it is about.</summary>
     public float moment { get; private init; }
 
     public static Scene? Find(string name) => All.FirstOrDefault(scene => scene.name == name);
@@ -37,14 +37,17 @@ public sealed class Scene
         var single = from method in methods
                      let attribute = method.GetCustomAttribute<GallerySceneAttribute>()
                      where attribute != null
-                     select new Scene(attribute.name, ToFunction(method));
+                     select new Scene(attribute.name, ToFunction(method)) { moment = FindMoment(method) };
         var many = from method in methods
                    let attribute = method.GetCustomAttribute<GalleryScenesAttribute>()
                    where attribute != null
                    from scene in (IEnumerable<(string name, Func<Pictures, Node> open)>)method.Invoke(null, null)!
-                   select new Scene(scene.name, scene.open) { moment = attribute.moment };
+                   select new Scene(scene.name, scene.open) { moment = FindMoment(method) };
         return [.. single.Concat(many).OrderBy(scene => scene.name, StringComparer.Ordinal)];
     }
+
+    private static float FindMoment(MethodInfo method)
+        => (method.GetCustomAttribute<GalleryMomentAttribute>() ?? method.DeclaringType!.GetCustomAttribute<GalleryMomentAttribute>())?.seconds ?? 0;
 
     private static Func<Pictures, Node> ToFunction(MethodInfo method)
     {

@@ -10,6 +10,7 @@ using VL2.Views.Ground;
 namespace VL2.Campaign.Scenes;
 
 /// <summary>Battles of the campaign that are over.</summary>
+[GalleryMoment(6)]
 internal static class CampaignResultScenes
 {
     [GalleryScene("screens/result/campaign/victory")]

@@ -140,7 +140,7 @@ internal static class ChatScenes
     }
 
     /// <summary>Lets people be heard for as long as the node is there.</summary>
-    private sealed class TalkingPeople : Node
+    private sealed class TalkingPeople : Land
     {
         /// <summary>Begins with one of them who is there.</summary>
         public TalkingPeople() => FriendsManager.instance.Take(

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -32,7 +33,12 @@ internal static class FeatureScenes
     public static Node ShowClosed(Pictures pictures)
     {
         var menu = MenuScenes.OpenMain(pictures);
+        Close(FeatureId.Quests);
         FeaturesManager.ShowLockedInfo(FeaturesManager.GetInfo(FeatureId.Quests)!);
         return menu;
     }
+
+    /// <summary>Closes a part of the game for some more battles.</summary>
+    internal static void Close(FeatureId feature)
+        => SocialUtils.player.features.SetData(0, [new() { clientId = (int)feature, matchesLeft = 3 }]);
 }

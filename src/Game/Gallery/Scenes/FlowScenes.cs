@@ -18,7 +18,7 @@ namespace VL2.Gallery.Scenes;
 /// <summary>What lies before a match.</summary>
 internal static class FlowScenes
 {
-    [GalleryScenes(moment = 3)]
+    [GalleryScenes, GalleryMoment(3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> WaitForOthers() =>
     [
         ("screens/waiting/search", WaitForSurprise),
@@ -33,7 +33,7 @@ internal static class FlowScenes
     ];
 
     /// <summary>The land below those who wait: in snow, at night, when trees blossom, and when their leaves are red.</summary>
-    [GalleryScenes(moment = 3)]
+    [GalleryScenes, GalleryMoment(3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> WaitInSeasons()
         => from season in (string[])["snowmen", "lanterns", "blossoms", "mushrooms"]
            select ($"screens/waiting/search/{season}", (Func<Pictures, Node>)(pictures => WaitForSurprise(pictures, season)));

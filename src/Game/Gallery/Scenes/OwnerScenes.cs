@@ -79,7 +79,7 @@ internal static class OwnerScenes
 }
 
 /// <summary>Lets the owner of the player's server have named every page that there can be, for as long as the node is there.</summary>
-internal sealed class OwnedServer : Node
+internal sealed class OwnedServer : Land
 {
     private const string Texts = """
         {

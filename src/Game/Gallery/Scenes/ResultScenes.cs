@@ -21,6 +21,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>What lies behind a match.</summary>
+[GalleryMoment(6)]
 internal static class ResultScenes
 {
     [GalleryScene("screens/result/victory")]

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Features.Scenes;
 using VL2.Database.Managers;
 using VL2.MapEditor.Scenes;
 using VL2.Matches;
@@ -68,7 +69,11 @@ internal static class TutorialScenes
     }
 
     [GalleryScene("screens/tutorial/shop-closed")]
-    public static void BeforeShopLock() => WindowSystem.Show<BeforeCampaignShopLockScreen>();
+    public static void BeforeShopLock()
+    {
+        FeatureScenes.Close(FeatureId.Shop);
+        WindowSystem.Show<BeforeCampaignShopLockScreen>();
+    }
 
     [GalleryScene("screens/tutorial/shop-open")]
     public static Node AfterShopLock(Pictures pictures)

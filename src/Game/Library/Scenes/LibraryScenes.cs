@@ -30,7 +30,7 @@ internal static class LibraryScenes
     }
 
     /// <summary>Each article by its number, with a reward at its end.</summary>
-    [GalleryScenes(moment = 5)]
+    [GalleryScenes, GalleryMoment(5)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Articles()
     {
         DatabaseManager.LoadIfNeeded();

@@ -10,6 +10,7 @@ using VL2.People;
 namespace VL2.Notifications.Scenes;
 
 /// <summary>What comes at any moment, wherever the player is.</summary>
+[GalleryMoment(2.5f)]
 internal static class NotificationScenes
 {
     private static readonly NotificationSender wanda = new(1001, "Wanda", 3, 2);

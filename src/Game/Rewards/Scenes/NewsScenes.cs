@@ -10,10 +10,10 @@ namespace VL2.Rewards.Scenes;
 /// <summary>Good news as they lie over the main menu.</summary>
 internal static class NewsScenes
 {
-    [GalleryScene("screens/new-level")]
+    [GalleryScene("screens/new-level"), GalleryMoment(4)]
     public static Stage.Scene.Node ReachLevel(Pictures pictures) => ShowLevel(pictures, newHero: 0);
 
-    [GalleryScene("screens/new-level/hero")]
+    [GalleryScene("screens/new-level/hero"), GalleryMoment(4)]
     public static Stage.Scene.Node MeetHero(Pictures pictures) => ShowLevel(pictures, newHero: 6);
 
     [GalleryScene("screens/welcome")]

@@ -27,7 +27,7 @@ internal static class LessonScenes
     public static Node Cast(Pictures pictures) => Open(pictures, "valley/first-spark", _ => { });
 
     /// <summary>The short lessons behind articles of the library.</summary>
-    [GalleryScenes(moment = 3)]
+    [GalleryScenes, GalleryMoment(3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from map in MapScenes.FindNames()
            where map.StartsWith("lessons/", StringComparison.Ordinal)
@@ -54,7 +54,7 @@ internal static class LessonScenes
             screen.OnParametersPass(gameplay.hud!, "Sight|Toad", [gameplay.battle.environment.toad!.config.position])));
 
     /// <summary>An army comes to ground on which everybody is slower, or faster.</summary>
-    [GalleryScenes(moment = 5)]
+    [GalleryScenes, GalleryMoment(5)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OnGround()
     {
         yield return ("battle/lesson/ford", pictures => OpenWay(pictures, "two-fords", 2, 10));

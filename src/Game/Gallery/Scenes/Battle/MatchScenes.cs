@@ -60,7 +60,7 @@ internal static class MatchScenes
     }
 
     /// <summary>The first seconds of matches that nobody has to wait for.</summary>
-    [GalleryScenes(moment = 1)]
+    [GalleryScenes, GalleryMoment(1)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenIntros()
     {
         yield return ("battle/intro/two", pictures => Open(pictures, Prepare()));

@@ -20,7 +20,7 @@ internal static class OrderScenes
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => DrawOrder(gameplay, target: 5));
 
     /// <summary>How attacks would end.</summary>
-    [GalleryScenes(moment = 1.5f)]
+    [GalleryScenes, GalleryMoment(1.5f)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenForecasts()
     {
         yield return ("battle/attack", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), AttackTower));
@@ -39,7 +39,7 @@ internal static class OrderScenes
     /// <summary>
     /// Enemies come for all buildings at once, of each kind and size. Over some there is no room for a sign, below the players bar or boards.
     /// </summary>
-    [GalleryScenes(moment = 1)]
+    [GalleryScenes, GalleryMoment(1)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenAlarms()
     {
         yield return ("battle/alarms", pictures => new BegunMatch(pictures, MatchScenes.Prepare("market-cross"), Attack));

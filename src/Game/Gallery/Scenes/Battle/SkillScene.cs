@@ -10,7 +10,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>What a skill does, as large as the window. Without a window around it nothing lies over the land.</summary>
 internal sealed class SkillScene(SmallMatch show) : Node
 {
-    [GalleryScenes(moment = SkillPlot.Moment)]
+    [GalleryScenes, GalleryMoment(SkillPlot.Moment)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from folder in new[] { "skills", "talents" }
            from file in Directory.EnumerateFiles(ContentFolder.Of($"data/{folder}"), "*.json", SearchOption.AllDirectories)

@@ -1,4 +1,3 @@
-using Stage.Scene;
 using VL2.Accounts;
 using VL2.Online;
 using VL2.ServerApi;
@@ -6,7 +5,7 @@ using VL2.ServerApi;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>Lets two friends play on this machine as long as the node is there.</summary>
-internal sealed class Hosting : Node, IOwnServer
+internal sealed class Hosting : Land, IOwnServer
 {
     public Hosting()
     {

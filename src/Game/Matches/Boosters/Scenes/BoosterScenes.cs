@@ -47,7 +47,7 @@ internal static class BoosterScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
-    [GalleryScene("screens/result/card-boosters")]
+    [GalleryScene("screens/result/card-boosters"), GalleryMoment(6)]
     public static Node LookBack(Pictures pictures)
     {
         var match = FinishedMatch.Name(FinishedMatch.Describe("frozen-ring", winner: 0));
@@ -57,7 +57,7 @@ internal static class BoosterScenes
     }
 
     /// <summary>The end of a lost battle, after which one booster is left over.</summary>
-    [GalleryScene("screens/result/server/boosters")]
+    [GalleryScene("screens/result/server/boosters"), GalleryMoment(6)]
     public static Node Lose(Pictures pictures)
     {
         var match = FinishedMatch.Name(FinishedMatch.Describe("two-fords", winner: 1));
