@@ -39,9 +39,14 @@ public sealed class Box(Action onResized)
     /// <summary>Whether nobody needs to ask the content for its size.</summary>
     internal bool isFixed => !float.IsNaN(width) && !float.IsNaN(height);
 
-    /// <summary>The most that the element itself may have of the room for it and its margin.</summary>
+    /// <summary>
+    /// The most that the element itself may have of the room for it and its margin. Where a fixed size finds no room, its content gets by with less.
+    /// </summary>
     internal Vector2 RoomWithin(Vector2 available)
-        => WithFixed(Vector2.Min(Vector2.Max(Vector2.zero, available - margin.size), maximum));
+    {
+        var room = Vector2.Min(Vector2.Max(Vector2.zero, available - margin.size), maximum);
+        return Vector2.Min(room, WithFixed(room));
+    }
 
     /// <summary>The room for the element and its margin when its content wants this size.</summary>
     internal Vector2 SizeAround(Vector2 content)

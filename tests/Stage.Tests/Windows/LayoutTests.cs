@@ -49,6 +49,7 @@ public class LayoutTests
         var column = LineLayout.Column(10);
         Assert.Equal("0,0,400,20 0,30,400,20", Places(column, new(400, 300), Part(300, 20), Part(50, 20)));
         Assert.Equal("0,0,100,60 0,70,100,20", Places(column, new(100, 300), Part(300, 20), Part(50, 20)));
+        Assert.Equal("0,0,100,60 0,70,100,20", Places(column, new(100, 300), Part(300, 20).Width(300), Part(50, 20))); // nor has its own width room
     }
 
     [Fact]
