@@ -9,7 +9,6 @@ using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.MapEditor;
-using VL2.Rewards;
 using VL2.UI.Components;
 using static VL2.Gameplay.Battle.Results;
 
@@ -28,8 +27,8 @@ public sealed partial class CompletedMatchScreen
     /// <summary>The least height for a podium. In a lower room, as large texts make it, it would leave no more than tiny heads.</summary>
     private const float LeastHeightForPodium = 660;
 
-    /// <summary>The most heroes who stand beside the sheet. More would be too narrow for their names.</summary>
-    private const int MostBesideSheet = 6;
+    /// <summary>The least width for each hero beside the sheet. In less there is no room for their names.</summary>
+    private const float LeastWidthOfHero = 115;
 
     /// <summary>The width of the sheet beside the heroes, for two of them and for more.</summary>
     private const float SheetWidth = 560, NarrowSheetWidth = 460;
@@ -75,11 +74,13 @@ public sealed partial class CompletedMatchScreen
         var sheet = Get<EndMatchResultsComponent>()!;
         sheet.ChooseRows();
         var place = (sheet.parent as WindowObject)!;
-        var isBeside = GainComponent.isRoomy && (server != null || match.players.Length < 4); // else a low sheet lies below all of them
+        var isHigh = WindowSystem.screen.height >= LeastHeightForPodium;
+        var isBeside = isHigh && (server != null || match.players.Length < 4); // else a low sheet lies below all of them
+        var width = match.players.Length > 2 ? NarrowSheetWidth : SheetWidth;
+        var widthOfHeroes = MathF.Min(MostWidth, room.x - 2 * Theme.screenMargin) - Theme.gap - width;
         (podium.parent as WindowObject)!.layout = new LineLayout(!isBeside, Theme.gap, Align.Center);
-        podium.active = !hasSheet
-            || (WindowSystem.screen.height >= LeastHeightForPodium && !(isBeside && match.players.Length > MostBesideSheet));
-        if (isBeside) place.Width(podium.active && match.players.Length > 2 ? NarrowSheetWidth : SheetWidth).MinHeight(0);
+        podium.active = !hasSheet || (isHigh && (!isBeside || widthOfHeroes >= match.players.Length * LeastWidthOfHero));
+        if (isBeside) place.Width(podium.active ? width : SheetWidth).MinHeight(0);
         else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // it grows downwards, and the heroes stand still
         var height = podium.active || Get<StoryBoard>() != null ? 0
             : MathF.Max(LeastFaces, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));

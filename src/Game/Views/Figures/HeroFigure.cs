@@ -79,7 +79,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
 
     public override void DrawTree(Painter painter)
     {
-        if (!active || picture.isEmpty) return;
+        if (!active || picture.isEmpty || size.x <= 0) return;
         var reach = size.x * Puppet.Reach / 240;
         painter.BeginPatch(new(position.x - reach, position.y - reach, size.x + 2 * reach, size.y + reach));
         base.DrawTree(painter);

@@ -10,27 +10,28 @@ public sealed class EndWindowRoomTests
 {
     /// <summary>In small windows heroes once shrank to tiny heads when there was more to tell, or were scrolled away.</summary>
     [Theory]
-    [InlineData(1, 300)] // with the step on which they stand
-    [InlineData(1.6f, 60)]
-    public void HeroesKeepTheirPlaceAndSizeHoweverMuchThereIsToTell(float scale, float leastHeight)
+    [InlineData(1280, 1, 300)] // with the step on which they stand
+    [InlineData(1280, 1.6f, 60)]
+    [InlineData(960, 1.25f, 300)]
+    public void HeroesKeepTheirPlaceAndSizeHoweverMuchThereIsToTell(int width, float scale, float leastHeight)
     {
-        var usual = FindFighters("screens/result/server/victory", scale);
-        Assert.Equal(usual, FindFighters("screens/result/server/climb", scale));
+        var usual = FindFighters("screens/result/server/victory", width, scale);
+        Assert.Equal(usual, FindFighters("screens/result/server/climb", width, scale));
         Assert.Equal(2, usual.Length);
-        Assert.All(usual, place => Assert.InRange(place.height, leastHeight, 460));
+        Assert.All(usual, place => Assert.InRange(place.height, leastHeight, 480));
     }
 
     /// <summary>Beside four heroes the sheet is narrower than the ladder wants to be.</summary>
     [Fact]
     public void TheLadderStaysOnItsSheet()
     {
-        var title = Open("screens/result/server/tournament", scale: 1, height: 1000).Find("Tournament. This battle: 138");
+        var title = Open("screens/result/server/tournament", scale: 1, 1280, 1000).Find("Tournament. This battle: 138");
         Assert.True(title.placeOnStage.x > title.FindUp<PanelComponent>()!.placeOnStage.x);
     }
 
-    private static Driver Open(string scene, float scale, int height = 720)
+    private static Driver Open(string scene, float scale, int width, int height = 720)
     {
-        var driver = new Driver(1280, height, scale);
+        var driver = new Driver(width, height, scale);
         Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         driver.TakePad();
         driver.Settle();
@@ -38,9 +39,9 @@ public sealed class EndWindowRoomTests
         return driver;
     }
 
-    private static Rect[] FindFighters(string scene, float scale)
+    private static Rect[] FindFighters(string scene, int width, float scale)
     {
-        Open(scene, scale);
+        Open(scene, scale, width);
         var fighters = WindowSystem.root.FindAllDown<ButtonComponent>()
             .Where(button => button.isActiveInTree && button.description?.StartsWith("fighter", StringComparison.Ordinal) == true);
         return [.. fighters.Select(fighter => fighter.placeOnStage)];
