@@ -117,7 +117,7 @@ internal sealed class PlaceGainComponent : WindowComponent
     private readonly RewardItemComponent reward = new(RewardSize);
     private readonly PanelComponent share = new(PanelKind.Hollow) { padding = 4 };
     private readonly TextComponent percent = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly TextComponent reason = new() { role = TextRole.Small, maxLines = 3, bestFit = true, color = Theme.chalk };
+    private readonly TextComponent reason = new() { role = TextRole.Small, maxLines = 4, bestFit = true, color = Theme.chalk };
 
     public PlaceGainComponent()
     {

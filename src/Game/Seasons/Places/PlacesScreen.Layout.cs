@@ -10,7 +10,8 @@ namespace VL2.Seasons.Places;
 
 public sealed partial class PlacesScreen
 {
-    private const float NarrowestColumn = 500;
+    /// <summary>The least widths of the board, whose names need room, and of what stands beside it.</summary>
+    private const float LeastBoard = 555, LeastBeside = 400;
 
     /// <summary>How far the banners hang out of the header, and how far the steps stand behind the sheet.</summary>
     private const float BannerOverlap = 22, StepOverlap = 10;
@@ -21,7 +22,7 @@ public sealed partial class PlacesScreen
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly PlaceGainsComponent gains = new();
     private PlacesComponent places = null!;
-    private Group stage = null!;
+    private Group stage = null!, beside = null!, columns = null!;
 
     /// <summary>Two rows of heroes: one in the header, and one for windows that have no room for it there.</summary>
     private HeroesContentComponent[] heroes = [];
@@ -31,20 +32,23 @@ public sealed partial class PlacesScreen
         places = new PlacesComponent(leagueBoards[ownLeague]);
         heroes = [new(ShowHero), new(ShowHero)];
         stage = ui.Stack(best, figure);
-        var people = new Group { layout = LineLayout.Column(-StepOverlap) };
-        people.Add(stage.MinHeight(BestPeopleComponent.LeastHeight).Grow());
-        people.Add(gains);
+        beside = new Group { layout = LineLayout.Column(-StepOverlap) };
+        beside.Add(stage.MinHeight(BestPeopleComponent.LeastHeight).Grow());
+        beside.Add(gains);
+        columns = ui.Stack(beside, places.MinWidth(LeastBoard).Grow());
         ui.Page("Season|Places",
             leagues.Height(LeaguesItemComponent.Height).Margin((-Theme.screenMargin, -BannerOverlap, -Theme.screenMargin, 0)),
             heroes[1],
-            ui.Columns(NarrowestColumn, people, places).Grow())
+            columns.Grow())
             .Land(village).Back(new BackButtonComponent()).Corner(heroes[0].Align(Align.Center));
     }
 
-    /// <summary>Hides the figures in a narrow window, so that the board isn't pushed down by them.</summary>
+    /// <summary>Puts the board below the rest in a narrow window, and hides the figures there, so that they don't push it down.</summary>
     protected override void ArrangeParts()
     {
-        var isWide = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;
+        var isWide = size.x >= LeastBeside + Theme.gap + LeastBoard + 2 * Theme.screenMargin;
+        columns.layout = new LineLayout(isColumn: !isWide, Theme.gap);
+        beside.Grow(isWide ? 1 : 0);
         stage.active = heroes[0].active = isWide;
         heroes[1].active = !isWide;
         base.ArrangeParts();
