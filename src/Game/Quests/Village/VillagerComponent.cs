@@ -13,12 +13,13 @@ internal sealed class VillagerComponent : WindowComponent
 {
     private const float FigureSize = 96;
 
-    /// <summary>The least width in which the gifts lie beside the words, and not below them.</summary>
-    private const float WidthForAll = 800;
+    /// <summary>The least width that gifts beside the words leave them. Where there is less, the gifts lie below.</summary>
+    private const float LeastWords = 320;
 
     private readonly HeroFigure figure = new() { picture = "villager/elder" };
     private readonly TextComponent words = new() { role = TextRole.Strong };
     private readonly CountdownComponent nextGifts = new() { role = TextRole.Small, textAlign = Stage.Drawing.TextAlign.Right };
+    private readonly Group offer = new();
     private readonly PanelComponent speech = new() { padding = (Theme.gap, 6, Theme.gap, 10) };
     private bool? hadRewards;
 
@@ -28,9 +29,9 @@ internal sealed class VillagerComponent : WindowComponent
         Add(figure.Size(FigureSize, FigureSize).Align(Align.End));
         Add(speech.Grow().Align(Align.Center).Margin((0, 0, 0, Theme.smallGap)));
         speech.Add(words.Grow().Align(Align.Stretch, Align.Center));
-        var place = speech.Add(new Group().Align(Align.Stretch, Align.Center));
-        place.Add(gifts);
-        place.Add(nextGifts);
+        speech.Add(offer.Align(Align.Stretch, Align.Center));
+        offer.Add(gifts);
+        offer.Add(nextGifts);
         nextGifts.SetTime(() => QuestsManager.GetService().secondsLeftForGifts is > 0 and var seconds ? seconds : -1, "Quests|GiftsIn");
     }
 
@@ -48,7 +49,8 @@ internal sealed class VillagerComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        speech.layout = new LineLayout(available.x < WidthForAll, Theme.gap);
+        var rest = available.x - FigureSize - Theme.smallGap - speech.padding.width - Theme.gap - offer.Measure(available).x;
+        speech.layout = new LineLayout(isColumn: rest < LeastWords, Theme.gap);
         return base.Measure(available);
     }
 
