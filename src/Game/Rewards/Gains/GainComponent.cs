@@ -32,7 +32,10 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
     }
 
     /// <summary>Whether the window has room for gains that one sees from afar.</summary>
-    public static bool isRoomy => WindowSystem.screen is { width: >= 1100, height: >= 660 };
+    public static bool isRoomy => isHigh && WindowSystem.screen.width >= 1100;
+
+    /// <summary>Whether the window has room for something large above the gains.</summary>
+    public static bool isHigh => WindowSystem.screen.height >= 660;
 
     public static float Width => isRoomy ? 120 : 104;
 

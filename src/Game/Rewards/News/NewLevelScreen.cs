@@ -55,8 +55,8 @@ public sealed class NewLevelScreen : Container
         var star = new LevelStarComponent(before, level).Align(Align.Center);
         WindowComponent news = newHero == null ? new NextHeroComponent { isPainted = false } : new VisitorComponent(newHero);
         ui.Root(ui.Column(
-            // Beside what explains the gains.
-            GainComponent.isRoomy ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start),
+            // In a low window beside what explains the gains.
+            GainComponent.isHigh ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start),
             ui.Sheet(SheetWidth, new GainsComponent(), news),
             ui.Centered(next = ui.NextButton(newHero == null ? "Reveal|Take" : "NewLevel|Open")))
             .Margin(Theme.screenMargin));
@@ -68,8 +68,8 @@ internal sealed class LevelStarComponent : WindowComponent
 {
     private const float Largest = 210, FirstLook = 0.35f;
 
-    /// <summary>The size of the star, in parts of the screen's height. In small windows what the level brings needs the room.</summary>
-    private static float shareOfHeight => GainComponent.isRoomy ? 0.25f : 0.2f;
+    /// <summary>The size of the star, in parts of the screen's height. In low windows what the level brings needs the room.</summary>
+    private static float shareOfHeight => GainComponent.isHigh ? 0.25f : 0.2f;
 
     private readonly LevelComponent star = new(TextRole.BigNumber);
     private readonly int level;
