@@ -67,10 +67,10 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     private static void Visit(long userId)
     {
         if (PeopleHere.CanHaveProfile(userId)) ProfilePopupScreen.Open(userId);
-        else TellOfNothing();
+        else TellOfNothing(ErrorKey.NoPlayer);
     }
 
-    private static void TellOfNothing() => new Error { code = ErrorCode.NOT_FOUND }.Tell();
+    private static void TellOfNothing(ErrorKey? key = null) => new Error { code = ErrorCode.NOT_FOUND, key = key?.ToString() }.Tell();
 
     /// <summary>Lets the player meet whoever has brought them, the first whom they know there.</summary>
     private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>

@@ -19,6 +19,7 @@ public enum ErrorKey
     NameStrange,
     NameTaken,
     NobodyThere,
+    NoPlayer,
     NoRoom,
     NotForSale,
     OtherRules,

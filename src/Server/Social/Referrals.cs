@@ -27,7 +27,8 @@ internal static class Referrals
     public static async Task<long> Follow(Turn turn, Visitor visitor, string code)
     {
         var (person, people) = (turn.person, turn.server.people);
-        if (await people.Find(Key.OfLink(code)) is not { } host) throw new Refusal(ErrorCode.NOT_FOUND, "This link leads to nobody");
+        if (await people.Find(Key.OfLink(code)) is not { } host)
+            throw new Refusal(ErrorCode.NOT_FOUND, "This link leads to nobody", ErrorKey.NoPlayer);
         var isNew = person is { guide: null, lastMatch: 0 } && host != person.id;
         if (isNew && (await people.Read(host))!.linkPlace != Key.OfPlace($"{host}", visitor.address)
             && turn.TrySend(host, new NewcomerNews { from = person.id }))

@@ -122,15 +122,17 @@ public sealed class DeepLinkManagerTests : NewcomerTest
 
     /// <summary>No server gives such numbers: in old battles 1 means the player, and the longest is that of a guest at some machine.</summary>
     [Theory]
-    [InlineData("nowhere/7")]
-    [InlineData("profile/0")]
-    [InlineData("profile/1")]
-    [InlineData("profile/1099511627783")]
-    public void WhoFollowsALinkThatMeansNothingHearsSo(string place)
+    [InlineData("nowhere/7", "there is no such thing")]
+    [InlineData("profile/0", "There is no such player here")]
+    [InlineData("profile/1", "There is no such player here")]
+    [InlineData("profile/1099511627783", "There is no such player here")]
+    [InlineData("invite/99999", "There is no such player here")]
+    public void WhoFollowsALinkThatMeansNothingHearsSo(string place, string answer)
     {
         DeepLinkManager.OnDeepLink($"velmora://{place}");
         GoHome();
-        Assert.Contains("there is no such thing", driver.Dump());
+        driver.WaitUntil(WindowSystem.IsOpen<InfoScreen>);
+        Assert.Contains(answer, driver.Dump());
         driver.Key(Key.Escape);
         Tick();
         Assert.False(WindowSystem.IsOpen<InfoScreen>());

@@ -49,7 +49,7 @@ public sealed class ReferralsTests
         Assert.Equal(code, Ask(host, "10.0.0.1"));
         var next = Ask(host, "10.0.0.1", isNew: true);
         Assert.NotEqual(code, next);
-        Assert.Throws<Refusal>(() => Come("10.0.0.2"));
+        Assert.Equal("NoPlayer", Assert.Throws<Refusal>(() => Come("10.0.0.2")).ToError().key);
     }
 
     private static string Ask(Life person, string address, bool isNew = false)

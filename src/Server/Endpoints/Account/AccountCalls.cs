@@ -95,7 +95,7 @@ public static class AccountCalls
     {
         if (id == turn.person.id) return turn;
         if (await turn.server.people.Read(id) is not { keys.Count: > 0 } person)
-            throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number", ErrorKey.NoPlayer);
         return turn.server.Begin(person);
     }
 }

@@ -49,7 +49,7 @@ public sealed class Friendships
     {
         var friends = turn.person.friends;
         if (id == turn.person.id || turn.server.faces.Find(id) is not { hasLeft: false })
-            throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number");
+            throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number", ErrorKey.NoPlayer);
         if (turn.server.people.CountLetters(id, sender => sender == turn.person.id).GetBlocking() >= MostUnopened)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", ErrorKey.TooManyLetters);
         var friend = friends.Find(friend => friend.id == id);
