@@ -14,6 +14,9 @@ internal sealed class ExplanationWindow : TipWindow
     private WindowComponent content = null!;
     private PanelComponent sheet = null!;
 
+    /// <summary>Whether the window says why a button is disabled. That is over as soon as the button has no excuse any more.</summary>
+    private bool isExcuse;
+
     /// <summary>Whether another window has come over the one that is explained, as when a match begins without any press.</summary>
     private bool isCovered => source?.window is { isOverlay: false } explained && explained != WindowSystem.Current;
 
@@ -27,6 +30,7 @@ internal sealed class ExplanationWindow : TipWindow
     public override void OnInit()
     {
         base.OnInit();
+        isExcuse = source is ButtonComponent { isExcused: true };
         WhileShown(() => WindowInput.PointerDown += Close, () => WindowInput.PointerDown -= Close);
         WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
     }
@@ -77,7 +81,8 @@ internal sealed class ExplanationWindow : TipWindow
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (isOnScreen && (isCovered || (LastDevice.isSelecting && !isEntered && WindowInput.Selected != selected))) Hide();
+        var isOutdated = isExcuse && source is not ButtonComponent { isExcused: true };
+        if (isOnScreen && (isCovered || isOutdated || (LastDevice.isSelecting && !isEntered && WindowInput.Selected != selected))) Hide();
     }
 
     private void Close(PointerEvent press)

@@ -99,6 +99,22 @@ public class OverlayTests
     }
 
     [Fact]
+    public void AnExcuseGoesWhenItIsNotTrueAnyMore()
+    {
+        var button = new ButtonComponent();
+        button.excuse = () => Tips.Explain(button, "Nobody is there");
+        button.SetDisabled();
+        Element(WindowSystem.Show<Page>()!, 600, 300).AddPart(button);
+        driver.Settle();
+        button.OnClick();
+        driver.Settle();
+        Assert.Contains("Nobody is there", driver.Dump());
+        button.SetEnabled();
+        driver.Settle();
+        Assert.DoesNotContain("Nobody is there", driver.Dump());
+    }
+
+    [Fact]
     public void TheLoaderCallsBackWhenItIsThereAndWhenItIsGone()
     {
         var seen = new List<string>();

@@ -91,6 +91,9 @@ public partial class ButtonComponent : WindowComponent, ISurface
     /// <summary>Tells whoever presses it while it is disabled why it is.</summary>
     public Action? excuse { get; set; }
 
+    /// <summary>Whether a press only tells why the button is disabled.</summary>
+    internal bool isExcused => !interactable && excuse != null;
+
     public ButtonState state => !interactable ? ButtonState.Disabled
         : isDown ? ButtonState.Pressed
         : isPointedAt ? ButtonState.Highlighted
