@@ -103,17 +103,23 @@ public abstract partial class LayoutWindow : WindowObject
     {
         var place = PlaceOn(WindowSystem.screen);
         if (place == new Rect(position.x, position.y, size.x, size.y)) return;
+        var used = WindowInput.Selected ?? lastUsed;
+        if (used is not { isActiveInTree: true } || used.window != this || size.x <= 0 || size.y <= 0) used = null;
+        var seenAt = used?.placeOnStage.center - position ?? default;
+        var growth = new Vector2(place.width / size.x, place.height / size.y);
         ForgetAllSizes();
         Arrange(place);
         foreach (var scroll in FindAllDown<ScrollComponent>()) scroll.KeepMiddle();
-        KeepUsedInSight();
+        if (used != null) KeepInPlace(used, place.position + seenAt * growth);
     }
 
-    /// <summary>Keeps in sight what was used last when all parts have changed their size, since the player wants to go on there.</summary>
-    private void KeepUsedInSight()
+    /// <summary>
+    /// Keeps what was used last where it was on the screen when all parts have changed their size: the player goes on there, perhaps with the next
+    /// press at the same place.
+    /// </summary>
+    private static void KeepInPlace(WindowObject used, Vector2 center)
     {
-        if ((WindowInput.Selected ?? lastUsed) is not { isActiveInTree: true } used || used.window != this) return;
-        foreach (var scroll in used.WithParents().OfType<ScrollComponent>()) scroll.Center(used, atOnce: true);
+        foreach (var scroll in used.WithParents().OfType<ScrollComponent>()) scroll.Keep(used, center);
     }
 
     /// <summary>

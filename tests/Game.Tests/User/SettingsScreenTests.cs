@@ -162,10 +162,11 @@ public sealed class SettingsScreenTests : IDisposable
     {
         Open();
         var size = Find<VariantsComponent>("Normal");
-        driver.Click(size.FindAllDown<ButtonComponent>().Last());
+        var pointer = size.right.placeOnStage.center;
+        driver.Click(size.right);
         driver.Resize(1280, 720, Screen.interfaceScale);
         driver.Settle();
-        Assert.InRange(size.placeOnStage.yMax, 100, WindowSystem.screen.height);
+        Assert.Same(size, WindowInput.FindAt(pointer / Screen.interfaceScale)?.FindUp<VariantsComponent>());
     }
 
     private void Open(int tab = 0)

@@ -49,8 +49,11 @@ internal struct ScrollAxis
     public void JumpTo(float offset)
     {
         MoveTo(offset);
-        spring.Rest();
+        Rest();
     }
+
+    /// <summary>Is at once where it glides to.</summary>
+    public void Rest() => spring.Rest();
 
     /// <summary>On by a turn of the wheel: several turns add up.</summary>
     public void Push(float distance) => MoveTo(spring.target + distance);

@@ -89,10 +89,13 @@ public partial class ScrollComponent : WindowComponent
     }
 
     /// <summary>Glides until the rectangle, in the space of the content, can be seen.</summary>
-    public void Reveal(Rect place)
+    public void Reveal(Rect place) => MoveTo(place, offset);
+
+    /// <summary>Glides to an offset, or to the nearest one with which the rectangle can be seen.</summary>
+    private void MoveTo(Rect place, Vector2 wanted)
     {
-        x.MoveTo(Math.Clamp(x.offset, place.xMax - x.view, MathF.Max(place.xMax - x.view, place.x)));
-        y.MoveTo(Math.Clamp(y.offset, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
+        x.MoveTo(Math.Clamp(wanted.x, place.xMax - x.view, MathF.Max(place.xMax - x.view, place.x)));
+        y.MoveTo(Math.Clamp(wanted.y, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
     }
 
     /// <summary>Glides until a part of the content can be seen.</summary>
@@ -112,6 +115,17 @@ public partial class ScrollComponent : WindowComponent
         x.JumpTo(start.x);
         y.JumpTo(start.y);
         middle = part;
+        PlaceContent();
+    }
+
+    /// <summary>Brings a part of the content at once to a place on the stage, or as near to it as it can be seen.</summary>
+    internal void Keep(WindowObject part, Vector2 center)
+    {
+        window?.UpdateLayout();
+        var place = PlaceOf(part);
+        MoveTo(place, place.center - ToLocal(center));
+        x.Rest();
+        y.Rest();
         PlaceContent();
     }
 

@@ -13,6 +13,9 @@ public class VariantsComponent : WindowComponent, ISurface
 {
     private const float Height = 54, ArrowWidth = 48;
 
+    /// <summary>How much is seen of an arrow that leads nowhere.</summary>
+    private const float EndAlpha = 0.3f;
+
     private ButtonSurface? board;
     private Action<int>? callback;
     private Func<string[]> write = () => [];
@@ -46,7 +49,15 @@ public class VariantsComponent : WindowComponent, ISurface
     }
 
     /// <summary>Whether a step past either end goes on at the other.</summary>
-    public bool repeatAfterBorder { get; set; }
+    public bool repeatAfterBorder
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowEnds();
+        }
+    }
 
     /// <summary>Heard at each move.</summary>
     public SoundId sfxOnClick { get; set; } = Theme.pressSound;
@@ -62,11 +73,16 @@ public class VariantsComponent : WindowComponent, ISurface
     public Color ink => Theme.chalk;
     public Color paleInk => Theme.chalk;
 
+    public override bool takesPointer => true;
     public override bool isSelectable => interactable;
     public override string? description => $"selector \"{text.text}\"";
 
     /// <param name="write">Writes the items, and does so again when the language changes.</param>
-    public void SetItems(Func<string[]> write) => items = (this.write = write)();
+    public void SetItems(Func<string[]> write)
+    {
+        items = (this.write = write)();
+        ShowEnds();
+    }
 
     public void SetCallback(Action<int>? callback) => this.callback = callback;
 
@@ -82,6 +98,7 @@ public class VariantsComponent : WindowComponent, ISurface
 
         var isValid = index >= 0 && index < items.Length;
         ShowItem();
+        ShowEnds();
         EnableArrows(interactable && isValid);
     }
 
@@ -93,6 +110,13 @@ public class VariantsComponent : WindowComponent, ISurface
         interactable = state;
         EnableArrows(state);
     }
+
+    public override bool OnPointerDown(PointerEvent press) => press.button == 0;
+
+    /// <summary>
+    /// Takes a press beside the arrows as one on the nearer of them. So they are easy to hit, also when the board has got wider under the pointer.
+    /// </summary>
+    public override bool OnPointerClicked(PointerEvent click) => (ToLocal(click.position).x < size.x / 2 ? left : right).OnClick();
 
     public override bool isChangedBySides => interactable;
 
@@ -128,6 +152,13 @@ public class VariantsComponent : WindowComponent, ISurface
     }
 
     private void ShowItem() => text.SetValue(items.ElementAtOrDefault(currentIndex));
+
+    /// <summary>Lets the arrows fade that lead past an end. They can still be pressed, and do no harm.</summary>
+    private void ShowEnds()
+    {
+        left.icon.alpha = repeatAfterBorder || currentIndex > 0 ? 1 : EndAlpha;
+        right.icon.alpha = repeatAfterBorder || currentIndex < items.Length - 1 ? 1 : EndAlpha;
+    }
 
     private void EnableArrows(bool state)
     {

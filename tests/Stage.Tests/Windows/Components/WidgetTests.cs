@@ -289,6 +289,7 @@ public class WidgetTests
         driver.Key(key);
         Assert.Equal([to], heard);
         Assert.Equal(new[] { "low", "middle", "high" }[to], variants.text.text);
+        Assert.Equal((repeats || to > 0, repeats || to < 2), (variants.left.icon.alpha == 1, variants.right.icon.alpha == 1));
 
         variants.SetEnabledState(false);
         driver.Key(key);
