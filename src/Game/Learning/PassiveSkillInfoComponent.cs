@@ -21,7 +21,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly Group needs = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ImageComponent needSign = new();
-    private readonly CostButtonComponent learn = new();
+    private readonly CostButtonComponent learn = new() { isWay = true };
     private int frames;
 
     public PassiveSkillInfoComponent()

@@ -16,8 +16,9 @@ internal sealed class HeroUpgradeComponent : WindowComponent
 {
     private const float Height = 96, CrownSize = 64;
 
-    private readonly CostButtonComponent grow = new() { layout = LineLayout.Column(0, Align.Center) };
-    private readonly ButtonComponent rank = new();
+    // Ways on, whatever is still missing for them: otherwise the page would grow under the finger as soon as a level can't be paid.
+    private readonly CostButtonComponent grow = new() { layout = LineLayout.Column(0, Align.Center), isWay = true };
+    private readonly ButtonComponent rank = new() { isWay = true };
     private readonly Group complete = new() { layout = LineLayout.Column(0, Align.Center) };
     private readonly Action onUpgrade;
     private ProfileHero? hero;
