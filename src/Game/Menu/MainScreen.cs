@@ -13,6 +13,7 @@ using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.UI.Prompts;
@@ -42,8 +43,10 @@ public sealed partial class MainScreen : HomeScreen
 
     public override bool hasCompany => ChatManager.instance.hasCompany;
 
-    /// <summary>Whether the player has a moment. On their own page quests tell by themselves how far they are.</summary>
-    public override bool hasTimeForTrifles => menu.selectedIndex != Quests;
+    /// <summary>
+    /// Whether the player has a moment, and no hand shows them a button. On their own page quests tell by themselves how far they are.
+    /// </summary>
+    public override bool hasTimeForTrifles => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
     internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 

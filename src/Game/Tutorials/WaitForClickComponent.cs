@@ -8,8 +8,8 @@ using Stage.Windows.Components;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// A hand that taps on what is to be pressed. It comes from below, since words mostly stand above, and from another side in each step, so that the
-/// player notices the next.
+/// A hand that taps on what is to be pressed. It comes from below, since words mostly stand above, unless only there another button lies. In each
+/// step it comes from another side, so that the player notices the next.
 /// </summary>
 public sealed class WaitForClickComponent : TutorialComponent
 {
@@ -18,8 +18,12 @@ public sealed class WaitForClickComponent : TutorialComponent
     /// <summary>How much of the hand is seen above the lower edge of the screen: a finger that points.</summary>
     private const float Seen = 54;
 
+    /// <summary>How much of the hand's picture hides what lies below: its edges are empty.</summary>
+    private const float Covered = 60;
+
     private int step;
     private float time;
+    private bool comesFromAbove;
 
     /// <param name="isInvitation">Whether the player is left alone if they press something else.</param>
     /// <param name="onPressed">Called when the player has pressed what is shown.</param>
@@ -42,7 +46,11 @@ public sealed class WaitForClickComponent : TutorialComponent
         }
     }
 
-    public void StartStep(int index) => (step, time) = (index, 0);
+    public void StartStep(int index)
+    {
+        (step, time) = (index, 0);
+        comesFromAbove = HidesButton(isAbove: false) && !HidesButton(isAbove: true);
+    }
 
     /// <summary>Closes the window, since the player has done it, or wants something else.</summary>
     public void Complete() => window!.Hide();
@@ -60,6 +68,16 @@ public sealed class WaitForClickComponent : TutorialComponent
         if (!hasShade && window!.state == WindowState.Shown && isPassedOver) Complete();
     }
 
+    /// <summary>Whether the hand hides another button from there.</summary>
+    private bool HidesButton(bool isAbove)
+    {
+        if (windowObject is not { window: { } page }) return false;
+        var tip = windowObject.placeOnStage.center;
+        var hand = new Rect(step % 2 == 0 ? tip.x : tip.x - Covered, isAbove ? tip.y - Covered : tip.y, Covered, Covered);
+        return page.FindAllDown<ButtonComponent>()
+            .Any(button => button != windowObject && button is { isPainted: true, isActiveInTree: true } && button.placeOnStage.Overlaps(hand));
+    }
+
     private void LeaveIfBeside(PointerEvent press)
     {
         if (WindowInput.FindAt(press.position)?.FindUp<ButtonComponent>() != windowObject) Complete();
@@ -72,7 +90,8 @@ public sealed class WaitForClickComponent : TutorialComponent
         if (shown is not { } hole) return;
         var distance = Reach * MathF.Abs(MathF.Sin(time * MathF.PI));
         var x = step % 2 == 0 ? 1 : -1;
-        painter.Push(new(x, 0, 0, 1, hole.center.x + x * distance, MathF.Min(hole.center.y + distance, size.y - Seen)));
+        if (comesFromAbove) painter.Push(new(0, -1, x, 0, hole.center.x + x * distance, hole.center.y - distance)); // turned, not mirrored
+        else painter.Push(new(x, 0, 0, 1, hole.center.x + x * distance, MathF.Min(hole.center.y + distance, size.y - Seen)));
         painter.Draw(painter.pictures.Get(distance < Reach / 4 ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), Color.white,
             Color.white);
         painter.Pop();
