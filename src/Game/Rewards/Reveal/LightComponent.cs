@@ -39,7 +39,8 @@ internal sealed class LightComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         painter.Fill(new(0, 0, size.x, size.y), night);
-        var (middle, reach) = (source, size.magnitude * 0.6f);
+        var middle = source;
+        var reach = 1.2f * new Vector2(MathF.Max(middle.x, size.x - middle.x), MathF.Max(middle.y, size.y - middle.y)).magnitude;
         painter.DrawGlow(middle, reach, color.WithAlpha(0.4f));
         var (light, end) = (color.WithAlpha(0.34f), color.WithAlpha(0));
         for (var i = 0; i < Rays; i++)

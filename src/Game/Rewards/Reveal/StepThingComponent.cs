@@ -40,7 +40,6 @@ internal class StepThingComponent : RevealStep
     protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)
     {
         (this.entry, this.unveiling) = (entry, unveiling);
-        layout = LineLayout.Column(Theme.gap, Align.Center);
         padding = roomForButtons;
         figure.Add(thing);
         Add(figure.Grow().MaxHeight(LargestFigure).MaxWidth(LargestFigure));
@@ -80,8 +79,10 @@ internal class StepThingComponent : RevealStep
         figure.pose = GetPose(time - Arrival);
     }
 
+    /// <summary>Puts the words below the thing, or beside it where it would get too small above them.</summary>
     protected override void ArrangeParts()
     {
+        layout = WindowSystem.isLow ? LineLayout.Row(2 * Theme.gap, Align.Center) : LineLayout.Column(Theme.gap, Align.Center);
         base.ArrangeParts();
         emitter.position = focus;
     }
