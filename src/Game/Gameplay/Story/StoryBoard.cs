@@ -29,7 +29,8 @@ internal sealed class StoryComponent : WindowComponent
     public StoryComponent(PlayedMatch match)
     {
         layout = LineLayout.Column(Theme.gap);
-        AddPart(new MapInfoComponent(match));
+        var info = new MapInfoComponent(match);
+        if (!WindowSystem.isLow) AddPart(info); // else two sides are seen first, and compared without scrolling
         var captions = AddPart(new Group { layout = LineLayout.Row(Theme.gap) });
         captions.Add(new Group().Grow());
         foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" })
@@ -48,6 +49,7 @@ internal sealed class StoryComponent : WindowComponent
             .SetText("Match|Armies");
         chart.AddPart(new TextComponent { role = TextRole.Button, valueFormat = ValueFormat.Seconds }
             .Align(Align.End, Align.End).Margin((Theme.gap, 4))).SetValue((int)match.GetSeconds());
+        if (info.parent == null) AddPart(info);
     }
 
     /// <summary>A line between two teams.</summary>
@@ -88,8 +90,6 @@ internal sealed class SideComponent : WindowComponent
 {
     public const float NumberWidth = 108;
 
-    private const float PortraitSize = 56;
-
     private static readonly Key[][] counts =
     [
         [Key.PointsCatched],
@@ -97,6 +97,8 @@ internal sealed class SideComponent : WindowComponent
         [Key.UnitsProduceCount],
         [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills],
     ];
+
+    private static float portraitSize => WindowSystem.isLow ? 44 : 56;
 
     private readonly SidePortrait portrait = new();
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
@@ -106,7 +108,7 @@ internal sealed class SideComponent : WindowComponent
     public SideComponent()
     {
         layout = LineLayout.Row(Theme.gap);
-        Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
+        Add(portrait.Size(portraitSize, portraitSize).Align(Align.Center));
         Add(title.Grow());
         foreach (var number in numbers) Add(number.Width(NumberWidth).Align(Align.Center));
     }

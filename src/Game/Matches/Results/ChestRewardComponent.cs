@@ -16,6 +16,9 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     private const float HopPause = 1.2f;
     private const int MostFound = 3;
 
+    /// <summary>The width of what was in it. The names stand beside the pictures, and are as large as others.</summary>
+    private const float FoundWidth = 156;
+
     private readonly Group place = new();
     private readonly PictureId picture;
     private TrophyComponent? chest;
@@ -62,6 +65,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         if (found.Length is > 0 and <= MostFound)
         {
             place.active = label.active = false;
+            this.MinWidth(FoundWidth).MaxWidth(FoundWidth);
             foreach (var gain in found) AddPart(new FoundComponent(gain)).motion.Appear();
             return;
         }
@@ -93,6 +97,6 @@ internal sealed class FoundComponent : WindowComponent
         Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");
-        words.Add(new TextComponent { role = TextRole.Small, maxLines = 2, bestFit = true }).SetText(gain.title);
+        words.Add(new TextComponent { role = GainComponent.CaptionRole, maxLines = 2, bestFit = true }).SetText(gain.title);
     }
 }
