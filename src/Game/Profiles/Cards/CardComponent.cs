@@ -20,6 +20,9 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Sizes as shares of a card's height.</summary>
     private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Icing = 0.028f;
 
+    /// <summary>The drop of a card without a name, which is so low that its number would be hard to read.</summary>
+    private const float LargeDrop = 0.27f;
+
     /// <summary>The least height of a card that has room for its name. Lower ones have only the picture.</summary>
     public const float LeastTitled = 150;
 
@@ -135,7 +138,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     {
         if (isFaceDown || card == null) return;
         var side = place.height * Drop;
-        DrawCost(painter, Mana.WriteCost(card.info.cost), side);
+        DrawCost(painter, Mana.WriteCost(card.info.cost), isTitled ? side : place.height * LargeDrop);
         DrawSigns(painter, new(place.xMax - side, place.y - side * 0.2f, side * 1.2f, side * 1.2f));
         stars.Draw(painter, place, place.height * Level);
     }
