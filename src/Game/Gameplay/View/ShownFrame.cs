@@ -36,6 +36,9 @@ public sealed class ShownFrame(Battle battle)
     /// </summary>
     public Rect? place { get; private set; }
 
+    /// <summary>The owner's frame as it was when the match began.</summary>
+    public Rect first => battle.battleRoyal!.GetFrame(owner!, -battle.tick);
+
     /// <summary>The players into whose frames somebody can look who doesn't fight.</summary>
     public IEnumerable<Player> others
     {

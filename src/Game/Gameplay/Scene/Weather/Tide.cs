@@ -10,12 +10,19 @@ internal sealed class Tide(GameplayComponent root) : Node
 {
     private const float WaveHeight = 17;
 
+    /// <summary>How far the sea has to come until all of its shore is seen. Before, there is nothing but the open sea.</summary>
+    private const float Rise = 60;
+
     private readonly GroundStyle style = root.camera.ground.scenery.style;
     private readonly FrameEdge shore = new(root.perception.frame, WaveHeight);
     private readonly Vector2[] flood = new Vector2[6 * FrameEdge.Steps];
     private readonly Color[] floodColors = FindFloodColors(root.camera.ground.scenery.style.deepWater);
 
-    protected override void Update(float elapsed) => shore.Update(elapsed);
+    protected override void Update(float elapsed)
+    {
+        shore.Update(elapsed);
+        alpha = float.Clamp((root.perception.frame.first.size - shore.FindSoon().size).magnitude / Rise, 0, 1);
+    }
 
     protected override void Draw(Painter painter)
     {
