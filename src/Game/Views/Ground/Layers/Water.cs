@@ -106,23 +106,26 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         }
     }
 
-    /// <summary>Paints ice from which somebody has swept the snow, and on which skates have left their lines.</summary>
+    /// <summary>Paints ice that many feet have polished, and on which skates have left their lines. It is one sheet with the rest.</summary>
     private void PaintRink(SKCanvas canvas, MapScenery.Shape rink)
     {
-        using var even = GroundFrame.ToPath(rink);
-        using var clear = Hand.Fill(Color.Lerp(style.water, Color.white, 0.25f), 0.75f);
+        using var area = GroundFrame.ToPath(rink);
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 34);
+        using var polish = Hand.Fill(Color.Lerp(style.water, Color.white, 0.3f), 0.6f);
         using var shade = Hand.Pen(style.deepWater, 3.5f, 0.55f);
         using var line = Hand.Pen(Color.white, 3, 0.85f);
+        polish.MaskFilter = blur;
         canvas.Save();
         canvas.ClipPath(water, antialias: true);
-        canvas.ClipPath(even, antialias: true);
         canvas.Translate(0, BankHeight);
-        canvas.DrawPaint(clear);
-        var bounds = even.Bounds;
+        canvas.ClipPath(water, antialias: true);
+        canvas.DrawPath(area, polish);
+        var bounds = area.Bounds;
         for (var i = 0; i < bounds.Width * bounds.Height / 9000; i++)
         {
             var place = new SKPoint(bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
             using var trace = Glide(place);
+            if (!area.Contains(place.X, place.Y)) continue;
             canvas.DrawPath(trace, shade);
             canvas.Translate(0, -2);
             canvas.DrawPath(trace, line);
