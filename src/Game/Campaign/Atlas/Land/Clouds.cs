@@ -4,27 +4,69 @@ using Stage.Scene;
 
 namespace VL2.Campaign;
 
-/// <summary>Clouds around a campaign's land, where its picture ends.</summary>
+/// <summary>Clouds around a campaign's land, where its picture ends. They go on as far as somebody looks.</summary>
 internal sealed class Clouds : Node
 {
-    private const float Apart = 250, Outside = 45;
+    /// <summary>The distance of two clouds side by side, and above each other.</summary>
+    private const float Beside = 250, Above = 105;
+
+    private const float Outside = 45;
+
+    /// <summary>How far from the land clouds have all of their blue. Nearer ones are whiter, so that one sees each before the next.</summary>
+    private const float Far = 260;
+
+    private static readonly Rect land = CampaignLand.area;
+    private static readonly Color blue = Color.Parse("#b9d5ea");
+
+    private readonly Picture picture;
+    private readonly Random random = new(7);
+    private Rect covered = land;
 
     public Clouds(Pictures pictures)
     {
-        var area = CampaignLand.area;
-        var picture = pictures.Get("effect/cloud");
-        var random = new Random(7);
-        for (var x = area.xMin; x <= area.xMax; x += Apart) AddPair(new(x, area.yMax), new(x + Apart / 2, area.yMin));
-        for (var y = area.yMin; y <= area.yMax; y += Apart) AddPair(new(area.xMin - Outside, y), new(area.xMax + Outside, y + Apart / 2));
+        picture = pictures.Get("effect/cloud");
+        sortsByDepth = true;
+        AddRows();
+        AddColumns(Beside);
+    }
 
-        void AddPair(Vector2 one, Vector2 other)
+    /// <summary>Lets no view see an end of the clouds. Most see no more than there are.</summary>
+    public void Cover(Rect view)
+    {
+        while (view.yMin < covered.yMin || view.yMax > covered.yMax)
         {
-            foreach (var place in new[] { one, other })
-                Add(new Sprite(picture)
-                {
-                    position = place + new Vector2(random.Next(-50, 51), random.Next(-30, 31)),
-                    scale = Vector2.one * (1.7f + random.NextSingle()), alpha = 0.95f,
-                });
+            covered = new(covered.x, covered.y - Above, covered.width, covered.height + 2 * Above);
+            AddRows();
+        }
+        while (view.xMin < covered.xMin || view.xMax > covered.xMax)
+        {
+            covered = new(covered.x - Beside, covered.y, covered.width + 2 * Beside, covered.height);
+            AddColumns(1.5f * Above);
+        }
+    }
+
+    private void AddRows()
+    {
+        for (var x = covered.xMin; x <= covered.xMax; x += Beside) AddPair(new(x, covered.yMax), new(x + Beside / 2, covered.yMin));
+    }
+
+    private void AddColumns(float apart)
+    {
+        for (var y = covered.yMin; y <= covered.yMax; y += apart)
+            AddPair(new(covered.xMin - Outside, y), new(covered.xMax + Outside, y + apart / 2));
+    }
+
+    private void AddPair(Vector2 one, Vector2 other)
+    {
+        foreach (var place in new[] { one, other })
+        {
+            var at = place + new Vector2(random.Next(-50, 51), random.Next(-30, 31));
+            var fromLand = (at - Vector2.Min(Vector2.Max(at, land.position), land.position + land.size)).magnitude;
+            Add(new Sprite(picture)
+            {
+                position = at, depth = at.y, color = Color.Lerp(Color.white, blue, float.Clamp(fromLand / Far, 0, 1)),
+                scale = Vector2.one * (1.7f + random.NextSingle()), alpha = 0.95f,
+            });
         }
     }
 }

@@ -21,7 +21,8 @@ internal sealed class RealmView : Camera
     private readonly CampaignMapInfo campaign;
     private readonly Realm realm = new();
     private readonly Arrows arrows = new();
-    private readonly PassingClouds clouds;
+    private readonly PassingClouds passing;
+    private readonly Clouds clouds;
     private LandGrowth? growth;
 
     public RealmView(Pictures pictures, CampaignMapInfo campaign)
@@ -32,8 +33,8 @@ internal sealed class RealmView : Camera
         world.Add(new LandImage(pictures, land));
         world.Add(realm);
         world.Add(LandImage.Stand(pictures, land.landmarks));
-        clouds = world.Add(new PassingClouds(pictures));
-        world.Add(new Clouds(pictures));
+        passing = world.Add(new PassingClouds(pictures));
+        clouds = world.Add(new Clouds(pictures));
         world.Add(arrows);
     }
 
@@ -59,7 +60,7 @@ internal sealed class RealmView : Camera
             .onUpdate(progress => realm.SetArea(growth!.GetArea(progress))).onComplete(onEnd);
     }
 
-    public void Blow(float wind) => clouds.Blow(wind);
+    public void Blow(float wind) => passing.Blow(wind);
 
     /// <summary>Lets the sun break through the haze over a map; over none with -1.</summary>
     public void Light(int index) => realm.SetLight(index < 0 ? null : CampaignLand.FindPlace(campaign, index));
@@ -74,6 +75,7 @@ internal sealed class RealmView : Camera
         var zoom = MathF.Min(free.width / seen.width, free.height / seen.height);
         orthographicSize = size.y / zoom / 2;
         center = seen.center + new Vector2(size.x / 2 - free.center.x, free.center.y - size.y / 2) / zoom;
+        clouds.Cover(view);
     }
 
     /// <summary>Fills the view with mist: where the land ends, there are only clouds.</summary>
