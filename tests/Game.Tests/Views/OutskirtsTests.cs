@@ -33,4 +33,17 @@ public class OutskirtsTests
             return Enumerable.Range(100, 400).Average(y => screen.GetPixel(2, y).Green);
         }
     }
+
+    /// <summary>The shore of a sea that rises later would be a white line in the middle of the water.</summary>
+    [Fact]
+    public void TheSeaAroundAnIsleLiesOpenUntilItRises()
+    {
+        var match = PlayedMatch.On("maps/north/shrinking-isle");
+        match.driver.Resize(960, 960, 1);
+        match.driver.Run(0.5f);
+        using var screen = match.driver.Draw(match.gameplay.pictures);
+        var (view, height) = (match.gameplay.camera.view, match.battle.battleRoyal!.GetFrame(match.me).height);
+        var (x, y) = ((int)((700 - view.xMin) / view.width * screen.Width), (int)((view.yMax - height / 2) / view.height * screen.Height));
+        Assert.All(Enumerable.Range(y - 20, 40), row => Assert.InRange(screen.GetPixel(x, row).Blue, 1, 200));
+    }
 }
