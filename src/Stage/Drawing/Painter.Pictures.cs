@@ -26,10 +26,11 @@ public sealed partial class Painter
 
     /// <summary>A vector drawing; see <see cref="IDrawing"/>.</summary>
     /// <param name="closeness">How many times as large as usual the drawing is seen for a moment. It isn't drawn anew for that.</param>
-    public void Draw(IDrawing drawing, Rect rect, Color tint, float closeness = 1)
+    /// <param name="mirror">-1 for each direction in which the drawing is seen as in a mirror, else 1.</param>
+    public void Draw(IDrawing drawing, Rect rect, Color tint, float closeness = 1, Vector2? mirror = null)
     {
         if (!(rect.width > 0 && rect.height > 0)) return;
-        var place = space.Place(rect.center, Vector2.one);
+        var place = space.Place(rect.center, mirror ?? Vector2.one);
         var print = pictures.drawings.Get(drawing, rect.size, Resolution.ForDrawing(place, pixelScale, closeness));
         prints.Draw(print, place, space, tint.ToSkia(space.alpha));
     }

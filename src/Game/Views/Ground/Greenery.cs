@@ -84,8 +84,8 @@ internal sealed class Greenery
     /// <summary>Finds spots for plants, irregular yet nowhere crowded.</summary>
     private IEnumerable<Spot> Scatter(Vector2 spacing)
     {
-        for (var y = area.yMin + spacing.y; y < area.yMax - spacing.y; y += spacing.y)
-            for (var x = area.xMin + spacing.x; x < area.xMax - spacing.x; x += spacing.x)
+        for (var y = area.yMin; y < area.yMax; y += spacing.y)
+            for (var x = area.xMin; x < area.xMax; x += spacing.x)
             {
                 var luck = new Random(unchecked(scenery.seed * 73_856_093 ^ (int)x * 19_349_663 ^ (int)y * 83_492_791));
                 yield return new(new(x + (luck.NextSingle() - 0.5f) * spacing.x, y + (luck.NextSingle() - 0.5f) * spacing.y), luck);

@@ -37,6 +37,7 @@ public sealed class GroundView : Node
     private readonly Pictures pictures;
     private readonly GroundDrawing drawing;
     private readonly Countries countries;
+    private readonly LandBeyond beyond;
     private readonly Node glows;
 
     public GroundView(Pictures pictures, MapHeader header, MapData map)
@@ -44,6 +45,7 @@ public sealed class GroundView : Node
         this.pictures = pictures;
         drawing = Draw(header, map);
         countries = new(scenery);
+        beyond = Add(new LandBeyond(this, drawing));
         glows = Add(new Node());
         flat = Add(new Node());
         standing = Add(new Swarm { sortsByDepth = true });
@@ -72,6 +74,9 @@ public sealed class GroundView : Node
 
     /// <summary>What was put there by hand, in the order of the scenery.</summary>
     public Sprite[] things { get; private set; }
+
+    /// <summary>Makes sure that there is land wherever this view looks, also beyond the edges.</summary>
+    public void ShowBeyond(Rect view) => beyond.Show(view);
 
     /// <summary>Shows other things on the same ground.</summary>
     public void Replace(MapScenery.Thing[] others)
@@ -120,6 +125,14 @@ public sealed class GroundView : Node
         else sprite.color = scenery.style.light * LightAt(thing.at);
         if (thing.spray is { } spray) LandFountain.Add(pictures, sprite, spray, thing.lit ? Color.white : scenery.style.light);
         if (thing.picture == windmill) sprite.Add(new WindmillSails(pictures, sprite));
+        return sprite;
+    }
+
+    /// <summary>Lets a plant that grows elsewhere grow here as well, by the same light.</summary>
+    internal Sprite Stand(MapScenery.Thing plant, Vector2 place)
+    {
+        var sprite = Stand(plant);
+        (sprite.position, sprite.depth) = (place, place.y);
         return sprite;
     }
 

@@ -57,6 +57,7 @@ public class MapCamera : Camera
         var beside = MathF.Max(0, ground.land.width / 2 - size.x / zoom / 2);
         center = new(float.Clamp(seen.x, ground.land.center.x - beside, ground.land.center.x + beside),
             MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // only the interface lies below the land
+        ground.ShowBeyond(view);
     }
 
     /// <summary>Shows this part of the land, whatever else there is.</summary>
@@ -65,5 +66,6 @@ public class MapCamera : Camera
         this.size = size;
         center = part.center;
         orthographicSize = part.height / 2;
+        ground.ShowBeyond(view);
     }
 }

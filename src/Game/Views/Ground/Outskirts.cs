@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Small screens with large texts, and very wide ones, see more than the land that is painted. It fades into a plain colour there.</summary>
+/// <summary>Very wide screens see more than all land, with what lies <see cref="LandBeyond"/>. It fades into a plain colour there.</summary>
 public sealed class Outskirts(MapCamera camera) : Node
 {
     /// <summary>The part of the land that fades, at most.</summary>
@@ -19,7 +19,7 @@ public sealed class Outskirts(MapCamera camera) : Node
 
     protected override void Draw(Painter painter)
     {
-        var (land, view) = (camera.ground.land, camera.view);
+        var (land, view) = (camera.ground.land.Inset(-LandBeyond.Depth), camera.view);
         var (left, low) = (view.xMin - Shake, view.yMin - Shake);
         var (width, height) = (new Vector2(view.width + 2 * Shake, 0), new Vector2(0, view.height + 2 * Shake));
         Fade(painter, land.xMin - view.xMin, new(land.xMin, low), height, new(-1, 0));

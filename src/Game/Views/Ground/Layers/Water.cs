@@ -21,7 +21,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         PaintBank(canvas);
         canvas.Translate(0, BankHeight);
         canvas.ClipPath(water, antialias: true);
-        PaintDepths(canvas, area);
+        PaintDepths(canvas, new(area.Left, area.Top - BankHeight, area.Right, area.Bottom)); // or a bank would lie along the edge of a sea
         if (style.frozen) Ice.Paint(canvas, water.Bounds, random);
         else
         {
