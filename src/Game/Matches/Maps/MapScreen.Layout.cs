@@ -11,7 +11,7 @@ namespace VL2.Matches;
 
 public sealed partial class MapScreen
 {
-    private const float PictureHeight = 150, SheetWidth = 400, SeatWidth = 145, Portrait = 74, SmallPortrait = 48, StoryHeight = 72;
+    private const float PictureHeight = 150, SheetWidth = 400, SeatWidth = 145, Portrait = 74, SmallPortrait = 48;
 
     /// <summary>The greatest height of the picture, in parts of the screen's width. The sheet beside it ends with it.</summary>
     private const float HighestPart = 0.485f;
@@ -43,6 +43,7 @@ public sealed partial class MapScreen
         question.bestFit = true;
         story = ui.Text(default, TextRole.Strong);
         story.textAlign = TextAlign.Center;
+        var plaque = ui.Panel(PanelKind.Wood, story).Padding((Theme.gap, 4, Theme.gap, 12)).Margin(Theme.smallGap).Align(Align.Center, Align.End);
         change = ui.Sign("icon/brush", "Editor|Change");
         change.active = map is { isWide: false, isForMany: false };
         copy = ui.Sign("icon/copy", "Editor|CopyIt");
@@ -58,10 +59,7 @@ public sealed partial class MapScreen
             file);
         settings.layout = LineLayout.Column(Theme.smallGap);
         ui.Page(default, ui.Row(
-            ui.Stack(
-                new MapPictureComponent { covered = StoryHeight }.MinHeight(PictureHeight),
-                ui.Panel(PanelKind.Wood, story).Padding((Theme.gap, 4, Theme.gap, 12)).Margin(Theme.smallGap).Align(Align.Center, Align.End))
-            .Grow(2).Align(Align.Stretch),
+            ui.Stack(new MapPictureComponent { cover = plaque }.MinHeight(PictureHeight), plaque).Grow(2).Align(Align.Stretch),
             ui.Panel(
                 new ScrollComponent(settings) { mostWanted = isCrowded ? SeatsHeight : SeatsAndRulesHeight }.Grow(),
                 difficulty = ui.Column(

@@ -53,7 +53,14 @@ public sealed class MapPictureComponent : FramedViewComponent
     public event Action? Spoilt;
 
     /// <summary>The height of what lies over the lower edge. The buildings are seen above it.</summary>
-    public float covered { get; init; }
+    public float covered
+    {
+        get => cover == null ? field : MathF.Max(0, position.y + size.y - cover.position.y);
+        init;
+    }
+
+    /// <summary>What lies over the lower edge, in the same group, where its height depends on its words.</summary>
+    public WindowObject? cover { get; init; }
 
     public override string? description => map == null ? null : "map";
 
@@ -131,11 +138,15 @@ public sealed class MapPictureComponent : FramedViewComponent
         Spoilt?.Invoke();
     }
 
-    private Task Paint(Pictures pictures, MapHeader map, BattleStartParameters look, Vector2 size) => LandPainter.Order(() =>
+    private Task Paint(Pictures pictures, MapHeader map, BattleStartParameters look, Vector2 size)
     {
-        var data = map.mapData!()!.Dress(map, look);
-        GroundView.Prepare(pictures, map, data, new MapOutlook(map, data, isWhole: true).FindZoom(size, mostCovered));
-    });
+        var below = mostCovered;
+        return LandPainter.Order(() =>
+        {
+            var data = map.mapData!()!.Dress(map, look);
+            GroundView.Prepare(pictures, map, data, new MapOutlook(map, data, isWhole: true).FindZoom(size, below));
+        });
+    }
 
     private MapPicture ShowMap(Vector2 size)
     {
