@@ -105,6 +105,9 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>What lies over the match; none while it loads, and where nobody plays or watches.</summary>
     public HUDScreen? hud { get; set; }
 
+    /// <summary>What the giant says; none where he doesn't live.</summary>
+    internal GorvakSpeech? giantSpeech { get; set; }
+
     /// <summary>Leads through a recorded match; none in any other.</summary>
     public Replay? replay { get; set; }
 

@@ -63,6 +63,25 @@ public class GoalTests
         Assert.Single(match.driver.Dump().Replace('\u00a0', ' ').Split('\n'), line => line.Contains(task));
     }
 
+    /// <summary>The goal, notices and these words come at the same time there.</summary>
+    [Theory]
+    [InlineData("battle/gorvak-lullaby", 960, 540, 1.6f, "Hush.")]
+    [InlineData("battle/sudden-death/rule", 960, 540, 1.6f, "10")]
+    [InlineData("battle/sudden-death/rule", 1280, 720, 1, "10")]
+    public void NoBoardLiesOverWhatIsSaidOrCountedMeanwhile(string scene, int width, int height, float scale, string said)
+    {
+        var driver = new Driver(width, height, scale);
+        VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        var words = FindAll<TextComponent>().First(text => text.text.StartsWith(said, StringComparison.Ordinal));
+        Assert.DoesNotContain(FindAll<PanelComponent>(), board => !board.FindAllDown<TextComponent>().Contains(words)
+            && board.placeOnStage.Overlaps(words.placeOnStage));
+
+        IEnumerable<T> FindAll<T>() where T : WindowComponent
+            => gameplay.FindAllDown<T>().Concat(gameplay.hud!.FindAllDown<T>()).Where(one => one is { isActiveInTree: true, isVisible: true });
+    }
+
     /// <summary>A map that is won in a way of its own needs words for that, by whatever rules it is played.</summary>
     [Fact]
     public void NoMapTellsTheGoalOfOthers()

@@ -20,6 +20,9 @@ internal sealed class GoalBoard : PanelComponent
     /// <summary>Up to this width the counter stands below the words, so that they keep some room.</summary>
     private const float NarrowWidth = 350;
 
+    /// <summary>Its few words can be read in a narrow column, too, where a village lies near the edge of the screen.</summary>
+    private const float LeastWidth = 165;
+
     private static readonly LineLayout row = LineLayout.Row(Theme.gap), column = LineLayout.Column(0);
 
     private readonly HUDScreen hud;
@@ -37,7 +40,7 @@ internal sealed class GoalBoard : PanelComponent
     /// <param name="countsDown">The match waits until all have looked around.</param>
     public GoalBoard(HUDScreen hud, bool countsDown)
     {
-        (this.hud, clear) = (hud, new(hud, this));
+        (this.hud, clear) = (hud, new(hud, this, LeastWidth));
         (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // the more people, the more is to be seen
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * BattleGoal.Of(battle).special.Length;

@@ -10,7 +10,8 @@ namespace VL2.Gameplay.HUD;
 /// Keeps a board where it hides neither buildings with their numbers and signs nor soldiers on their way nor landmarks nor other boards, as near as
 /// possible to where it belongs: usually below the players bar. Nothing is hidden where fog lies, but for what the match is about.
 /// </summary>
-internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
+/// <param name="leastWidth">How narrow the board may become, in its own units, where it would hide something otherwise.</param>
+internal sealed class ClearPlace(HUDScreen hud, WindowObject board, float leastWidth = 210)
 {
     public const float MostWidth = 620;
 
@@ -25,7 +26,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
     /// <summary>Seconds after which a board that hides something looks once more for a place where it hides less.</summary>
     private const double Patience = 1.5;
 
-    private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210];
+    private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210, 185, 165];
 
     private readonly SeenThings things = new(hud, board);
     private Rect place;
@@ -47,6 +48,9 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
 
     /// <summary>Whether the board hides any building. That happens only where no place was free.</summary>
     public bool hidesBuildings => CountHidden(place, [.. things.FindBuildings()]) > Tolerance;
+
+    /// <summary>Whether the board lies over another one, which may have come later.</summary>
+    public bool hidesBoards => CountHidden(place, [.. things.FindBoards()]) > Tolerance;
 
     /// <summary>Whether somebody who draws an order has come to the board, or to a building below it.</summary>
     public bool hidesAim
@@ -102,6 +106,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board)
         var best = (place: default(Rect), width: 0f, cost: float.PositiveInfinity);
         foreach (var room in widths)
         {
+            if (room < leastWidth) break;
             var size = measure(MathF.Min(room, area.width - 2 * Theme.smallGap));
             if (best.width > 0 && FindRoom(size).y < 0) break; // narrower ones are higher still
             var (found, cost) = FindBest(size, costs, best.cost);

@@ -25,7 +25,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     /// <summary>All that counts, but for quiet roads.</summary>
     /// <param name="landmarks">The landmarks that count, on the map.</param>
     public Rect[] FindAll(Rect[] landmarks)
-        => [.. FindBoards(hud), .. FindBuildings(), .. hud.roads.toGoals.Select(FindRoad),
+        => [.. FindBoards(), .. FindBuildings(), .. hud.roads.toGoals.Select(FindRoad),
             .. landmarks.Where(landmark => IsSeen(landmark.center)).Select(FindLandmark), .. FindMarks(), .. FindFight()];
 
     /// <summary>The roads on which soldiers march, and where a hand shows the player what to do.</summary>
@@ -35,7 +35,14 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     public IEnumerable<Rect> FindRoads() => hud.roads.all.Where(IsSeen).Select(FindRoad);
 
     /// <summary>Whatever is to be read: numbers and marks of buildings, and other boards.</summary>
-    public IEnumerable<Rect> FindSigns() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindBoards(hud)];
+    public IEnumerable<Rect> FindSigns() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindBoards()];
+
+    /// <summary>All other boards, with the words of the giant, who speaks wherever he is.</summary>
+    public IEnumerable<Rect> FindBoards()
+    {
+        var boards = FindBoards(hud);
+        return hud.gameplay.giantSpeech?.place is { } speech ? boards.Append(speech) : boards;
+    }
 
     /// <summary>The buildings of the people here.</summary>
     public Rect[] FindOwn()
@@ -87,7 +94,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     private IEnumerable<Rect> FindBoards(WindowObject from)
     {
         if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or about to go
-        if (from is PanelComponent or MinimapComponent or TipStatComponent) return [from.placeOnStage];
+        if (from is PanelComponent or MinimapComponent or TipStatComponent or CounterItemComponent) return [from.placeOnStage];
         if (from is PadHints hints) return hints.row is { } row ? [row] : [];
         return from.Children.OfType<WindowObject>().SelectMany(FindBoards);
     }

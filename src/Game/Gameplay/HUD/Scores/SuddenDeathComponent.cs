@@ -18,6 +18,9 @@ internal sealed class SuddenDeathComponent : WindowComponent
     /// <summary>The last seconds of the pause, which are counted aloud.</summary>
     private const float LastOfPause = 3;
 
+    /// <summary>The seconds need so little room that they fit beside a village.</summary>
+    private const float LeastWidth = 165;
+
     private readonly SuddenDeathModule? module;
     private readonly AnnouncementComponent announcement;
     private readonly CounterItemComponent counter = new(90);
@@ -25,14 +28,14 @@ internal sealed class SuddenDeathComponent : WindowComponent
 
     private readonly ClearPlace clear;
 
-    /// <summary>The place of the words. It stays as long as they do: nobody can read what hops about.</summary>
+    /// <summary>The place of the words. It stays as long as they do, unless another board comes there: nobody can read what hops about.</summary>
     private (Rect place, float width)? found;
     private Vector2 room;
 
     public SuddenDeathComponent(HUDScreen hud)
     {
         var battle = hud.gameplay.battle;
-        (module, clear) = (battle.suddenDeathModule, new(hud, this));
+        (module, clear) = (battle.suddenDeathModule, new(hud, this, LeastWidth));
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule))
@@ -62,9 +65,16 @@ internal sealed class SuddenDeathComponent : WindowComponent
         var beginsToTell = tells && !announcement.isVisible;
         if (beginsToTell) Sound.Play("match/bell");
         if (beginsToTell || (counts && !counter.active)) found = null;
+        if (counter.active && clear.hidesBoards && clear.HasBetter(width => Measure(new(width, room.y)))) Move();
         announcement.SetShown(tells);
         counter.active = counts;
         if (counter.active) counter.SetCounterValue(endsPause ? module!.GetPreviewPhaseTime() : module!.GetTime());
+    }
+
+    private void Move()
+    {
+        found = null;
+        InvalidateLayout();
     }
 
     private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.Describe());

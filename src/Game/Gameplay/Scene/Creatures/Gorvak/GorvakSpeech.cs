@@ -35,6 +35,9 @@ internal sealed class GorvakSpeech : Node
         Add(board).SetVisible(false);
     }
 
+    /// <summary>The place of his words on the screen; null while he is silent.</summary>
+    public Rect? place => board.isVisible ? board.placeOnStage : null;
+
     protected override void Update(float elapsed)
     {
         var words = FindWords();

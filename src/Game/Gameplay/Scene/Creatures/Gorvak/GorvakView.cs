@@ -39,7 +39,7 @@ public sealed class GorvakView : GiantFigure
         root.layers.above.Add(new GorvakDust(gorvak));
         root.layers.above.Add(new GorvakSnore(gorvak));
         root.layers.flat.Add(new GorvakThreats(root, gorvak));
-        root.Add(new GorvakSpeech(root, gorvak));
+        root.giantSpeech = root.Add(new GorvakSpeech(root, gorvak));
         root.layers.above.Add(new GorvakEnd(root, gorvak));
         if (gorvak.config.cage is { } cage) root.layers.above.Add(new CagedGoose(root, gorvak, cage));
     }
