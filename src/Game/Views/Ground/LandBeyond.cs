@@ -10,8 +10,8 @@ namespace VL2.Views.Ground;
 /// </summary>
 internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Node
 {
-    /// <summary>How far the land goes on. What lies farther from the edges already belongs to the battle.</summary>
-    public const float Depth = 500;
+    /// <summary>How far the land goes on to each side. What lies farther from the edges already belongs to the battle.</summary>
+    private const float Beside = 800, AboveAndBelow = 500;
 
     /// <summary>How much more than the view is planted, so that a view that moves or shakes doesn't need new plants at once.</summary>
     private const float Spare = 200;
@@ -22,6 +22,10 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
     private readonly List<Sprite> plants = [];
     private Mirror[] mirrors = [];
     private Rect planted = drawing.land;
+
+    /// <summary>All land that may be seen.</summary>
+    public static Rect Extend(Rect land)
+        => new(land.x - Beside, land.y - AboveAndBelow, land.width + 2 * Beside, land.height + 2 * AboveAndBelow);
 
     /// <summary>Makes sure that there is land wherever this view looks.</summary>
     public void Show(Rect view)

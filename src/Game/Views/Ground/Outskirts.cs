@@ -19,7 +19,7 @@ public sealed class Outskirts(MapCamera camera) : Node
 
     protected override void Draw(Painter painter)
     {
-        var (land, view) = (camera.ground.land.Inset(-LandBeyond.Depth), camera.view);
+        var (land, view) = (LandBeyond.Extend(camera.ground.land), camera.view);
         var (left, low) = (view.xMin - Shake, view.yMin - Shake);
         var (width, height) = (new Vector2(view.width + 2 * Shake, 0), new Vector2(0, view.height + 2 * Shake));
         Fade(painter, land.xMin - view.xMin, new(land.xMin, low), height, new(-1, 0));
