@@ -26,8 +26,10 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>A long name is written smaller, down to this part of its size.</summary>
     private const float SmallestName = 0.75f, MostForName = 150;
 
-    /// <summary>Where the player wants large texts, the name takes some of the room of the stars.</summary>
-    private const float LargestName = 1.35f, StarsForName = 0.55f;
+    /// <summary>
+    /// How much the small words grow where the player wants large texts. The part gets higher by that, so that the stars stay as they are.
+    /// </summary>
+    private const float LargestWords = 1.35f;
 
     private static readonly TextStyle number = new(25, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
     private static readonly TextStyle plain = new(15, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
@@ -74,9 +76,11 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     public float leastWidth
         => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(nameLabel.width * SmallestName + 2 * Line, MostForName));
 
-    public float height => CountHeight + NameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
+    public float height => CountHeight + nameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
     public override string description => $"player \"{label.text}{maxLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
+
+    private static float nameHeight => NameHeight * WindowSystem.GrowText(LargestWords);
 
     /// <summary>The width of the key beside the names of computer players who fight among people; 0 for all others.</summary>
     private float keyWidth => isComputer ? Key : 0;
@@ -117,15 +121,16 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>The bar places this part in each frame. What lies in it needs no layout.</summary>
     protected override void ArrangeParts()
     {
-        maxLabel.position = new(size.x - Link / 2 - maxLabel.width / 2, CountHeight / 2); // half a link may hang over the edge
-        var roomForCount = size.x - Link / 2 - maxLabel.width;
+        var growth = WindowSystem.GrowText(LargestWords);
+        var room = size.x - Link / 2; // half a link may hang over the edge
+        var roomForMax = room - label.width - EmblemGap - Emblem;
+        maxLabel.scale = Vector2.one * float.Clamp(roomForMax / MathF.Max(1, maxLabel.width), 1, growth);
+        var roomForCount = room - maxLabel.width * maxLabel.scale.x;
+        maxLabel.position = new((room + roomForCount) / 2, CountHeight / 2);
         label.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - label.width / 2), CountHeight / 2);
-        var growth = WindowSystem.GrowText(LargestName);
-        var taken = hasMorale ? NameHeight * (growth - 1) : 0;
         nameLabel.scale = Vector2.one * MathF.Min(growth, (size.x - 2 * Line - keyWidth) / nameLabel.width);
-        nameLabel.position = new((size.x + keyWidth) / 2, CountHeight + (NameHeight + taken) / 2 - 2);
-        morale.scale = Vector2.one * (isManual ? 1 : 1 - StarsForName * (growth - 1)); // numbers would be too small to read
-        morale.position = new(size.x / 2, CountHeight + NameHeight + (MoraleHeight + taken) / 2 - 3);
+        nameLabel.position = new((size.x + keyWidth) / 2, CountHeight + nameHeight / 2 - 2);
+        morale.position = new(size.x / 2, CountHeight + nameHeight + MoraleHeight / 2 - 3);
         skills.Hang(new(size.x / 2, height - Line), size.x);
         connection.Hang(new(size.x / 2, height - Line), size.x);
         connectionQualityPoor.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));

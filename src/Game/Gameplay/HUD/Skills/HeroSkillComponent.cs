@@ -39,7 +39,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     private readonly SkillPainter look;
     private readonly Align edge;
     private readonly Label cost = new() { style = costStyle };
-    private readonly Label countdown = new() { style = countdownStyle, color = Theme.chalk, position = face.center };
+    private readonly Label countdown = new() { style = countdownStyle, color = Theme.chalk };
     private ButtonSurface? surface;
     private bool isReady;
     private bool isDown, isTipShown, isDragged;
@@ -176,6 +176,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         var seconds = MathF.Ceiling(wait > 0 ? wait : item.cooldownAfterCast);
         cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", seconds) : Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
+        countdown.position = new(face.center.x, (face.yMin + price.yMin) / 2); // over the price it would read like a fraction
         countdown.text = wait is > 0 and <= LongestCountdown ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
         var forward = edge == Align.End ? SelectedLift : -SelectedLift;
         motion.LiftTo(isSelected ? forward : 0);
