@@ -146,6 +146,23 @@ public sealed class PlayersBarTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheCardUnderThePointerExplainsItself()
+    {
+        var card = match.gameplay.hud!.FindAllDown<WindowObject>()
+            .First(part => part.isActiveInTree && part.description?.StartsWith("skill") == true);
+        match.driver.Move(FindPart(1).placeOnStage.center);
+        match.driver.Run(0.6f);
+        match.driver.Move(card.placeOnStage.center);
+        match.driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<SkillTipWindowType>());
+        Assert.False(WindowSystem.IsOpen<PlayerTipWindowType>());
+        match.driver.Move(FindPart(1).placeOnStage.center);
+        match.driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<SkillTipWindowType>());
+        Assert.True(WindowSystem.IsOpen<PlayerTipWindowType>());
+    }
+
+    [Fact]
     public void SavedMoraleBuysWhatItCanPayFor()
     {
         var match = new PlayedMatch("battle/manual-morale"); // 9 points are left, and the next attack bonus costs 20

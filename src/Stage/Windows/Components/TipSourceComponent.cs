@@ -1,6 +1,8 @@
 namespace Stage.Windows.Components;
 
-/// <summary>Something that explains itself with a tip while the mouse rests on it or a finger holds it.</summary>
+/// <summary>
+/// Something that explains itself with a tip while the mouse rests on it or a finger holds it. It is silent while a part of it explains itself.
+/// </summary>
 public abstract class TipSourceComponent : WindowComponent
 {
     /// <summary>Whoever passes by on the way to something else sees no tip.</summary>
@@ -32,8 +34,16 @@ public abstract class TipSourceComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        if (pointedAtFor == null) return;
         pointedAtFor += elapsed;
+        parent?.FindUp<TipSourceComponent>()?.MakeWay();
         if (pointedAtFor > TipDelay) tip ??= ShowTip();
+    }
+
+    private void MakeWay()
+    {
+        HideTip();
+        pointedAtFor = 0;
     }
 
     private void HideTip()
