@@ -34,6 +34,17 @@ public sealed class LessonTests
         Assert.True(KnowHow.Has(FingerTask.Send));
     }
 
+    /// <summary>Most of the first army is still before the door of the village that it has taken.</summary>
+    [Fact]
+    public void TheFingerBeginsWhereTheArmyHasGoneAndNotInTheVillageThatItHasLeft()
+    {
+        beginner.Watch(2);
+        beginner.Send(from: 0, to: 1);
+        while (!beginner.sentences.Contains(Localization.Get("Lesson|Grow")) && beginner.time < 30) beginner.Watch(0.5f);
+        while (!beginner.driver.Dump().Contains("finger sends") && beginner.time < 40) beginner.Watch(0.1f);
+        Assert.Contains("finger sends 1 to", beginner.driver.Dump());
+    }
+
     [Theory]
     [InlineData("battle/lesson/build")]
     [InlineData("battle/lesson/cast")]

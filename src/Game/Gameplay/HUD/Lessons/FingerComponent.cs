@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Input;
+using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
@@ -93,10 +94,17 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         if (move == null || time < 0 || person.device == InputDevice.Gamepad) return;
         var alpha = float.Clamp(MathF.Min(time / PressTime, (EndTime - time) / (EndTime - ReleaseTime)), 0, 1);
         var (at, color) = (place, Color.white.WithAlpha(alpha));
+        painter.Push(Transform2D.From(at, Vector2.one, FindTurn(at)));
         if (move.isOtherButton && person.device == InputDevice.Mouse)
-            painter.Draw(painter.pictures.Get("cursor/right-button"), new(at.x + HandSize * 0.8f, at.y, MouseSize, MouseSize), color, Color.white);
-        painter.Draw(painter.pictures.Get(isPressed ? "cursor/press" : "cursor/hand"), new(at.x, at.y, HandSize, HandSize), color, Color.white);
+            painter.Draw(painter.pictures.Get("cursor/right-button"), new(HandSize * 0.8f, 0, MouseSize, MouseSize), color, Color.white);
+        painter.Draw(painter.pictures.Get(isPressed ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), color, Color.white);
+        painter.Pop();
     }
+
+    /// <summary>
+    /// By how many degrees the hand turns about its tip: at the lower edge of the screen it comes from above, or it wouldn't be seen.
+    /// </summary>
+    private float FindTurn(Vector2 tip) => -90 * float.Clamp((tip.y + HandSize - size.y) / (HandSize / 2), 0, 1);
 
     /// <summary>The hand draws the same arrow as the player would.</summary>
     private void DrawOrder(FingerMove move)
@@ -108,12 +116,12 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         arrow.ShowArrow(hasArrived ? move.target!.position : hud.gameplay.ScreenToWorld(place), hasArrived ? move.target : null);
     }
 
-    private static Rect[] FindPlaces(FingerMove move)
+    private Rect[] FindPlaces(FingerMove move)
     {
         var (from, to) = (move.from(), move.to());
         var steps = 1 + (int)(Vector2.Distance(from, to) / HandSize);
         return [.. Enumerable.Range(0, steps + 1).Select(step => Vector2.Lerp(from, to, (float)step / steps))
-            .Select(tip => new Rect(tip.x, tip.y, HandSize, HandSize))];
+            .Select(tip => new Rect(tip.x, MathF.Min(tip.y, size.y - HandSize), HandSize, HandSize))];
     }
 
     private void Rest(float pause)

@@ -50,7 +50,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         if (from == null || to == null || (to.owner == person.player && !IsOnlyWay(from, to)))
         {
             if (NextOrder.Find(person.player, person.share.percent) is not { } next) return null;
-            (from, to) = (next.from.MaxBy(village => village.garrison.value)!, next.to); // the others follow
+            (from, to) = (next.from[0], next.to); // the others follow
         }
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
@@ -144,8 +144,9 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     /// <summary>The right end of a part, where the hand hides nothing that is written there or below.</summary>
     private static Vector2 EndOf(WindowObject part) => new(part.placeOnStage.xMax - 16, part.placeOnStage.center.y);
 
-    /// <summary>A place beside the middle of a part, where the hand doesn't hide its picture.</summary>
-    private static Vector2 MiddleOf(WindowObject part) => part.placeOnStage.center + part.placeOnStage.size / 4;
+    /// <summary>A place beside the middle of a part at the lower edge of the screen. The hand comes from above and hides no picture.</summary>
+    private static Vector2 MiddleOf(WindowObject part)
+        => part.placeOnStage.center + new Vector2(part.placeOnStage.width, -part.placeOnStage.height) / 4;
 
     private static Vector2 PlaceOf(HUDScreen hud, PointInfo point) => hud.gameplay.camera.WorldToScreen(point.position)
         + new Vector2(MathF.Min(besideHouse.x, Reach * hud.gameplay.camera.zoom), besideHouse.y);

@@ -4,12 +4,16 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>What a beginner could do next: some of their villages are enough together to take another one.</summary>
+/// <param name="from">These villages, the one with the most soldiers first.</param>
 public sealed record NextOrder(PointInfo[] from, PointInfo to)
 {
     private const int MostVillages = 4;
 
     /// <summary>How many times as many soldiers as needed have to come, and how many more against an enemy, who trains others meanwhile.</summary>
     private const float Surplus = 1.3f, Newborn = 4;
+
+    /// <summary>Soldiers who are this near to a village of the player, on the map, count as if they were in it.</summary>
+    private const float Threshold = 150;
 
     private float way => from.Sum(village => Vector2.Distance(village.position, to.position));
 
@@ -30,15 +34,19 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
             + (target.owner.info.isNeutral ? 1 : Newborn) - CountOnTheWay(player, target);
         if (needed <= 0) return null;
         for (var count = 1; count <= near.Length; count++)
-            if (near[..count].Sum(point => Player.CountToMove(point, share)) >= needed) return new(near[..count], target);
+            if (near[..count].Sum(CountSoon) >= needed) return new([.. near[..count].OrderByDescending(CountSoon)], target);
         return null;
+
+        float CountSoon(PointInfo village) => Player.CountToMove(village, share) + share * CountOnTheWay(player, village, Threshold);
     }
 
-    private static int CountOnTheWay(Player player, PointInfo target)
+    /// <param name="nearness">How near they have to be at least.</param>
+    private static int CountOnTheWay(Player player, PointInfo target, float nearness = float.PositiveInfinity)
     {
         var count = 0;
         foreach (var group in player.battle.units.groups)
-            if (group.owner == player && group.toPoint == target) count += group.countWithoutDead;
+            if (group.owner == player && group.toPoint == target
+                && group.progress.minDistanceToTarget <= nearness) count += group.countWithoutDead;
         return count;
     }
 }
