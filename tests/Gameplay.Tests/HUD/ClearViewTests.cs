@@ -241,6 +241,55 @@ public class ClearViewTests
         Assert.All(gameplay.points, point => Assert.DoesNotContain(keys, point.hud.place.Contains));
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(960, 540)]
+    public void WithLargeTextsTheWordsOfALessonHideNothingOfAMenu(int width, int height)
+    {
+        var beginner = new Beginner("battle/lesson/menu");
+        beginner.driver.Resize(width, height, 1.6f);
+        beginner.Watch(1);
+        var hud = beginner.gameplay.hud!;
+        var (menu, words) = (hud.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "BuildingMenuComponent"),
+            hud.FindDown<LessonComponent>()!);
+        Assert.True(menu.isVisible && words.isVisible);
+        Assert.InRange(menu.placeOnStage.yMin, words.placeOnStage.yMax, hud.size.y);
+        Assert.InRange(menu.placeOnStage.yMax, 0, hud.size.y);
+    }
+
+    /// <summary>The red tower stands just above a grey one.</summary>
+    [Fact]
+    public void LargeNumbersHideNoOtherBuilding()
+    {
+        var match = PlayedMatch.On("maps/valley/toll-gate");
+        match.driver.Resize(1280, 720, 1.6f);
+        foreach (var point in match.points) point.SetOwner(match.battle.players.players[1]);
+        match.driver.Run(1);
+        Assert.All(match.gameplay.points, point => Assert.DoesNotContain(match.points,
+            other => other != point.info && point.hud.place.Contains(match.At(other.position + new Vector2(0, 50)))));
+    }
+
+    /// <summary>People aim at what they see, and boards come and go meanwhile.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.6f)]
+    public void TheLandKeepsItsPlaceWhenALessonEndsAndWhileAHintIsRead(float interfaceScale)
+    {
+        var match = PlayedMatch.On("maps/valley/new-roofs");
+        match.driver.Resize(1280, 720, interfaceScale);
+        match.driver.Run(5);
+        var places = FindPlaces();
+        match.driver.Key(Key.Tab);
+        match.driver.Run(3);
+        Assert.False(match.battle.tutorials.isRunning);
+        Assert.Equal(places, FindPlaces());
+        WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(match.gameplay.hud!, "Sight|Wall", [match.points[0].position]));
+        match.driver.Run(3);
+        Assert.Equal(places, FindPlaces());
+
+        Vector2[] FindPlaces() => [.. match.points.Select(point => match.At(point.position))];
+    }
+
     [Fact]
     public void TheBoardOfThoseWhoWatchIsWhollyInView()
     {

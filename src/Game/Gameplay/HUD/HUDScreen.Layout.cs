@@ -14,7 +14,7 @@ public sealed partial class HUDScreen
     /// What places all that lies between the boards: it is done again when the player changes the size of the interface, or takes a gamepad.
     /// </summary>
     private readonly List<Action> placings = [];
-    private (float scale, float above, float below) placedFor;
+    private (float scale, float above, float below, float speech) placedFor;
     private float usuallyBelowPlayers;
 
     /// <summary>The height of a skill's key, which stands out of the strip while the skill is in the player's hand.</summary>
@@ -192,11 +192,16 @@ public sealed partial class HUDScreen
         KeepPlaced(() => faces.Margin((Theme.smallGap, Strip + Theme.gap)));
     }
 
-    /// <summary>How far up the menus of buildings may reach. In a low window they need all of it.</summary>
+    /// <summary>How far down the words of a lesson reach at this moment; 0 while there are none.</summary>
+    private float speechEdge => lesson is { isVisible: true } ? lesson.lowestEdge : 0;
+
+    /// <summary>
+    /// How far up the menus of buildings may reach. In a low window they need all of it, but for the words of a lesson that tell what to do there.
+    /// </summary>
     private float FindMenuTop()
     {
         if (people.Count > 2) return FindMenuEdge(Align.Start); // there others have their boards
-        return WindowSystem.isLow ? 0 : belowPlayers;
+        return MathF.Max(speechEdge, WindowSystem.isLow ? 0 : belowPlayers);
     }
 
     /// <summary>How far the menus of buildings keep from an edge with boards. In a low window they lie over the buttons of gamepads.</summary>
@@ -210,7 +215,7 @@ public sealed partial class HUDScreen
 
     private void PlaceBetweenBoards()
     {
-        var now = (WindowSystem.usualScale, FindTaken(Align.Start), FindTaken(Align.End));
+        var now = (WindowSystem.usualScale, FindTaken(Align.Start), FindTaken(Align.End), speechEdge);
         if (placedFor == now) return;
         placedFor = now;
         gameplay.camera.covered = Strip;

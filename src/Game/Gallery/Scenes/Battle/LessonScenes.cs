@@ -23,6 +23,11 @@ internal static class LessonScenes
     [GalleryScene("battle/lesson/build")]
     public static Node Build(Pictures pictures) => Open(pictures, "valley/new-roofs", _ => { });
 
+    /// <summary>A lesson speaks while the menu of a building is open.</summary>
+    [GalleryScene("battle/lesson/menu")]
+    public static Node Menu(Pictures pictures) => Open(pictures, "valley/new-roofs", gameplay =>
+        gameplay.hud!.OnTogglePoint(gameplay.actor!, gameplay.battle.gameplay.points.First(point => point.owner == gameplay.actor)));
+
     [GalleryScene("battle/lesson/cast")]
     public static Node Cast(Pictures pictures) => Open(pictures, "valley/first-spark", _ => { });
 

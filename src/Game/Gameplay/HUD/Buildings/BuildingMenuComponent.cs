@@ -82,13 +82,14 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
 
     /// <summary>
     /// The menu opens towards the nearer edge, where it hides least, and stays on the screen as a whole. Where others play, too, it leaves the middle
-    /// free and opens towards the owner's corner as far as there is room.
+    /// free and opens towards the owner's corner as far as there is room. Where large texts leave too little room for its height, it is smaller.
     /// </summary>
     public override void Arrange(Rect place)
     {
         if (isShared) scale = Vector2.one * MathF.Min(SharedScale, WindowSystem.usualScale);
         var width = isShared ? SharedWidth : Width;
         var height = Measure(new(width, place.height)).y;
+        if (!isShared) scale = Vector2.one * float.Clamp(place.height / height, WindowSystem.usualScale, 1);
         var seen = new Vector2(width, height) * scale;
         var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);
         var (left, right) = (building.x - reach - seen.x, building.x + reach);

@@ -10,13 +10,17 @@ using VL2.UI;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Something that the player has to know now. The match waits until they have read it, and the view comes near to what is meant.</summary>
+/// <summary>
+/// Something that the player has to know now. The match waits until they have read it. The land keeps its place, since they may just aim at something
+/// there, and a light lies on what is meant.
+/// </summary>
 public sealed class HintsScreen : Container
 {
-    private const float Closeness = 1.35f;
+    /// <summary>How far a building reaches above its place, on the map.</summary>
+    private const float Roof = 160;
 
-    /// <summary>The height of a building with its number, on the map.</summary>
-    private const float BuildingHeight = 320;
+    /// <summary>The height of most words, with which they stay at the upper edge of the screen, as in lessons.</summary>
+    private const float LeastRoom = 100;
 
     /// <summary>Seconds in which a press still meant the battle.</summary>
     private const float Surprise = 1;
@@ -71,8 +75,8 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// Closes the words when a drag begins: whoever goes on with their orders needs no button. The land moves under the hand now, so the next drag
-    /// counts.
+    /// Closes the words when a drag begins: whoever goes on with their orders needs no button. The battle still waits at that moment, so the next
+    /// drag counts.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
@@ -84,11 +88,9 @@ public sealed class HintsScreen : Container
     {
         base.OnHideBegin();
         hud.gameplay.gaze.lit = [];
-        hud.gameplay.gaze.Release();
         if (age < ReadingTime) onOverlooked?.Invoke();
     }
 
-    /// <summary>Lets the battle go on once the whole land is seen again.</summary>
     public override void OnHideEnd()
     {
         base.OnHideEnd();
@@ -96,25 +98,28 @@ public sealed class HintsScreen : Container
         hud.gameplay.battle.Resume();
     }
 
-    /// <summary>Brings what is meant into the middle of the room below the words, as near as all of it fits in there.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         age += elapsed;
-        if (places.Count == 0 || !isOnScreen || state == WindowState.Hiding) return;
-        var middle = places.Aggregate((sum, place) => sum + place) / places.Count;
-        var (camera, covered) = (hud.gameplay.camera, Get<SpeechComponent>()!.placeOnStage.yMax);
-        var height = places.Max(place => place.y) - places.Min(place => place.y) + BuildingHeight;
-        var fitting = (size.y - covered) * camera.closeness / camera.zoom / height;
-        hud.gameplay.gaze.Lead(middle + new Vector2(0, covered / 2 / camera.zoom), float.Clamp(fitting, 1, Closeness));
     }
 
     protected override void BuildLayout(Ui ui)
     {
-        var speech = ui.Root(new HintSpeech(hud.controls!.player, text)).Align(Align.Center, Align.Start)
-            .Margin((Theme.gap, hud.speechTop, Theme.gap, 0));
+        var speech = ui.Root(new HintSpeech(hud.controls!.player, text)).Align(Align.Center, FindEdge())
+            .Margin((Theme.gap, hud.speechTop, Theme.gap, StripComponent.Height + Theme.smallGap));
         speech.Add(ui.NextButton("Hint|Read")).SetCallback(Answer);
         ui.Module(closing);
+    }
+
+    /// <summary>The words stand above what they mean, or below it where there is more room.</summary>
+    private Align FindEdge()
+    {
+        if (places.Count == 0) return Align.Start;
+        var (gaze, land) = (hud.gameplay.gaze, hud.landPlace);
+        var above = places.Min(place => gaze.Foresee(place + new Vector2(0, Roof)).y) - hud.speechTop;
+        var below = land.yMax - GameplayHUDComponent.Height - places.Max(place => gaze.Foresee(place).y);
+        return above >= LeastRoom || above >= below ? Align.Start : Align.End;
     }
 
     private void Answer()

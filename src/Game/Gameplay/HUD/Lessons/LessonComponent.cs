@@ -31,7 +31,10 @@ public sealed class LessonComponent : SpeechComponent
         leave.Add(new KeyPrompt(hud.controls!, LeaveKey, LeaveButton).Margin((0, -16, -18, 0)).Align(Align.End, Align.Start));
     }
 
-    /// <summary>How far down the longest sentence has reached. The buildings are seen below that, and don't move with each word.</summary>
+    /// <summary>
+    /// How far down the longest sentence has reached. The buildings are seen below that until the battle ends: they don't move with each word, nor
+    /// when the lesson is over, since people aim at them.
+    /// </summary>
     public float lowestEdge { get; private set; }
 
     private TutorialsModule lessons => hud.gameplay.battle.tutorials;
@@ -51,8 +54,7 @@ public sealed class LessonComponent : SpeechComponent
         var isNeeded = !key.IsNone() && !lessons.isExplaining && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped
             && !hud.controls!.player.values.ended;
         SetShown(isNeeded);
-        if (!lessons.isRunning) lowestEdge = 0;
-        else if (isVisible) lowestEdge = MathF.Max(lowestEdge, placeOnStage.yMax);
+        if (isVisible) lowestEdge = MathF.Max(lowestEdge, placeOnStage.yMax);
         if (key == said || !isNeeded) return;
         if (!said.IsNone()) motion.Hop();
         Sound.Play(Theme.openSound);
