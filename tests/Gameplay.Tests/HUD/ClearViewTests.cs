@@ -234,11 +234,11 @@ public class ClearViewTests
     {
         var gameplay = OpenWithLargeTexts("battle/walls/keys");
         var keys = gameplay.layers.signs.Children.OfType<RoofMark>().Where(mark => mark.alpha > 0)
-            .Select(mark => mark.position - new Vector2(0, mark.room.y / 2)).ToArray();
+            .Select(mark => (tip: mark.position, middle: mark.position - new Vector2(0, mark.room.y / 2))).ToArray();
         Assert.NotEmpty(keys);
-        var marked = keys.Select(key => gameplay.points.MinBy(point => Vector2.Distance(key, point.hud.position))!.info.index);
+        var marked = keys.Select(key => gameplay.points.MinBy(point => Vector2.Distance(key.tip, point.hud.position))!.info.index);
         Assert.Equal([4, 6], marked.Distinct().Order());
-        Assert.All(gameplay.points, point => Assert.DoesNotContain(keys, point.hud.place.Contains));
+        Assert.All(gameplay.points, point => Assert.DoesNotContain(keys, key => point.hud.place.Contains(key.middle)));
     }
 
     [Theory]

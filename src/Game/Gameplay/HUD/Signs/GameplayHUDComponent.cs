@@ -34,6 +34,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private static readonly Rect shield = new(-39, 1, 28, 32);
 
     private readonly GameplayComponent root;
+    private readonly Point point;
     private readonly PointVisualComponent visual;
     private readonly PointInfo info;
     private readonly Label count;
@@ -60,7 +61,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
 
     public GameplayHUDComponent(GameplayComponent root, Point point)
     {
-        this.root = root;
+        (this.root, this.point) = (root, point);
         visual = point.visual;
         info = point.info;
         wasCountOpen = root.perception.areCountsOpen;
@@ -90,7 +91,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         get
         {
             var left = visual.currentVisualOwner.info.isNeutral ? board.x : shield.x;
-            return new(position.x + left, position.y + board.y, board.xMax - left, board.height);
+            return new(position.x + left * scale.x, position.y + board.y * scale.y, (board.xMax - left) * scale.x, board.height * scale.y);
         }
     }
 
@@ -111,6 +112,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
+        scale = Vector2.one * SignRoom.FindScale(root, point, new(shield.x, 0, board.xMax - shield.x, board.yMax));
         alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard
             && root.battle.multiscreen.IsPointInsideScreen(null, info) && root.perception.frame.Contains(info.position) ? 1 : 0;
         UpdateCount(elapsed);
