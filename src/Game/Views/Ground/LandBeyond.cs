@@ -35,7 +35,7 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
         mirrors = [.. from x in new[] { -1, 0, 1 }
                       from y in new[] { -1, 0, 1 }
                       let mirror = new Mirror(drawing.land, x, y, Seam * view.width)
-                      where (x, y) != (0, 0) && mirror.place.Overlaps(view)
+                      where (x, y) != (0, 0) && mirror.place.Overlaps(planted)
                       select mirror];
         foreach (var plant in plants) plant.DestroyNow();
         plants.Clear();

@@ -88,7 +88,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     {
         if (isShared) scale = Vector2.one * MathF.Min(SharedScale, WindowSystem.usualScale);
         var width = isShared ? SharedWidth : Width;
-        var height = Measure(new(width, place.height)).y;
+        var height = Measure(new(width, float.PositiveInfinity)).y;
         if (!isShared) scale = Vector2.one * float.Clamp(place.height / height, WindowSystem.usualScale, 1);
         var seen = new Vector2(width, height) * scale;
         var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);
