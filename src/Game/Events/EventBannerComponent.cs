@@ -43,8 +43,14 @@ internal sealed class EventBannerComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         idea.box.maximum = new((WindowSystem.isLow ? LargeShare : Share) * available.x, float.PositiveInfinity);
-        idea.role = available.x > MuchWider * WindowSystem.screen.width ? TextRole.Title : TextRole.Button;
         return base.Measure(available);
+    }
+
+    /// <summary>Chooses the letters only when the page has its size: while it looks for one, each change would make it begin anew.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        idea.role = size.x > MuchWider * WindowSystem.screen.width ? TextRole.Title : TextRole.Button;
     }
 
     /// <param name="open">Shows another event in place of this one.</param>
