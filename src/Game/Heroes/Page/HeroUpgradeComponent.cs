@@ -16,9 +16,8 @@ internal sealed class HeroUpgradeComponent : WindowComponent
 {
     private const float Height = 96, CrownSize = 64;
 
-    // Ways on, whatever is still missing for them: otherwise the page would grow under the finger as soon as a level can't be paid.
-    private readonly CostButtonComponent grow = new() { layout = LineLayout.Column(0, Align.Center), isWay = true };
-    private readonly ButtonComponent rank = new() { isWay = true };
+    private readonly CostButtonComponent grow = new() { layout = LineLayout.Column(0, Align.Center) };
+    private readonly ButtonComponent rank = new();
     private readonly Group complete = new() { layout = LineLayout.Column(0, Align.Center) };
     private readonly Action onUpgrade;
     private ProfileHero? hero;
@@ -39,6 +38,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged);
     }
 
+    /// <summary>Whatever is still missing: otherwise the page would grow under the finger as soon as a level can't be paid.</summary>
     public override bool staysInView => true;
 
     private HeroResponseTO.Hero.HeroLevelUpgrade? upgrade => hero!.level < hero.maxLevel ? hero.item.GetUpgradeInfo(hero.level) : null;
