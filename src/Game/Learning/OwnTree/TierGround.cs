@@ -1,6 +1,7 @@
 using KX;
 using SkiaSharp;
 using Stage.Drawing;
+using VL2.Views;
 using VL2.Views.Ground;
 using VL2.Views.Ground.Layers;
 
@@ -20,7 +21,8 @@ internal enum TierShape
 /// <param name="near">The colour of the nearest slope.</param>
 /// <param name="far">The colour of the farthest slope.</param>
 /// <param name="behind">The colour of what is seen above the slopes.</param>
-internal sealed record TierGround(Color near, Color far, Color behind, TierShape shape, GroundStyle.Marks marks) : IDrawing
+/// <param name="isPlain">Whether the slopes have only their colours, which takes no time.</param>
+internal sealed record TierGround(Color near, Color far, Color behind, TierShape shape, GroundStyle.Marks marks, bool isPlain = false) : IGround
 {
     private const int Slopes = 6, Step = 6;
 
@@ -38,6 +40,8 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
 
     public float margin => 0;
 
+    public IGround plain => this with { isPlain = true };
+
     public void Draw(SKCanvas canvas, Vector2 size)
     {
         canvas.Clear(behind.ToSkia());
@@ -54,6 +58,12 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         var foot = slope == Slopes - 1 ? Height : top + Height * (Distance + 2 * Highest); // the next one hides all below
         var ridge = new SKRect(0, top - 0.1f * Height, width, top + 0.12f * Height);
         using var land = FindSlope(width, slope, top, foot);
+        if (isPlain)
+        {
+            using var plainly = Hand.Fill(color);
+            canvas.DrawPath(land, plainly);
+            return;
+        }
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 13);
         using var shadow = Hand.Pen(color * shade, 46, 0.5f);
         using var light = Hand.Pen(Color.Lerp(color, Color.white, 0.5f), 34, 0.75f);

@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
+using VL2.Views;
 using static VL2.Views.Ground.GroundStyle;
 
 namespace VL2.Learning;
@@ -66,6 +67,7 @@ internal sealed class TierLand
     public static int MostThings { get; } = all.Max(land => land.things.Length);
 
     private readonly TierGround ground;
+    private readonly GroundAhead ahead = new();
     private readonly (PictureId picture, float x, float y, float scale)[] things;
 
     private TierLand(TierGround ground, params (PictureId picture, float x, float y, float scale)[] things)
@@ -78,7 +80,7 @@ internal sealed class TierLand
     /// <param name="count">How many of the things stand there.</param>
     public void Draw(Painter painter, Vector2 size, Color owner, int count)
     {
-        painter.Draw(ground, new(0, 0, size.x, size.y), Color.white);
+        ahead.Draw(painter, ground, size);
         foreach (var (id, x, y, scale) in things.Take(count))
         {
             var picture = painter.pictures.Get(id);
