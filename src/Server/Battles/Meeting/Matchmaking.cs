@@ -46,7 +46,7 @@ internal sealed class Matchmaking
             while (rest.Count > 0)
             {
                 Seeker[] people = [.. ChooseFirst(rest, group.Key.mostPeople, now).Select(person => person with { wish = group.Key })];
-                if (people.Length < group.Key.mostPeople && canOthersCome && now - people[0].since < Patience)
+                if (people.Length < group.Key.mostPeople && canOthersCome && !IsLate(people[0], now))
                 {
                     gatherings.Add(people);
                     continue;
@@ -105,7 +105,10 @@ internal sealed class Matchmaking
 
     private bool CanMeet(Seeker one, Seeker other, long now)
         => one.letdowns < MostLetdowns && other.letdowns < MostLetdowns && !partings.AreApart(one.person, other.person, now)
-            && (one.rematch == other.rematch || !IsReserved(one, now) && !IsReserved(other, now));
+            && (one.rematch == other.rematch || (!IsReserved(one, now) && !IsReserved(other, now)) || IsLate(one, now) || IsLate(other, now));
+
+    /// <summary>Whether somebody would go off alone now. They rather meet whoever waits for others, who may even be waiting for them.</summary>
+    private static bool IsLate(Seeker seeker, long now) => now - seeker.since >= Patience;
 
     /// <summary>Whether somebody is there only for those of their last match, who may still want to play again.</summary>
     private static bool IsReserved(Seeker seeker, long now)

@@ -73,6 +73,17 @@ public sealed class MatchmakingTests
         Assert.Equal(expected, string.Join(' ', groups));
     }
 
+    /// <summary>The one may have come from the last match by another way, and then nobody knows that the other waits for them.</summary>
+    [Fact]
+    public void WhoPlaysAgainMeetsSomebodyWhoWouldGoOffAlone()
+    {
+        var matchmaking = new Matchmaking();
+        matchmaking.Add(Describe(1, ["Ann"]));
+        matchmaking.Add(Describe(2, ["Bob"]) with { since = 15_000, rematch = 1 });
+        Assert.Empty(matchmaking.Meet(19_000, canOthersCome: false));
+        Assert.Equal([1, 2], matchmaking.Meet(20_000, canOthersCome: false).Single().Select(seeker => seeker.person));
+    }
+
     /// <summary>The friend may still look at what the last match has brought.</summary>
     [Theory]
     [InlineData(14, "")]
