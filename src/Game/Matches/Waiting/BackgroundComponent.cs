@@ -27,6 +27,9 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
 
     public override bool isOpaque => alpha == 1;
 
+    /// <inheritdoc cref="FlightComponent.board"/>
+    public WindowObject board { set => flight.board = value; }
+
     /// <param name="map">The map of the match; null while others are being looked for.</param>
     public void SetMap(MapHeader? map, Matching.Result? match)
     {

@@ -95,6 +95,7 @@ public sealed partial class WaitingScreen : Container
     public override void OnInit()
     {
         base.OnInit();
+        Get<BackgroundComponent>()!.board = tip;
         preparation.Changed += OnChanged;
         PerformanceTracking.instance.OnConnectedToMatch(); // a battle on this machine begins to load at once
         if (isSeen) ShowMatch(preparation.state);

@@ -14,8 +14,11 @@ internal sealed class Balloon : Node
     /// <summary>The height of a sky in which the balloon has its usual size. In a lower one it would fly behind texts and boards.</summary>
     private const float UsualSky = 720;
 
-    /// <summary>The least distances of the hero from the edges of the sky.</summary>
-    private const float Above = 250, Below = 90, Beside = 110;
+    /// <summary>The least distance of the hero from the sides of the sky, and of any board.</summary>
+    public const float Beside = 110;
+
+    /// <summary>The least distances of the hero from the upper and the lower edge.</summary>
+    private const float Above = 250, Below = 90;
 
     private static readonly Vector2 start = new(-200, 260);
 
@@ -24,14 +27,15 @@ internal sealed class Balloon : Node
     private float time;
 
     /// <param name="wish">Where the player wants to be; null lets the balloon rise out of sight.</param>
-    public void Fly(Vector2? wish, Vector2 sky, float elapsed)
+    /// <param name="floor">The height below which the balloon would be hidden.</param>
+    public void Fly(Vector2? wish, Vector2 sky, float floor, float elapsed)
     {
         time += elapsed;
         var share = float.Min(1, sky.y / UsualSky);
         scale = Vector2.one * share;
         var (above, below, beside) = (Above * share, Below * share, Beside * share);
         var goal = wish is { } there
-            ? new(float.Clamp(there.x, beside, sky.x - beside), float.Clamp(there.y, above, MathF.Max(above, sky.y - below)))
+            ? new(float.Clamp(there.x, beside, sky.x - beside), float.Clamp(there.y, above, MathF.Max(above, floor - below)))
             : new Vector2(place.x + 60, -Above);
         var way = (goal - place) * float.Min(1, Haste * elapsed);
         place += way;

@@ -25,14 +25,22 @@ internal sealed class FlightComponent : WindowComponent
     /// <summary>Whether the flight is over, since somebody has come. Then the balloon rises out of sight.</summary>
     public bool isOver { get; set; }
 
+    /// <summary>What lies over the lower part of the land. The balloon flies above it, so that nobody loses their hero behind it.</summary>
+    public WindowObject? board { get; set; }
+
     protected override void ArrangeParts() => land.size = toys.size = size;
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        balloon.Fly(isOver ? null : pilot.FindWay(size, elapsed) ?? size * new Vector2(0.3f, 0.53f), size, elapsed);
+        var wish = pilot.FindWay(size, elapsed) ?? size * new Vector2(0.3f, 0.53f);
+        balloon.Fly(isOver ? null : wish, size, FindFloor(wish.x), elapsed);
         if (pilot.Throws(elapsed) && !isOver) toys.Throw(balloon.position);
     }
+
+    private float FindFloor(float x)
+        => board is { isActiveInTree: true, placeOnStage: var place } && x > place.xMin - Balloon.Beside && x < place.xMax + Balloon.Beside
+            ? place.yMin : size.y;
 }
 
 /// <summary>Reads where somebody who waits wants to fly, and whether they throw something: with a mouse, fingers, keys or a gamepad.</summary>
