@@ -1,4 +1,5 @@
 using Gameplay.Tests;
+using KX;
 
 namespace Game.Tests.Views;
 
@@ -26,6 +27,21 @@ public class OutskirtsTests
         using var screen = match.driver.Draw(match.gameplay.pictures);
         var edge = Enumerable.Range(280, 180).Select(y => (int)screen.GetPixel(4, y).Green).ToArray();
         Assert.True(edge.Max() - edge.Min() > 60, $"{edge.Min()} to {edge.Max()}");
+    }
+
+    /// <summary>A view that already sees a little more than the land moves on, as when it makes room for boards.</summary>
+    [Fact]
+    public void LandIsThereAtOnceWhereTheViewMovesBeyondAnotherEdge()
+    {
+        var match = new PlayedMatch("battle/players");
+        var (camera, land) = (match.gameplay.camera, match.gameplay.camera.ground.land);
+        var size = match.driver.pixels;
+        var view = new Rect(land.xMin - 50, land.yMax - size.y - 50, size.x, size.y);
+        camera.Show(view, size);
+        camera.Show(view with { y = view.y + 150 }, size);
+        using var screen = match.driver.Draw(match.gameplay.pictures);
+        var edge = screen.GetPixel(screen.Width - 100, 2);
+        Assert.True(edge.Red + edge.Green + edge.Blue > 100, $"{edge}");
     }
 
     [Fact]

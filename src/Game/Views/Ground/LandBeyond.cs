@@ -13,7 +13,7 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
     /// <summary>How far the land goes on to each side. What lies farther from the edges already belongs to the battle.</summary>
     private const float Beside = 800, AboveAndBelow = 500;
 
-    /// <summary>How much more than the view is planted, so that a view that moves or shakes doesn't need new plants at once.</summary>
+    /// <summary>How much more than the view is covered, so that a view that moves or shakes doesn't need new land and plants at once.</summary>
     private const float Spare = 200;
 
     /// <summary>How much of the view the two lands share at their edge, so that no line shows between them.</summary>
