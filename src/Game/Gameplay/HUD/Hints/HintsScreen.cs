@@ -16,9 +16,6 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 public sealed class HintsScreen : Container
 {
-    /// <summary>How far a building reaches above its place, on the map.</summary>
-    private const float Roof = 160;
-
     /// <summary>The height of most words, with which they stay at the upper edge of the screen, as in lessons.</summary>
     private const float LeastRoom = 100;
 
@@ -117,7 +114,7 @@ public sealed class HintsScreen : Container
     {
         if (places.Count == 0) return Align.Start;
         var (gaze, land) = (hud.gameplay.gaze, hud.landPlace);
-        var above = places.Min(place => gaze.Foresee(place + new Vector2(0, Roof)).y) - hud.speechTop;
+        var above = places.Min(place => gaze.Foresee(place + new Vector2(0, SeenThings.Roof)).y) - hud.speechTop;
         var below = land.yMax - GameplayHUDComponent.Height - places.Max(place => gaze.Foresee(place).y);
         return above >= LeastRoom || above >= below ? Align.Start : Align.End;
     }

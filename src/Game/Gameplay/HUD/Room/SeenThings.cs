@@ -12,8 +12,11 @@ namespace VL2.Gameplay.HUD;
 /// <param name="board">The board itself, which isn't in its own way.</param>
 internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 {
-    /// <summary>How much of the map a building covers: to both sides of its place, and above it.</summary>
-    private const float Reach = 90, Roof = 160;
+    /// <summary>How far a building reaches above its place, on the map.</summary>
+    public const float Roof = 160;
+
+    /// <summary>How far a building reaches to both sides of its place, on the map.</summary>
+    private const float Reach = 90;
 
     /// <summary>The size of a building's number on the screen.</summary>
     private const float NumberWidth = 72, NumberHeight = 42;
