@@ -38,6 +38,12 @@ public partial class ScrollComponent : WindowComponent
     /// </summary>
     private (Vector2 room, float scale) fitted;
 
+    /// <summary>
+    /// How the content was last placed. As long as it has the same size it stays so: parts that look different in another width would begin a new
+    /// layout whenever other scales are tried, and so for ever.
+    /// </summary>
+    private (Vector2 room, float scale, Vector2 content) settled;
+
     public ScrollComponent(WindowObject? content = null, bool horizontal = false, bool vertical = true)
     {
         (this.horizontal, this.vertical) = (horizontal, vertical);
@@ -154,6 +160,17 @@ public partial class ScrollComponent : WindowComponent
     /// nearly fits.
     /// </summary>
     protected override void ArrangeParts()
+    {
+        if (settled.room == size)
+        {
+            ArrangeContent(settled.scale);
+            if (contentSize == settled.content) return;
+        }
+        FitContent();
+        settled = (size, content?.scale.y ?? 1, contentSize);
+    }
+
+    private void FitContent()
     {
         var usual = fitted.room == size ? fitted.scale : 1;
         ArrangeContent(usual);

@@ -145,6 +145,34 @@ public class WidgetTests
         protected override void ArrangeParts() => SetContentSize(new(size.x + excess, size.y));
     }
 
+    /// <summary>Has a part for which there is only room where everything else is smaller.</summary>
+    private sealed class Row : WindowComponent
+    {
+        private readonly Group extra;
+
+        public Row() => extra = Add(new Group());
+
+        public int layouts { get; private set; }
+
+        protected override void ArrangeParts()
+        {
+            layouts++;
+            extra.active = size.x > WindowSystem.screen.width;
+            base.ArrangeParts();
+        }
+    }
+
+    [Fact]
+    public void ContentThatGetsSmallerForAButtonComesToRest()
+    {
+        var row = new Row();
+        var scroll = Show(ui => new ScrollComponent(ui.Column(row.MinHeight(WindowSystem.screen.height), new ButtonComponent { isWay = true })));
+        Assert.InRange(scroll.content!.scale.y, 0.8f, 0.99f);
+        var before = row.layouts;
+        driver.Run(0.2f);
+        Assert.Equal(before, row.layouts);
+    }
+
     [Theory]
     [InlineData(0.001f, 0)]
     [InlineData(10, 1)]
