@@ -88,7 +88,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     {
         if (isShared) scale = Vector2.one * MathF.Min(SharedScale, WindowSystem.usualScale);
         var width = isShared ? SharedWidth : Width;
-        var height = Measure(new(width, float.PositiveInfinity)).y;
+        var height = Measure(new(width, float.PositiveInfinity)).y; // in less room its parts would be pressed together
         if (!isShared) scale = Vector2.one * float.Clamp(place.height / height, WindowSystem.usualScale, 1);
         var seen = new Vector2(width, height) * scale;
         var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);
