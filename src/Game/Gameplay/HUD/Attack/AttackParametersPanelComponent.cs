@@ -35,7 +35,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private float drawnFor;
 
     /// <summary>Where the board lies. It stays there as long as it can, since nobody can read what hops about.</summary>
-    private (Rect place, float width) found;
+    private (Rect place, float width, float scale) found;
 
     /// <summary>The target of the order, for which that place was found.</summary>
     private PointInfo? about;
@@ -45,7 +45,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         gameplay = hud.gameplay;
         this.controls = controls;
         clear = new(hud, board);
-        (board.layout, board.padding, board.box.largest) = (LineLayout.Column(4), (18, 8, 18, 12), HUDScreen.MostGrowth);
+        (board.layout, board.padding) = (LineLayout.Column(4), (18, 8, 18, 12));
         var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(30, 30).Align(Align.Center));
         title.Add(header.Align(Align.Center));
@@ -132,32 +132,26 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     /// <summary>Looks for another place only when the old one is too small, or hides the target.</summary>
     protected override void ArrangeParts()
     {
-        var wanted = Measure(found.width);
-        if (wanted.x > found.place.width || wanted.y > found.place.height)
-        {
-            board.box.largest = HUDScreen.MostGrowth;
-            Search();
-            if (WindowSystem.usualScale < 1 && clear.hidesBuildings)
-            {
-                board.box.largest = 1;
-                Search();
-            }
-            wanted = Measure(found.width);
-        }
-        board.ArrangeScaled(found.place with { width = wanted.x, height = wanted.y });
+        if (found.scale == 0 || !HasRoom()) found = clear.FindForGrown(HUDScreen.MostGrowth, Search);
+        board.scale = Vector2.one * found.scale;
+        var wanted = Measure(found.width, found.scale) / found.scale;
+        board.Arrange(found.place with { width = wanted.x, height = wanted.y });
     }
 
-    private void Search()
+    private bool HasRoom()
+    {
+        var wanted = Measure(found.width, found.scale);
+        return wanted.x <= found.place.width && wanted.y <= found.place.height;
+    }
+
+    private (Rect place, float width) Search(float scale)
     {
         var room = padding.Inside(new(0, 0, size.x, size.y));
-        found = clear.Find(Measure, home: new(room.center.x, room.yMax - Measure(0).y / 2), subject: about);
+        var home = new Vector2(room.center.x, room.yMax - Measure(0, scale).y / 2);
+        return clear.Find(width => Measure(width, scale), home, subject: about);
     }
 
-    private Vector2 Measure(float width)
-    {
-        var scale = WindowSystem.GrowUpTo(board.box.largest);
-        return scale * board.Measure(new(MathF.Max(LeastWidth, width), size.y / scale));
-    }
+    private Vector2 Measure(float width, float scale) => scale * board.Measure(new(MathF.Max(LeastWidth, width), size.y / scale));
 }
 
 /// <summary>One side of an attack: how many there are, how well each of them fights, and below that what it comes from.</summary>

@@ -72,16 +72,10 @@ internal sealed class GoalBoard : PanelComponent
 
     public override void Arrange(Rect place)
     {
-        var (free, width) = FindPlace();
-        if (scale.x > WindowSystem.usualScale && clear.hidesBuildings)
-        {
-            scale = Vector2.one * WindowSystem.usualScale; // smaller words are better than a village that nobody sees
-            (free, width) = FindPlace();
-        }
+        var (free, width, fit) = clear.FindForGrown(box.largest, trial => clear.Find(room => trial * Measure(new(room, place.height))));
+        scale = Vector2.one * fit;
         Measure(new(width, place.height));
         base.Arrange(Unscale(free));
-
-        (Rect, float) FindPlace() => clear.Find(room => scale * Measure(new(room, place.height)));
     }
 
     public override Vector2 Measure(Vector2 available)

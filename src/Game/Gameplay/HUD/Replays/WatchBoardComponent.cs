@@ -36,7 +36,10 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
     public Vector2 wanted => base.Measure(Vector2.one * float.PositiveInfinity);
 
     public override Vector2 Measure(Vector2 available)
-        => wanted with { x = time.box.grow > 0 ? available.x : MathF.Min(available.x, wanted.x) };
+    {
+        var all = wanted;
+        return all with { x = time.box.grow > 0 ? available.x : MathF.Min(available.x, all.x) };
+    }
 
     /// <summary>The keys of the board work wherever the player has pressed last.</summary>
     public override bool OnKey(Key key, bool repeated)

@@ -87,6 +87,22 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board, float leastW
     }
 
     /// <summary>
+    /// Finds a place for a board that grows with the interface. Where it would hide a building it takes its usual size: smaller words are better than
+    /// a village that nobody sees.
+    /// </summary>
+    /// <param name="most">How many times its usual size the board may have.</param>
+    /// <param name="find">Finds the place for a board of this scale.</param>
+    public (Rect place, float width, float scale) FindForGrown(float most, Func<float, (Rect place, float width)> find)
+    {
+        var scale = WindowSystem.GrowUpTo(most);
+        var (found, room) = find(scale);
+        if (scale <= WindowSystem.usualScale || !hidesBuildings) return (found, room, scale);
+        scale = WindowSystem.usualScale;
+        (found, room) = find(scale);
+        return (found, room, scale);
+    }
+
+    /// <summary>
     /// Whether the board would lie clearly better elsewhere: something has come to lie below it, what it hides matters more than before, or what
     /// kept it from a better place has gone.
     /// </summary>
