@@ -31,7 +31,7 @@ internal sealed class StarsGainComponent : WindowComponent, ICountedUp
             var place = AddPlace(row, isWon: difficulty <= before);
             if (difficulty > before && difficulty <= now) places.Add(place);
         }
-        var title = Add(new TextComponent { role = GainComponent.CaptionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        var title = Add(new TextComponent { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         title.SetText(places.Count switch { 0 => "Campaign|Stars", 1 => "Campaign|NewStar", _ => "Campaign|NewStars" });
         this.Align(Align.Center);
     }

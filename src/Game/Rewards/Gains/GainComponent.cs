@@ -25,7 +25,7 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
         place = Add(new Group().Size(PictureSize, PictureSize).Align(Align.Center));
         if (!gain.isRare) place.Add(new ImageComponent { picture = gain.picture });
         if (gain.amount != 0) Add(number).MinHeight(MathF.Ceiling(Theme.StyleOf(number.role).size * LineHeight));
-        var title = Add(new TextComponent { role = CaptionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        var title = Add(new TextComponent { role = captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         title.SetText(gain.title);
         this.MinWidth(Width).MaxWidth(Width).Align(Align.Center);
         Write(isCounting: false); // it takes its room at once
@@ -38,7 +38,7 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
     public static bool isHigh => WindowSystem.screen.height >= 660;
 
     /// <summary>How names below gains are written: where large texts leave little room for the rest, they are large as well.</summary>
-    public static TextRole CaptionRole => isRoomy ? TextRole.Small : TextRole.Body;
+    public static TextRole captionRole => isRoomy ? TextRole.Small : TextRole.Body;
 
     public static float Width => isRoomy ? 120 : 104;
 

@@ -17,7 +17,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     private const float Width = 244, BarHeight = 28;
 
     protected readonly ProgressComponent bar = new();
-    protected readonly TextComponent caption = new() { role = GainComponent.CaptionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    protected readonly TextComponent caption = new() { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private bool isTold;
 
     /// <param name="gained">What was gained. It is written over the bar.</param>
