@@ -1,10 +1,24 @@
 namespace Server;
 
-/// <summary>The system's clock, unless a test brings its own. Whatever concerns a person goes by their <see cref="Turn.now"/>.</summary>
+/// <summary>
+/// The date as somebody leads it, such as a test or a simulated year. Whatever concerns a person goes by their <see cref="Turn.now"/>.
+/// </summary>
 /// <param name="time">In milliseconds since 1970.</param>
-public sealed class Clock(Func<long>? time = null)
+/// <param name="pace">Measures how long something takes: the system's clock, if no other is given.</param>
+public sealed class Clock(Func<long> time, TimeProvider? pace = null) : TimeProvider
 {
-    private readonly Func<long> time = time ?? (() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
+    private readonly TimeProvider pace = pace ?? System;
 
-    public long Now() => time();
+    public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeMilliseconds(time());
+
+    public override long GetTimestamp() => pace.GetTimestamp();
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        => pace.CreateTimer(callback, state, dueTime, period);
+}
+
+public static class Dates
+{
+    /// <summary>The date in milliseconds since 1970.</summary>
+    public static long Now(this TimeProvider clock) => clock.GetUtcNow().ToUnixTimeMilliseconds();
 }

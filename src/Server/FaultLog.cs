@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>
 /// Writes into the log what has gone wrong. The same again is only counted for a while, or somebody who has found a fault could fill the disk.
 /// </summary>
-internal sealed class FaultLog(Clock clock)
+internal sealed class FaultLog(TimeProvider clock)
 {
     /// <summary>For how many milliseconds the same fault is only counted.</summary>
     private const long Pause = 60_000;

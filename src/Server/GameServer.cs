@@ -25,7 +25,8 @@ public sealed class GameServer : IDisposable
 
     private readonly IStore store;
 
-    public readonly Clock clock;
+    /// <summary>All that happens here because time passes goes by it.</summary>
+    public readonly TimeProvider clock;
 
     /// <summary>The other servers of the same people.</summary>
     public readonly OtherServers otherServers;
@@ -83,16 +84,17 @@ public sealed class GameServer : IDisposable
     /// <summary>What people ask, and are answered.</summary>
     public readonly CallDesk calls;
 
+    /// <param name="clock">The system's, if no other is given.</param>
     /// <param name="economy">All prices and rewards: those of the game, if no others are given.</param>
     /// <param name="records">What matches are made of: the records of the game, if no others are given.</param>
     /// <param name="otherServers">None if the store belongs to this server alone.</param>
     /// <param name="content">What its owner has changed of the game, also in economy and records.</param>
     /// <param name="owner">Whoever runs it: somebody who wants nothing special, if no other is given.</param>
-    public GameServer(IStore store, Clock? clock = null, EconomyData? economy = null, MatchRecords? records = null, OtherServers? otherServers = null,
+    public GameServer(IStore store, TimeProvider? clock = null, EconomyData? economy = null, MatchRecords? records = null, OtherServers? otherServers = null,
         ServerContent? content = null, Owner? owner = null)
     {
         this.store = store;
-        this.clock = clock ??= new();
+        this.clock = clock ??= TimeProvider.System;
         this.otherServers = otherServers ??= new NoOtherServers();
         this.owner = owner ?? new();
         rulebook = new(economy ?? EconomyReader.Load(), records, content);

@@ -27,7 +27,7 @@ internal static class TestStore
 
     /// <summary>Opens servers that have the same people.</summary>
     /// <param name="findOwner">Gives the owner of each server, if they want anything special.</param>
-    public static GameServer[] OpenServers(int count, Clock? clock = null, Func<int, Owner?>? findOwner = null)
+    public static GameServer[] OpenServers(int count, TimeProvider? clock = null, Func<int, Owner?>? findOwner = null)
     {
         SynchronizationContext.SetSynchronizationContext(null); // as below, since servers ask each other
         var (memory, all, tables, economy) = (new MemoryStore(), new List<NearServers>(), $"{Guid.NewGuid():N}", EconomyReader.Load());

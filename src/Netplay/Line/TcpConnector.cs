@@ -1,22 +1,23 @@
-using System.Diagnostics;
+using KX.Engine;
 
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>The line through the network.</summary>
 /// <param name="findDialler">Finds who dials for the player's server. Null if whoever uses the line knows by themselves where it leads.</param>
-public sealed class TcpConnector(Func<Dialler>? findDialler = null) : IMatchLine
+/// <param name="clock">Tells when something has come: the system's clock, if no other is given.</param>
+public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider? clock = null) : IMatchLine
 {
     private TcpLine? line;
 
     /// <summary>A clock of this machine that nobody sets.</summary>
-    public static long GetCurrentMilliseconds() => Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1000);
+    public static long GetCurrentMilliseconds() => TimeProvider.System.GetMilliseconds();
 
     public bool IsValid() => line is { isOpen: true };
 
     public void Connect(MatchAddress address)
     {
         Close();
-        line = new(address, findDialler?.Invoke() ?? new());
+        line = new(address, findDialler?.Invoke() ?? new(), clock ?? TimeProvider.System);
     }
 
     public void SendData(Message message) => line?.Send(message);

@@ -1,5 +1,6 @@
 using System.IO.Pipelines;
 using System.Net.Sockets;
+using KX.Engine;
 
 namespace VL2.Managers.Multiplayer;
 
@@ -16,14 +17,15 @@ internal sealed class TcpLine
     private static readonly TimeSpan timeToConnect = TimeSpan.FromSeconds(10), timeToEnd = TimeSpan.FromSeconds(5),
         pause = TimeSpan.FromMilliseconds(10);
 
-    public readonly Arrivals arrivals = new(TcpConnector.GetCurrentMilliseconds);
+    public readonly Arrivals arrivals;
 
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
     private readonly CancellationTokenSource ending = new();
     private volatile bool isConnected;
 
-    public TcpLine(MatchAddress address, Dialler dialler)
+    public TcpLine(MatchAddress address, Dialler dialler, TimeProvider clock)
     {
+        arrivals = new(clock.GetMilliseconds);
         Send(new(MessageName.Connect, address.ticket));
         Task.Run(() => RunAsync(address, dialler));
     }

@@ -4,7 +4,7 @@ using Server.Store;
 namespace Server.Accounts;
 
 /// <summary>Stands between strangers and what isn't theirs: nobody guesses for long, and nobody else waits for those who try.</summary>
-internal sealed class AccountGuard(Clock clock, Everybody people, IStore store)
+internal sealed class AccountGuard(TimeProvider clock, Everybody people, IStore store)
 {
     /// <summary>How often somebody may still try a password.</summary>
     public readonly Tries tries = new(clock, people, store.tries);

@@ -9,7 +9,7 @@ namespace Server.Accounts;
 /// <param name="kind">Names the kind of codes.</param>
 /// <param name="ofPerson">How many guesses each person has.</param>
 /// <param name="ofAddress">How many all together have who come from one address.</param>
-internal sealed class Guesses(Clock clock, ITallies tallies, string kind, int ofPerson, int ofAddress)
+internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind, int ofPerson, int ofAddress)
 {
     /// <summary>When the day has begun from which guesses count.</summary>
     private long today => Calendar.GetBegin(Calendar.GetDay(clock.Now()));

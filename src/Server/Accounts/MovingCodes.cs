@@ -7,7 +7,7 @@ namespace Server.Accounts;
 /// Short codes by which people are fetched to another machine. Only the latest of each person holds, for a few minutes and for one machine, and none
 /// outlasts the server.
 /// </summary>
-internal sealed class MovingCodes(Clock clock)
+internal sealed class MovingCodes(TimeProvider clock)
 {
     private const long Lifetime = Constants.PinLifetime * 1000L;
 

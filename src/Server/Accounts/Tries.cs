@@ -8,7 +8,7 @@ namespace Server.Accounts;
 /// Limits how often somebody may guess passwords: ten times, then once a minute. Where the owner of an account has come from before, there are tries
 /// for this account alone, so that no stranger uses them up.
 /// </summary>
-internal sealed class Tries(Clock clock, Everybody people, ITallies tallies)
+internal sealed class Tries(TimeProvider clock, Everybody people, ITallies tallies)
 {
     private const long Minute = 60_000, AtOnce = 10;
 

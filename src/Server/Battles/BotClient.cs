@@ -57,7 +57,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         var line = new LinePair(Accept, () => running.server.now);
         line.Connect(new("", 0, ""));
         var players = new BotClient(running.server.records, line, () => running.server.now, running.server.LimitWork(running.match));
-        _ = players.Live(running.server.FindWorkshops(running.match).computerPlayers, running.BreakOff);
+        _ = players.Live(running.server.gameServer.clock, running.server.FindWorkshops(running.match).computerPlayers, running.BreakOff);
 
         void Accept(LocalClient client)
         {
@@ -88,9 +88,9 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// </summary>
     /// <param name="workshop">When it has too much to do, computer players think less often, and nobody else notices.</param>
     /// <param name="breakOff">Nobody can play on, since the map asks for too much.</param>
-    private async Task Live(Workshop workshop, Action<InvalidDataException> breakOff)
+    private async Task Live(TimeProvider time, Workshop workshop, Action<InvalidDataException> breakOff)
     {
-        using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime));
+        using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime), time);
         try
         {
             while (!isOver && await timer.WaitForNextTickAsync()) await workshop.Do(Update);

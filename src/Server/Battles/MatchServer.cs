@@ -21,10 +21,10 @@ public sealed class MatchServer : IDisposable
     /// <summary>Friends can wish for matches that take much work. So these workshops keep only friends waiting.</summary>
     private readonly MatchWorkshops workshopsOfRooms = new(Environment.ProcessorCount / 4);
 
-    /// <param name="time">The system's clock, if no other is given.</param>
+    /// <param name="time">The server's clock, if no other is given.</param>
     public MatchServer(GameServer server, TimeProvider? time = null)
     {
-        time ??= TimeProvider.System;
+        time ??= server.clock;
         gameServer = server;
         matches = new(time);
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
@@ -116,7 +116,7 @@ public sealed class MatchServer : IDisposable
             customRooms.CloseIdle();
             var isEmpty = matches.isEmpty && lobby.isEmpty && customRooms.isEmpty;
             foreach (var session in sessions.Values) session.LeadAway();
-            if (!isEmpty || gameServer.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks); // games that were sent away go meanwhile
+            if (!isEmpty || gameServer.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks, gameServer.clock); // games that were sent away go meanwhile
             if (isEmpty) return;
         }
     }

@@ -11,7 +11,7 @@ internal sealed class OnePlace
     private static readonly TimeSpan second = TimeSpan.FromSeconds(1);
 
     private readonly OtherServers otherServers;
-    private readonly Clock clock;
+    private readonly TimeProvider clock;
     private readonly Lock access = new();
     private long latest;
 
@@ -42,7 +42,7 @@ internal sealed class OnePlace
     private async Task Hear(Session session, long time, int from)
     {
         // somebody who has gone on elsewhere because this server was away hasn't given up: first Awakening ends what they have left
-        while (otherServers.isCutOff) await Task.Delay(second);
+        while (otherServers.isCutOff) await Task.Delay(second, clock);
         if (!session.TryGoElsewhere(time, from) && session.isBusy) Tell(session, from); // that server may not have heard of it
     }
 

@@ -1,3 +1,5 @@
+using KX.Engine;
+
 namespace Server.Battles;
 
 /// <summary>All matches that go on. Each is called now and then, for what happens only because time passes.</summary>
@@ -15,7 +17,7 @@ internal sealed class RunningMatches(TimeProvider time)
     private readonly RepeatedWork timer = new(time, period);
 
     /// <summary>A clock that nobody sets, in milliseconds.</summary>
-    public long now => (long)time.GetElapsedTime(0).TotalMilliseconds;
+    public long now => time.GetMilliseconds();
 
     /// <summary>
     /// How many matches with computer players can go on. They may take a third of the memory that there is: to clean up needs some, too.

@@ -31,7 +31,7 @@ public sealed class Caretaker(GameServer server)
         while (!end.IsCancellationRequested)
         {
             Look();
-            await Task.Delay(pause, end).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            await Task.Delay(pause, server.clock, end).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 

@@ -15,11 +15,11 @@ internal sealed class Attendance
     /// <summary>How long other servers hear of no further call, in milliseconds: they needn't know each one.</summary>
     private const long TimeBetweenWords = 60 * 1000;
 
-    private readonly Clock clock;
+    private readonly TimeProvider clock;
     private readonly OtherServers otherServers;
     private readonly ConcurrentDictionary<long, long> calls = new(), told = new();
 
-    public Attendance(Clock clock, OtherServers otherServers)
+    public Attendance(TimeProvider clock, OtherServers otherServers)
     {
         (this.clock, this.otherServers) = (clock, otherServers);
         otherServers.Hear<HasCalled>((_, call) => calls[call.person] = clock.Now());

@@ -18,7 +18,7 @@ public sealed class Everybody
     private const int LongestHeldMemory = 10_000;
 
     private readonly IStore store;
-    private readonly Clock clock;
+    private readonly TimeProvider clock;
     private readonly KeyLocks<long> locks = new();
     private volatile PersonCache cache = new();
 
@@ -34,7 +34,7 @@ public sealed class Everybody
     /// <summary>A document has been saved, also that of somebody who has left.</summary>
     public event Action<Person>? Saved;
 
-    public Everybody(IStore store, Clock clock)
+    public Everybody(IStore store, TimeProvider clock)
     {
         (this.store, this.clock) = (store, clock);
         // calls that have begun before put their people back where nobody looks any more

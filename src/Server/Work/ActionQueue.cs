@@ -6,7 +6,7 @@ namespace Server;
 /// </summary>
 internal sealed class ActionQueue
 {
-    private static readonly FaultLog faults = new(new());
+    private static readonly FaultLog faults = new(TimeProvider.System);
 
     private readonly Queue<Action> waiting = [];
     private bool isBusy;

@@ -23,7 +23,7 @@ internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
 }
 
 /// <summary>Limits how often each person may do something, whatever their game sends.</summary>
-internal sealed class Allowances(Clock clock, int perSecond, int atOnce)
+internal sealed class Allowances(TimeProvider clock, int perSecond, int atOnce)
 {
     /// <summary>How many people are remembered before all are forgotten. That only allows them a little more.</summary>
     private const int Many = 10_000;

@@ -2,7 +2,7 @@ namespace Server;
 
 /// <summary>Counts how often each has done something lately. The longer ago it was, the less it counts.</summary>
 /// <param name="seconds">Somebody who does something once a second comes to this number, and no further.</param>
-internal sealed class RecentCounts<T>(Clock clock, int seconds) where T : notnull
+internal sealed class RecentCounts<T>(TimeProvider clock, int seconds) where T : notnull
 {
     /// <summary>How many counts are remembered before all are forgotten, which is soon made up for.</summary>
     private const int Many = 10_000;

@@ -1,3 +1,5 @@
+using BattleSkillTO = VL2.ServerApi.HistoryListTO.HistoryItem.BattleSkillTO;
+using Server;
 using Server.Economy;
 using Server.People;
 using Tools.Players.Habits;
@@ -5,7 +7,6 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
-using BattleSkillTO = VL2.ServerApi.HistoryListTO.HistoryItem.BattleSkillTO;
 
 namespace Tools.Players;
 

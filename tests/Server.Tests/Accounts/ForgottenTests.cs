@@ -16,7 +16,7 @@ public sealed class ForgottenTests : IDisposable
     private long time = 1_000_000;
 
     public ForgottenTests()
-        => servers = TestStore.OpenServers(2, new(() => time), i => new() { wantsAccounts = true, words = new(folders[i]["forgotten.txt"]) });
+        => servers = TestStore.OpenServers(2, new Clock(() => time), i => new() { wantsAccounts = true, words = new(folders[i]["forgotten.txt"]) });
 
     public void Dispose()
     {

@@ -30,7 +30,7 @@ public sealed partial class ChangesTests
     {
         var economy = EconomyReader.Load();
         economy.events = [.. economy.events, MakeEvent(economy.events)];
-        server = new(TestStore.Open(), new(() => time), economy, SeededMatch.records);
+        server = new(TestStore.Open(), new Clock(() => time), economy, SeededMatch.records);
         player = new(server, PlayerKind.all[^1], seed: 1);
         server.people.Admit(player.person.keys[0], Key.OfToken(token)).Wait();
     }

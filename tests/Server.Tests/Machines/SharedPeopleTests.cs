@@ -112,7 +112,7 @@ public sealed class SharedPeopleTests : IDisposable
         person.season.id = 1;
         person.statistic.seasons.Add(new() { id = 1, rating = 100 });
         await store.Write(Change.Of(person));
-        using var boards = new Boards(store, new(store, new()), otherServers, () => 1);
+        using var boards = new Boards(store, new(store, TimeProvider.System), otherServers, () => 1);
         for (var i = 0; i < 20; i++) otherServers.BeCutOff();
         otherServers.WaitForAll();
         await boards.Get(season: 1, person.id); // it waits for all that is still being read

@@ -17,7 +17,7 @@ public sealed class HistoryTests
     public async Task WhoeverAsksForMatchesWaitsForOthersAtTheSameAddress(bool wantsGame)
     {
         using var store = new MemoryStore();
-        var history = new History(store, new(store, new(() => 0)));
+        var history = new History(store, new(store, new Clock(() => 0)));
         await history.Add(new() { matchId = Match, players = [new() { userInfo = new() { userId = Ann } }] },
             new() { match = new() { connectedPlayers = [new() { user = new() { id = Ann } }] } });
         var (reading, goOn) = (0, new TaskCompletionSource());

@@ -11,7 +11,7 @@ public sealed class AnnouncementTests : IDisposable
     private readonly GameServer server;
     private long now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
-    public AnnouncementTests() => server = new(TestStore.Open(), new(() => now), records: SeededMatch.records, owner: new()
+    public AnnouncementTests() => server = new(TestStore.Open(), new Clock(() => now), records: SeededMatch.records, owner: new()
     {
         announcement = new(folder["announcement.json"]),
     });

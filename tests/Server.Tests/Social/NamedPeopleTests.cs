@@ -13,7 +13,7 @@ public sealed class NamedPeopleTests : IDisposable
 
     public NamedPeopleTests()
     {
-        (everybody, file) = (new(store, new()), folder["removed.txt"]);
+        (everybody, file) = (new(store, TimeProvider.System), folder["removed.txt"]);
         removed = new(file);
     }
 

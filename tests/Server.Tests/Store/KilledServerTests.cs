@@ -50,7 +50,7 @@ public sealed class KilledServerTests : IDisposable
             await HearAnswers(server, _ => { });
         }
         using var store = new SqliteStore(folder.path);
-        var everybody = new Server.People.Everybody(store, new Clock());
+        var everybody = new Server.People.Everybody(store, TimeProvider.System);
         foreach (var (name, person) in people.Index())
         {
             var id = (await store.Find($"{name}"))!.Value;

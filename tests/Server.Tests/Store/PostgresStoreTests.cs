@@ -15,7 +15,7 @@ public sealed class PostgresStoreTests
     public async Task NothingIsLostOrDoubledWhenConnectionsBreakOff()
     {
         using var store = TestStore.Open();
-        var people = new Everybody(store, new Clock());
+        var people = new Everybody(store, TimeProvider.System);
         var ids = await Task.WhenAll(Enumerable.Range(0, 10).Select(async i => (await people.Admit($"key {i}", $"token {i}")).id));
         using var end = new CancellationTokenSource();
         var breaking = Task.Run(async () =>
@@ -94,7 +94,7 @@ public sealed class PostgresStoreTests
     {
         var tables = $"{Guid.NewGuid():N}";
         using var otherStore = TestStore.Open(TestStore.database!, tables);
-        var others = new Everybody(otherStore, new Clock());
+        var others = new Everybody(otherStore, TimeProvider.System);
         var questions = Enumerable.Range(0, 3).Select(part => (isAnswer: false, bytes: 700 * part));
         var answers = Enumerable.Range(0, 4).Select(part => (isAnswer: true, bytes: 25 * part));
         await Task.WhenAll(questions.Concat(answers).Select(moment => Task.Run(async () =>
@@ -103,7 +103,7 @@ public sealed class PostgresStoreTests
             using var store = TestStore.Open(wire.address, tables);
             var id = (await others.Admit($"key {moment}", $"token {moment}")).id;
             var isFirst = true;
-            await new Everybody(store, new Clock()).Change(id, null, person =>
+            await new Everybody(store, TimeProvider.System).Change(id, null, person =>
             {
                 if (isFirst) wire.BreakAfter(moment.isAnswer, moment.bytes, () => others.Change(id, null, Count));
                 isFirst = false;
@@ -156,7 +156,7 @@ public sealed class PostgresStoreTests
         var tables = $"{Guid.NewGuid():N}";
         using var older = TestStore.Open(TestStore.database!, tables);
         using var newer = TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1);
-        var (before, after) = (new Everybody(older, new Clock()), new Everybody(newer, new Clock()));
+        var (before, after) = (new Everybody(older, TimeProvider.System), new Everybody(newer, TimeProvider.System));
         var id = (await before.Admit("key", "token")).id;
         await Count(before);
         await Count(after);
@@ -173,7 +173,7 @@ public sealed class PostgresStoreTests
         var tables = $"{Guid.NewGuid():N}";
         using (var store = TestStore.Open(TestStore.database!, tables))
         {
-            var people = new Everybody(store, new Clock());
+            var people = new Everybody(store, TimeProvider.System);
             var id = (await people.Admit("key", "token")).id;
             var before = (await people.Read(id))!.version;
             await people.Change(id, null, _ => Task.FromResult(""));

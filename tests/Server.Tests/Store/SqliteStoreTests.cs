@@ -148,7 +148,7 @@ public sealed class SqliteStoreTests
         Run(folder, $"UPDATE people SET document = CAST('{Encoding.UTF8.GetString(document)}' AS BLOB), sum = {Checksum.Of(1, document)}");
         using (var store = new SqliteStore(folder.path))
         {
-            var people = new Everybody(store, new Clock());
+            var people = new Everybody(store, TimeProvider.System);
             Assert.Empty(await store.ReadLetters(1));
             Assert.Equal("notes", await people.Ask(1, async person => await people.ReadMemory(person)));
             await people.Change(1, null, _ => Task.FromResult(""));
@@ -190,7 +190,7 @@ public sealed class SqliteStoreTests
         }
     }
 
-    private static Person Read(SqliteStore store, long id) => new Everybody(store, new Clock()).Read(id).GetBlocking()!;
+    private static Person Read(SqliteStore store, long id) => new Everybody(store, TimeProvider.System).Read(id).GetBlocking()!;
 
     private static async Task WriteAll(SqliteStore store, string name)
     {

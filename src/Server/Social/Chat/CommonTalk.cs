@@ -35,7 +35,7 @@ internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRo
 /// lately, and all who come from the same address together, the more they leave to others: a hundred accounts of one person silence nobody. As long
 /// as nobody else talks they miss nothing.
 /// </summary>
-internal sealed class SharedTalk(Clock clock)
+internal sealed class SharedTalk(TimeProvider clock)
 {
     /// <summary>How many lines a second there are for all. Nobody reads faster.</summary>
     private const int Fastest = 4;

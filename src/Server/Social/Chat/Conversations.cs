@@ -30,7 +30,7 @@ internal sealed class Conversations : IHearing
     private readonly Allowances lines, questions;
 
     /// <summary>Lists of friends take longer to put together than all else here, so nobody's talk waits for them.</summary>
-    private readonly LatestWishes lists = new(TimeProvider.System, perSecond: 1, atOnce: 5);
+    private readonly LatestWishes lists;
     private readonly ActionQueue listQueue = new();
 
     public Conversations(GameServer server)
@@ -39,6 +39,7 @@ internal sealed class Conversations : IHearing
         common = new(server);
         lines = new(server.clock, perSecond: 1, atOnce: 2);
         questions = new(server.clock, perSecond: 5, atOnce: 50);
+        lists = new(server.clock, perSecond: 1, atOnce: 5);
         calls = new(server);
         server.otherServers.Hear<SaidToAll>((from, said) => queues[common.name].DoBeside(() => Tell(common.listeners, said.person, said.message)));
     }
@@ -126,7 +127,7 @@ internal sealed class Conversations : IHearing
         {
             foreach (var listener in some)
                 if (!IsMuted(sender, listener)) server.matches.Tell(listener, message);
-            if (some.Length == MostAtOnce) await Task.Delay(pause);
+            if (some.Length == MostAtOnce) await Task.Delay(pause, server.clock);
         }
     }
 

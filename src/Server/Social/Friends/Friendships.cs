@@ -28,7 +28,7 @@ public sealed class Friendships
     private readonly Faces faces;
     private readonly RecentCounts<(long from, long to)> questions;
 
-    internal Friendships(Faces faces, Clock clock) => (this.faces, questions) = (faces, new(clock, seconds: 600));
+    internal Friendships(Faces faces, TimeProvider clock) => (this.faces, questions) = (faces, new(clock, seconds: 600));
 
     /// <summary>Whether both have wanted it, and still do.</summary>
     public bool AreFriends(long a, long b)

@@ -29,7 +29,7 @@ internal sealed class NameIndex : IDisposable
     private int length;
     private volatile bool isOver;
 
-    public NameIndex(IStore store, Everybody people, OtherServers otherServers, Clock clock)
+    public NameIndex(IStore store, Everybody people, OtherServers otherServers, TimeProvider clock)
     {
         (this.store, this.otherServers) = (store, otherServers);
         questions = new(clock, perSecond: 2, atOnce: 10);

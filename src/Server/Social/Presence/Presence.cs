@@ -15,9 +15,14 @@ public sealed class Presence : IHearing
     private readonly Whereabouts whereabouts;
 
     /// <summary>What people say that they do. All friends hear each of these changes.</summary>
-    private readonly LatestWishes wishes = new(TimeProvider.System, perSecond: 1, atOnce: 1);
+    private readonly LatestWishes wishes;
 
-    internal Presence(GameServer server) => (this.server, whereabouts) = (server, new(server.otherServers, OnChange));
+    internal Presence(GameServer server)
+    {
+        this.server = server;
+        whereabouts = new(server.otherServers, OnChange);
+        wishes = new(server.clock, perSecond: 1, atOnce: 1);
+    }
 
     /// <inheritdoc cref="Whereabouts.Begin"/>
     internal void Begin() => whereabouts.Begin();

@@ -1,3 +1,4 @@
+using Server;
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;

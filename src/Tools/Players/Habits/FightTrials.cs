@@ -1,3 +1,4 @@
+using Server;
 using Server.People;
 using VL2.ServerApi;
 
