@@ -1,5 +1,7 @@
 using System.Reflection;
+using Stage.Testing;
 using VL2.Gallery;
+using VL2.Online;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
@@ -51,6 +53,7 @@ public sealed class EachTestAnew(IMessageSink messages) : XunitTestFramework(mes
         {
             NoNetwork.Use(); // whatever the last game still asks in its end
             RunningGame.Forget();
+            HttpSender.clock = Driver.clock = new();
         }
     }
 }

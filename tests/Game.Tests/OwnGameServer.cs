@@ -25,7 +25,6 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
 
     private static readonly Lazy<MatchRecords> records = new(MatchRecords.Load);
 
-    private readonly DriverClock clock = new();
     private readonly Lazy<GameServer> server;
 
     public OwnGameServer() => server = new(Start);
@@ -157,7 +156,8 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// </summary>
     private GameServer Start()
     {
-        var server = new GameServer(new MemoryStore(), new(() => (clock.GetUtcNow() + ahead).ToUnixTimeMilliseconds()),
+        var time = Driver.clock!;
+        var server = new GameServer(new MemoryStore(), new Clock(() => (time.GetUtcNow() + ahead).ToUnixTimeMilliseconds(), time),
             content == null ? EconomyReader.Load() : EconomyReader.Load(content, ServerContentCheck.Run(content)),
             content == null ? records.Value : null, content: content,
             owner: new()

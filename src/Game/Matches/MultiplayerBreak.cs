@@ -16,16 +16,13 @@ public static class MultiplayerBreak
     private const long SECONDS_LOCK = 120, SECONDS_RESET = 86_400;
     private const int FREE_TIMES = 2;
 
-    /// <summary>The clock by which the break is measured.</summary>
-    public static TimeProvider clock { get; set; } = TimeProvider.System;
-
     /// <summary>Seconds until the player may look for others again.</summary>
     public static int secondsLeft
         => PlayerPrefs.GetInt(KeyOf(COUNT_KEY), 0) <= FREE_TIMES ? 0
         : (int)double.Ceiling(double.Clamp(Read(LAST_SECONDS_KEY) - now ?? 0, 0, SECONDS_RESET));
 
     /// <summary>The time in seconds.</summary>
-    private static double now => clock.GetUtcNow().Ticks / (double)TimeSpan.TicksPerSecond;
+    private static double now => HttpSender.clock.GetUtcNow().Ticks / (double)TimeSpan.TicksPerSecond;
 
     /// <summary>Notes that the player has just left somebody. The first times are free, and each further one makes the break longer.</summary>
     public static void Record()

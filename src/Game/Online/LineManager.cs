@@ -39,7 +39,7 @@ public sealed class LineManager : BaseManager<LineManager>
     /// <summary>Opens a line. A test can let a server within the process take the place of the network.</summary>
     public static Func<IMatchLine> OpenLine { get; set; } = OpenThroughNetwork;
 
-    public MultiplayerManager server { get; } = new(OpenLine(), TcpConnector.GetCurrentMilliseconds)
+    public MultiplayerManager server { get; } = new(OpenLine(), HttpSender.clock.GetMilliseconds)
     {
         findWay = hear => NetworkManager.FindLine(answer => hear(MatchAddress.Of(answer.data))),
     };
@@ -48,7 +48,7 @@ public sealed class LineManager : BaseManager<LineManager>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
 
     /// <summary>Opens a line through the network.</summary>
-    public static IMatchLine OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.dialler);
+    public static IMatchLine OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.dialler, HttpSender.clock);
 
     /// <summary>Says that the player doesn't want to come back into their match, so that nobody has to wait for them.</summary>
     public void GiveUpMatch()

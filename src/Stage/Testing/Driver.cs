@@ -25,6 +25,9 @@ public sealed partial class Driver
         WindowSystem.Reset(stage);
     }
 
+    /// <summary>A test that doesn't play alone gives this to all others: to servers, and to the game for what it has to do with them.</summary>
+    public static DriverClock? clock { get; set; }
+
     public FrameLoop stage { get; } = new();
 
     /// <summary>The size of the screen.</summary>
@@ -43,6 +46,7 @@ public sealed partial class Driver
     {
         do
         {
+            clock?.Pass();
             stage.Step(frameTime);
             stage.End();
             seconds -= frameTime;

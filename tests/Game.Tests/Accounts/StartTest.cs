@@ -21,7 +21,6 @@ public abstract class StartTest : IDisposable
     {
         server = new() { words = new(forgotten) };
         HttpSender.Use(server);
-        HttpSender.clock = new DriverClock();
     }
 
     protected static LocalProfile profile => SocialUtils.player;

@@ -81,6 +81,7 @@ public sealed class EventHeroesTests : NewcomerTest
                 new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
         });
         match.Run(6);
+        server.silence = Task.Delay(Timeout.Infinite); // else the next battle would begin at once
         driver.Click("Play again");
         driver.Run(0.5f);
         Assert.IsType(next, WindowSystem.Current);

@@ -3,13 +3,11 @@ using VL2.Online;
 
 namespace Game.Tests.Matches;
 
-public sealed class MultiplayerBreakTests : TimeProvider, IDisposable
+public sealed class MultiplayerBreakTests : TimeProvider
 {
     private TimeSpan passed;
 
-    public MultiplayerBreakTests() => MultiplayerBreak.clock = this;
-
-    public void Dispose() => MultiplayerBreak.clock = System;
+    public MultiplayerBreakTests() => HttpSender.clock = this;
 
     public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 5, 1, 12, 0, 0, TimeSpan.Zero) + passed;
 

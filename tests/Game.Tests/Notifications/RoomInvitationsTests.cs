@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using KX;
+using KX.Engine;
 using Stage.Windows;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
@@ -21,13 +22,13 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
     public RoomInvitationsTests()
     {
-        LineManager.OpenLine = () => new LinePair(Accept, TcpConnector.GetCurrentMilliseconds);
+        LineManager.OpenLine = () => new LinePair(Accept, HttpSender.clock.GetMilliseconds);
         RoomInvitations.Register(auto: false);
         Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         friendId = server.Invite();
         server.Change(friendId, person => person.heroes.Add(new() { clientId = 1 }));
-        friend = new(LineManager.OpenLine(), TcpConnector.GetCurrentMilliseconds);
+        friend = new(LineManager.OpenLine(), HttpSender.clock.GetMilliseconds);
         Run(1);
     }
 

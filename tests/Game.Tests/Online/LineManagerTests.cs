@@ -1,4 +1,5 @@
 using KX;
+using KX.Engine;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.ServerApi;
@@ -17,7 +18,7 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
     public LineManagerTests()
     {
         server.Answer(Way);
-        LineManager.OpenLine = () => new LinePair(Answer, TcpConnector.GetCurrentMilliseconds);
+        LineManager.OpenLine = () => new LinePair(Answer, HttpSender.clock.GetMilliseconds);
         manager = LineManager.instance;
         Coroutines.Run(manager.InitializeAfterAuth(null), manager);
         Run(1);
@@ -125,6 +126,6 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
     {
         lines.Add(client);
         if (isClosed) client.Close();
-        else client.Send(new(MessageName.Connected));
+        else Listen(client, _ => { });
     }
 }

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Economy;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
@@ -15,7 +16,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
     protected NewcomerTest()
     {
         accept = server.Accept;
-        LineManager.OpenLine = () => new LinePair(client => accept(client), TcpConnector.GetCurrentMilliseconds);
+        LineManager.OpenLine = () => new LinePair(client => accept(client), HttpSender.clock.GetMilliseconds);
         server.LetIn(driver);
     }
 

@@ -1,6 +1,9 @@
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;
+using VL2.Managers.Multiplayer;
 using VL2.Online;
+using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
@@ -16,4 +19,15 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
     protected OnlineTest() => HttpSender.Use(server);
 
     public virtual void Dispose() => server.Dispose();
+
+    /// <summary>Takes the place of a match server that lets the game in, and from then on only listens.</summary>
+    protected static void Listen(LocalClient client, Action<Message> hear)
+    {
+        client.onMessage = message =>
+        {
+            if (message.func != MessageName.Ping) hear(message);
+            else client.Send(new(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{HttpSender.clock.GetMilliseconds()}]"));
+        };
+        client.Send(new(MessageName.Connected));
+    }
 }

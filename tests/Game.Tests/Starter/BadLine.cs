@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using KX.Engine;
 using VL2.Managers.Multiplayer;
+using VL2.Online;
 
 namespace Game.Tests.Starter;
 
@@ -73,7 +74,7 @@ internal sealed class BadLine : IMatchLine
     public bool TryReceive(out Message message, out long time)
     {
         if (isOpen && Frame.RealTime >= nextWord) Chatter();
-        time = TcpConnector.GetCurrentMilliseconds();
+        time = HttpSender.clock.GetMilliseconds();
         return waiting.TryDequeue(out message);
     }
 

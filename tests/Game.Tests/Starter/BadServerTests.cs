@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Tests;
 using Stage.Input;
 using Stage.Windows;
@@ -13,7 +14,7 @@ public sealed class BadServerTests : CastleTest
 {
     public BadServerTests()
     {
-        LineManager.OpenLine = () => new LinePair(castle.Accept, TcpConnector.GetCurrentMilliseconds);
+        LineManager.OpenLine = () => new LinePair(castle.Accept, HttpSender.clock.GetMilliseconds);
         driver.stage.onError = _ => { }; // as in the game, which goes on
     }
 

@@ -25,7 +25,7 @@ public static class HttpSender
     /// <summary>Leads to the server that takes the place of the network, if there is one.</summary>
     private static HttpClient? standIn;
 
-    /// <summary>The clock for the time that a server may take.</summary>
+    /// <summary>Whatever the game has to do with servers goes by this clock, such as how long they may take.</summary>
     public static TimeProvider clock { get; set; } = TimeProvider.System;
 
     /// <summary>

@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using KX;
+using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -31,7 +32,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     public CustomRoomScreenTests()
     {
         LineManager.OpenLine = OpenLine;
-        friend = new(OpenLine(), TcpConnector.GetCurrentMilliseconds);
+        friend = new(OpenLine(), HttpSender.clock.GetMilliseconds);
         friend.Connect(new("", 0, server.EnterFriend()));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
@@ -307,7 +308,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId));
     }
 
-    private LinePair OpenLine() => new(server.Accept, TcpConnector.GetCurrentMilliseconds);
+    private LinePair OpenLine() => new(server.Accept, HttpSender.clock.GetMilliseconds);
 
     private void LetFriendCome()
     {

@@ -23,8 +23,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
         accept = client =>
         {
             line = client;
-            client.onMessage = message => heard.AddRange(message.func.StartsWith("Custom.", StringComparison.Ordinal) ? [message.func] : []);
-            client.Send(new(Connected));
+            Listen(client, message => heard.AddRange(message.func.StartsWith("Custom.", StringComparison.Ordinal) ? [message.func] : []));
         };
         RoomInvitations.Register(auto: false);
         LineManager.instance.server.Connect(new("here", 0, "ticket"));

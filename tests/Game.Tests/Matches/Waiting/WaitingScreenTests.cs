@@ -27,16 +27,9 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     public WaitingScreenTests()
     {
-        MultiplayerBreak.clock = new DriverClock();
         accept = Answer;
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-    }
-
-    public override void Dispose()
-    {
-        MultiplayerBreak.clock = TimeProvider.System;
-        base.Dispose();
     }
 
     [Fact]
@@ -314,12 +307,10 @@ public sealed class WaitingScreenTests : NewcomerTest
         return new() { user = new() { id = user, hero = new() { clientId = 1 } }, info = new() { color = seat.player!.color, team = seat.team } };
     }
 
-    /// <summary>A match server that lets people in, and then only waits.</summary>
     private void Answer(LocalClient client)
     {
         lines.Add(client);
-        client.onMessage = message => heard.Add(message.func);
-        client.Send(new(MessageName.Connected));
+        Listen(client, message => heard.Add(message.func));
     }
 
     private void Play() => driver.Click(WindowSystem.Current!.Get<MpRatingBattleButtonComponent>()!);

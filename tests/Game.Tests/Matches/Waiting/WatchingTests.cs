@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
@@ -21,7 +22,7 @@ public sealed class WatchingTests : NewcomerTest
     public WatchingTests()
     {
         LineManager.OpenLine = OpenLine;
-        friend = new(OpenLine(), TcpConnector.GetCurrentMilliseconds);
+        friend = new(OpenLine(), HttpSender.clock.GetMilliseconds);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         BeginMatchOfFriend();
@@ -82,7 +83,7 @@ public sealed class WatchingTests : NewcomerTest
         }
     }
 
-    private LinePair OpenLine() => new(server.Accept, TcpConnector.GetCurrentMilliseconds);
+    private LinePair OpenLine() => new(server.Accept, HttpSender.clock.GetMilliseconds);
 
     /// <summary>Lets a friend play against a computer player, in a room to which the player comes to watch.</summary>
     private void BeginMatchOfFriend()

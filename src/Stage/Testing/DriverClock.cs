@@ -1,0 +1,95 @@
+using System.Diagnostics;
+using KX.Engine;
+
+namespace Stage.Testing;
+
+/// <summary>
+/// The time that drivers let pass, however long the machine takes for it. It begins at noon of a Monday on which a season begins, whenever the test runs.
+/// Whatever waits by this clock on other threads goes on between two frames.
+/// </summary>
+public sealed class DriverClock : TimeProvider
+{
+    private static readonly DateTimeOffset noon = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local);
+
+    /// <summary>How long a frame waits for other threads at most. Some work takes long, and nobody counts on its end.</summary>
+    private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(0.2);
+
+    /// <summary>How many threads have worked for so long that no frame waits for them any more. Some belong to whoever runs the tests.</summary>
+    private static int restless;
+
+    private readonly double start = Frame.RealTime;
+    private readonly List<Alarm> alarms = [];
+
+    public override long GetTimestamp() => (long)(Frame.RealTime * TimestampFrequency);
+
+    public override DateTimeOffset GetUtcNow() => noon.ToUniversalTime().AddSeconds(Frame.RealTime - start);
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var alarm = new Alarm(alarms, () => callback(state));
+        alarm.Change(dueTime, period);
+        return alarm;
+    }
+
+    /// <summary>
+    /// Lets happen what other threads do until the next frame: all that waits for this moment, and all that they have begun before. So the frame finds
+    /// the same on every machine, however busy it is.
+    /// </summary>
+    internal void Pass()
+    {
+        Alarm[] due;
+        lock (alarms) due = [.. alarms.Where(alarm => alarm.time <= Frame.RealTime).OrderBy(alarm => alarm.time)];
+        if (due.Length > 0) ThreadPool.UnsafeQueueUserWorkItem(_ => Array.ForEach(due, alarm => alarm.Ring()), null);
+        var begin = Stopwatch.GetTimestamp();
+        var pause = new SpinWait();
+        while (AreOthersBusy() && Stopwatch.GetElapsedTime(begin) < longestRest) pause.SpinOnce();
+        restless = CountOthersBusy();
+    }
+
+    private static bool AreOthersBusy() => ThreadPool.PendingWorkItemCount > 0 || CountOthersBusy() > restless;
+
+    private static int CountOthersBusy()
+    {
+        ThreadPool.GetMaxThreads(out var all, out _);
+        ThreadPool.GetAvailableThreads(out var free, out _);
+        return all - free - (Thread.CurrentThread.IsThreadPoolThread ? 1 : 0);
+    }
+
+    /// <param name="all">Those that are set.</param>
+    private sealed class Alarm(List<Alarm> all, Action ring) : ITimer
+    {
+        private TimeSpan period;
+
+        /// <summary>When it rings, by <see cref="Frame.RealTime"/>.</summary>
+        public double time { get; private set; }
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            lock (all)
+            {
+                all.Remove(this);
+                (time, this.period) = (Frame.RealTime + dueTime.TotalSeconds, period);
+                if (dueTime != Timeout.InfiniteTimeSpan) all.Add(this);
+            }
+            return true;
+        }
+
+        public void Ring()
+        {
+            lock (all)
+            {
+                if (!all.Remove(this)) return; // somebody has stopped it meanwhile
+                if (period > TimeSpan.Zero) Change(period, period);
+            }
+            ring();
+        }
+
+        public void Dispose() => Change(Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return default;
+        }
+    }
+}
