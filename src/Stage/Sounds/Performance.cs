@@ -1,4 +1,5 @@
 using KX.Content;
+using KX.Engine;
 
 namespace Stage.Sounds;
 
@@ -18,7 +19,6 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     /// <summary>Seconds in which the voices of a piece that is heard once die away after its last bar: other music waits.</summary>
     private const float Farewell = 1.5f;
 
-    private readonly Random chance = new();
     private readonly Player[] players = [.. score.parts.Select(part => new Player(part, score))];
     private readonly Room room = new();
     private int section = first;
@@ -70,12 +70,12 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     {
         var part = player.part;
         var tones = part.steps[step / part.every % part.steps.Length];
-        if (tones.Length == 0 || tension < part.tense || tension > part.calm || chance.NextSingle() >= part.chance) return;
+        if (tones.Length == 0 || tension < part.tense || tension > part.calm || GlobalRandom.Range(0f, 1f) >= part.chance) return;
         if (bank.Find(part.sound) is not { } sound) return;
         if (part.legato) player.Finish(part.every == 1 ? MelodyCrossing : Crossing);
         foreach (var tone in tones)
         {
-            var volume = part.volume * (1 - Liveliness * chance.NextSingle());
+            var volume = part.volume * (1 - GlobalRandom.Range(0, Liveliness));
             player.voices.Add(new Voice(sound, MathF.Pow(2, tone(chord) / 12f), volume, part.side));
         }
     }

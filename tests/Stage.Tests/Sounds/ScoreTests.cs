@@ -9,6 +9,7 @@ public sealed class ScoreTests : IDisposable
 
     public ScoreTests()
     {
+        GlobalRandom.Seed(1); // nobody plays all notes alike
         foreach (var kind in new[] { "music", "instrument" }) Directory.CreateDirectory(Path.Combine(folder, kind));
         Build("pipe", """{ "loudness": -10, "layers": [{ "pitch": 200, "hold": 0.3, "decay": 0.1 }] }""");
     }
@@ -56,18 +57,18 @@ public sealed class ScoreTests : IDisposable
     }
 
     [Theory]
-    [InlineData("true", true)]
-    [InlineData("false", false)]
-    public void BoundNotesGiveWayToTheNext(string isLegato, bool isOneHeard)
+    [InlineData("true", 1)]
+    [InlineData("false", 2)]
+    public void BoundNotesGiveWayToTheNext(string isLegato, int expected)
     {
-        Build("bow", """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
+        Build("bow", """{ "layers": [{ "pitch": 200, "hold": 9 }] }""");
         var mixer = new Mixer(Load("bow", "C4 . . . . . G4 . . . . .", $"\"legato\": {isLegato}")); // one each three seconds
         Sound.music = "music/song";
         mixer.Mix(new float[Synthesizer.SampleRate * 32 / 5]); // 0.2 seconds of the second
-        var heard = new float[Synthesizer.SampleRate / 5];
-        mixer.Mix(heard);
-        // Nobody plays all notes alike: one reaches 0.107 to 0.132, and two together 0.145 to 0.18.
-        Assert.Equal(isOneHeard, heard.Max() / Mixer.Gain < 0.138f);
+        var notes = 0;
+        mixer.Listen((_, _) => notes++);
+        mixer.Mix(new float[2]);
+        Assert.Equal(expected, notes);
     }
 
     [Fact]
@@ -132,7 +133,6 @@ public sealed class ScoreTests : IDisposable
             ]
             """);
         var bank = new SoundBank(folder);
-        GlobalRandom.Seed(1);
         var evenings = Enumerable.Range(0, 20).Select(_ =>
         {
             var mixer = new Mixer(bank);
