@@ -121,6 +121,34 @@ public sealed class SharedComputerTests : StartTest
         Assert.Equal(expected, UsersManager.instance.settings.GetArmyPercent());
     }
 
+    /// <summary>Ann comes to a computer on which somebody has just chosen. That is no reason to prefer what she chose long ago.</summary>
+    [Fact]
+    public void OfTheirOwnChoicesTheLastOneCounts()
+    {
+        Start();
+        WaitForMenu();
+        Choose(index: 1, time: 1000);
+        var ann = PlayerPrefs.GetString("duid", null);
+        PlayerPrefs.DeleteAll();
+        Restart();
+        UsersManager.instance.settings.armyPercentIndex = 2;
+        UsersManager.instance.Save();
+
+        PlayerPrefs.SetString("duid", ann);
+        Restart();
+        Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent());
+        Choose(index: 0, time: 2000); // on another computer
+        Restart();
+        Assert.Equal(0.25f, UsersManager.instance.settings.GetArmyPercent());
+
+        void Choose(int index, long time)
+        {
+            profile.binDataRaw.SetString(UsersManager.SettingsKey,
+                $$$"""{"armyPercentIndex":{{{index}}},"changed":{{{time}}},"changedEntries":{"armyPercentIndex":{{{time}}}}}""");
+            driver.Run(6); // by then the server knows
+        }
+    }
+
     private void LeaveForOthers()
     {
         driver.Run(0.5f);

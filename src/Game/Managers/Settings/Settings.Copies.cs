@@ -18,13 +18,14 @@ public sealed partial class Settings
     internal SortedDictionary<string, long>? changedEntries { get; private set; }
 
     /// <summary>Takes over from another copy what was changed there later than here, or never in both.</summary>
-    /// <param name="takesAll">Whether the other copy counts whatever was changed here, since that was somebody else.</param>
+    /// <param name="takesAll">Whether the other copy counts whatever was changed here, and when, since that was somebody else.</param>
     internal void TakeNewer(Settings other, bool takesAll)
     {
+        if (takesAll) (changed, changedEntries) = (0, []);
         foreach (var field in stored)
         {
             var (here, there) = (GetTime(field.Name), other.GetTime(field.Name));
-            if (there < here && !takesAll) continue;
+            if (there < here) continue;
             field.SetValue(this, field.GetValue(other));
             if (there > here) (changedEntries ??= [])[field.Name] = there;
         }
