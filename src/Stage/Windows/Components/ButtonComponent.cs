@@ -66,7 +66,16 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public SoundId sound { get; set; } = Theme.pressSound;
 
-    public ButtonKind kind { get; set; }
+    public ButtonKind kind
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            InvalidateLayout(); // it can have become the way on, which has to be seen
+        }
+    }
 
     /// <summary>Whether the button is a way on or out of its window, which is seen without scrolling.</summary>
     public bool isWay

@@ -39,10 +39,10 @@ public partial class ScrollComponent : WindowComponent
     private (Vector2 room, float scale) fitted;
 
     /// <summary>
-    /// How the content was last placed. As long as it has the same size it stays so: parts that look different in another width would begin a new
-    /// layout whenever other scales are tried, and so for ever.
+    /// How the content was last placed, and for which parts that have to be seen. As long as it has the same size, and no other part has to be seen,
+    /// it stays so: parts that look different in another width would begin a new layout whenever other scales are tried, and so for ever.
     /// </summary>
-    private (Vector2 room, float scale, Vector2 content) settled;
+    private (Vector2 room, float scale, Vector2 content, WindowObject[] seen) settled = (default, 1, default, []);
 
     public ScrollComponent(WindowObject? content = null, bool horizontal = false, bool vertical = true)
     {
@@ -164,10 +164,10 @@ public partial class ScrollComponent : WindowComponent
         if (settled.room == size)
         {
             ArrangeContent(settled.scale);
-            if (contentSize == settled.content) return;
+            if (contentSize == settled.content && !FindSeen().Except(settled.seen).Any()) return;
         }
         FitContent();
-        settled = (size, content?.scale.y ?? 1, contentSize);
+        settled = (size, content?.scale.y ?? 1, contentSize, FindSeen());
     }
 
     private void FitContent()
@@ -181,7 +181,7 @@ public partial class ScrollComponent : WindowComponent
             fitted = (size, usual);
         }
         if (!vertical || content == null || y.longest <= 0) return;
-        WindowObject[] seen = [.. content.FindAllDown<WindowComponent>().Where(part => part.staysInView && part.isActiveInTree && MovesDown(part))];
+        var seen = FindSeen();
         var least = BorderShare * WindowSystem.usualScale;
         var nearlyFits = makesFit && y.longest < Nearly * y.view;
         for (var smaller = usual - ShrinkStep; smaller > least - ShrinkStep && IsTooLarge(); smaller -= ShrinkStep)
@@ -190,6 +190,10 @@ public partial class ScrollComponent : WindowComponent
 
         bool IsTooLarge() => y.longest > 0 && (nearlyFits || Array.Exists(seen, LiesBelow));
     }
+
+    /// <summary>The parts that have to be seen without scrolling, if there is anything to scroll.</summary>
+    private WindowObject[] FindSeen() => !vertical || content == null || y.longest <= 0 ? []
+        : [.. content.FindAllDown<WindowComponent>().Where(part => part.staysInView && part.isActiveInTree && MovesDown(part))];
 
     private bool LiesBelow(WindowObject part) => PlaceOf(part).yMax + Theme.smallGap > y.view;
 

@@ -173,6 +173,17 @@ public class WidgetTests
         Assert.Equal(before, row.layouts);
     }
 
+    [Fact]
+    public void AButtonThatBecomesTheWayOnComesIntoView()
+    {
+        var button = new ButtonComponent();
+        Show(ui => new ScrollComponent(ui.Column(new Group().MinHeight(WindowSystem.screen.height), button)));
+        Assert.True(button.placeOnStage.yMax > WindowSystem.screen.yMax);
+        button.kind = ButtonKind.Next;
+        driver.Run();
+        Assert.InRange(button.placeOnStage.yMax, 0, WindowSystem.screen.yMax);
+    }
+
     [Theory]
     [InlineData(0.001f, 0)]
     [InlineData(10, 1)]
