@@ -63,7 +63,10 @@ public class ShownMatchTests
     {
         var pictures = GameContent.Load();
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, pictures);
-        driver.Draw(pictures).Dispose();
+        WindowSystem.Find<GameplayScreen>()!.alpha = 1; // it would still fade in
+        using var screen = driver.Draw(pictures);
+        var river = screen.GetPixel(screen.Width / 2, screen.Height * 2 / 5); // behind the match lies only a meadow
+        Assert.True(river.Blue > river.Red + 50, $"{river}");
     }
 
     private static BattleSetup Prepare(string deck)
