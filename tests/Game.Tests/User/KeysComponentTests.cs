@@ -9,7 +9,7 @@ using VL2.User;
 
 namespace Game.Tests.User;
 
-public sealed class KeysComponentTests : IDisposable
+public sealed class KeysComponentTests
 {
     private readonly Driver driver = new();
 
@@ -18,8 +18,6 @@ public sealed class KeysComponentTests : IDisposable
         GameContent.Load();
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.KeysTab));
     }
-
-    public void Dispose() => OwnKeys.TakeUsual();
 
     [Fact]
     public void AKeyThatIsTakenChangesPlacesWithTheOldOne()
@@ -59,12 +57,14 @@ public sealed class KeysComponentTests : IDisposable
     }
 
     [Fact]
-    public void ABattleHearsTheNewKey()
+    public void ABattleHearsTheNewKeyAsLongAsItIsKept()
     {
         OwnKeys.Give(InputAction.Percent25, Key.K);
         var match = new PlayedMatch();
         match.driver.Key(Key.K);
         Assert.Equal(0.25f, match.gameplay.controls!.share.percent);
+        PlayerPrefs.DeleteAll(); // as whoever deletes everything does
+        Assert.Equal(Key.Digit1, Of(InputAction.Percent25));
     }
 
     private static Key Of(InputAction action) => OwnKeys.config.GetKeyboardButton(action);

@@ -10,8 +10,18 @@ public static class OwnKeys
     /// <summary>The name under which keys are kept that differ from the usual ones, such as "Percent25=Q,UpgradeToNextLevel=Digit1".</summary>
     private const string StoredName = "Local.User.Keys";
 
-    /// <summary>What the keys do now. All who hear or name them ask for it.</summary>
-    public static InputConfig config => field ??= LayOver(usual, PlayerPrefs.GetString(StoredName, ""));
+    private static (string changes, InputConfig config)? made;
+
+    /// <summary>What the keys do now. All who hear or name them ask for it, so it is made anew only for other ones.</summary>
+    public static InputConfig config
+    {
+        get
+        {
+            var changes = PlayerPrefs.GetString(StoredName, "");
+            if (made?.changes != changes) made = (changes, LayOver(usual, changes));
+            return made.Value.config;
+        }
+    }
 
     public static bool areChanged => !config.keyboardsItems.SequenceEqual(usual.keyboardsItems);
 
@@ -26,21 +36,18 @@ public static class OwnKeys
     /// <returns>The action that has had the key, if there is one.</returns>
     public static InputAction? Give(InputAction action, Key key)
     {
-        var items = config.keyboardsItems;
+        InputConfig.KeyboardItem[] items = [.. config.keyboardsItems];
         var own = Array.FindIndex(items, item => item.action == action);
         var other = Array.FindIndex(items, item => item.key == key);
         if (own == other) return null;
         if (other >= 0) items[other].key = items[own].key;
         items[own].key = key;
-        Store();
+        var changes = string.Join(',', items.Except(usual.keyboardsItems).Select(item => $"{item.action}={item.key}"));
+        PlayerPrefs.SetString(StoredName, changes.Length > 0 ? changes : null);
         return other >= 0 ? items[other].action : null;
     }
 
-    public static void TakeUsual()
-    {
-        config.keyboardsItems = [.. usual.keyboardsItems];
-        Store();
-    }
+    public static void TakeUsual() => PlayerPrefs.DeleteKey(StoredName);
 
     /// <summary>
     /// A key that usually does something new goes back to that, and what the player had put there to its own usual key. All others stay theirs.
@@ -57,11 +64,5 @@ public static class OwnKeys
 
         int FindTaken()
             => Array.FindIndex(items, item => !usual.keyboardsItems.Contains(item) && items.Count(other => other.key == item.key) > 1);
-    }
-
-    private static void Store()
-    {
-        var changes = string.Join(',', config.keyboardsItems.Except(usual.keyboardsItems).Select(item => $"{item.action}={item.key}"));
-        PlayerPrefs.SetString(StoredName, changes.Length > 0 ? changes : null);
     }
 }
