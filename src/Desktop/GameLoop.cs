@@ -58,7 +58,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.isDeveloper = WeakReferenceInfo.enabled = CallbackTable.enabled = options.isDeveloper;
         var settings = UsersManager.ReadSettings();
         // The gallery stays in a window, whatever the game's settings.
-        if (!options.opensGallery) (settings ?? new Settings().Default()).ApplyToScreen();
+        if (!options.opensGallery) (settings ?? new Settings().Default()).ApplyToDevices();
         var languages = SystemLanguages.Get();
         var preparation = Task.Run(() => Prepare(settings, languages));
         if (!options.opensGallery && ChosenServer.address == null) _ = server.Find(); // it is there when the game needs it

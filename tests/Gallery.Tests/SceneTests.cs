@@ -24,7 +24,11 @@ public class SceneTests
 
     private readonly Pictures pictures = GameContent.Load();
 
-    public SceneTests() => HttpSender.Use(new SilentServer());
+    public SceneTests()
+    {
+        HttpSender.Use(new SilentServer());
+        CallbackTable.enabled = true;
+    }
 
     [Fact]
     public void ScenesAreFoundSortedAndEachOnce()
@@ -47,23 +51,19 @@ public class SceneTests
     [InlineData(1)]
     public void EverySceneHasRoomForItsTextsAndButtonsAndMissesNothing(int part)
     {
+        var leftovers = new Leftovers();
         string[] faults = [.. from scene in Scene.All.Where((_, index) => index % 2 == part)
                               from language in Localization.languages
-                              from fault in Look(scene, language).Concat(Localization.Faults)
+                              from fault in Look(scene, language).Concat(Localization.Faults).Concat(leftovers.Find())
                               select $"{scene.name} ({language}): {fault}"];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
         Assert.Empty(pictures.Faults);
     }
 
-    /// <summary>
-    /// Opens the scene once, since that takes by far the longest, and then shows it in all sizes. It finds nothing of those that came before, as when
-    /// somebody looks at it alone.
-    /// </summary>
+    /// <summary>Opens the scene once, since that takes by far the longest, and then shows it in all sizes.</summary>
     private IEnumerable<string> Look(Scene scene, string language)
     {
-        RunningGame.Forget();
         Localization.SetLanguage(language);
-        CallbackTable.enabled = true;
         var driver = new Driver();
         var nodes = scene.Open(driver.stage, pictures);
         if (language == Localization.languages[0])
@@ -78,6 +78,7 @@ public class SceneTests
                 driver.Settle();
                 foreach (var fault in LayoutFaults.Find()) yield return $"{fault} at {width}x{height}, interface {scale:0%}";
             }
+        if (language != Localization.languages[0]) yield break; // the game is killed while the scene is there, which has to leave as little
         WindowSystem.HideAll();
         nodes.Destroy();
         driver.Settle();

@@ -2,6 +2,7 @@ using KX;
 using KX.Content;
 using KX.Engine;
 using Stage.Scene;
+using Stage.Sounds;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
@@ -22,12 +23,12 @@ public static class RunningGame
     {
         LandPainter.Order(() => { }).Wait(); // whoever still paints asks managers, and would make them anew
         Coroutines.StopAll();
-        Loader.Hide(); // it would believe to be there still
         var windows = WindowSystem.root;
         foreach (var node in (Node[])[.. windows.Children, .. windows.parent?.Children ?? []])
             if (node != windows) node.DestroyNow();
         foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
         SideColors.SeeFromHome();
+        (Screen.detail, Screen.neverSleeps, Sound.music, AudioManager.listener) = (1, false, default, default); // a match has set them
         Registry.instance.Destroy();
     }
 
@@ -46,7 +47,7 @@ public static class RunningGame
         ChosenServer.own = null;
         ServerContent.inGame = null;
         Guidance.isWanted = true;
-        new Settings { fullscreen = false, resolutionIndex = 2 }.ApplyToScreen(); // a window in its full size
+        new Settings { fullscreen = false, resolutionIndex = 2, vibration = true }.ApplyToDevices(); // a window in its full size
         Localization.Load(ContentFolder.Of("texts"));
     }
 }

@@ -97,7 +97,27 @@ public sealed partial class EditorHUDScreen : Container
         base.OnHideBegin();
         edited.Changed -= ShowState;
         if (renewal.isBusy) Coroutines.Run(Finish());
-        else StopListening(); // somebody who has only looked needs no copy
+    }
+
+    /// <summary>The screen is there, though nobody sees it, until its map is complete: the game can end before that.</summary>
+    public override void OnDeinit(Action? callback)
+    {
+        base.OnDeinit(null);
+        active = false;
+        Coroutines.Run(Leave());
+
+        IEnumerator Leave()
+        {
+            yield return renewal.Complete();
+            callback?.Invoke();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        Application.Quitting -= KeepNow;
+        GameManager.onStop -= KeepNow;
+        base.OnDestroyed();
     }
 
     protected override void Update(float elapsed)
@@ -195,7 +215,6 @@ public sealed partial class EditorHUDScreen : Container
     {
         Loader.Show();
         yield return renewal.Complete();
-        StopListening();
         Loader.Hide();
     }
 
@@ -203,13 +222,7 @@ public sealed partial class EditorHUDScreen : Container
     private void KeepNow()
     {
         renewal.CompleteNow();
-        StopListening();
-    }
-
-    private void StopListening()
-    {
-        Application.Quitting -= KeepNow;
-        GameManager.onStop -= KeepNow;
+        if (state == WindowState.Deinitializing) Destroy();
     }
 
     /// <summary>The screen stays below the match, and whoever leaves that is back at the same place.</summary>

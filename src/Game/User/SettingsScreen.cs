@@ -34,10 +34,10 @@ public sealed class SettingsScreen : Container
         Fill();
     }
 
-    public override void OnHideBegin()
+    protected override void OnDestroyed()
     {
-        base.OnHideBegin();
         KX.Engine.Screen.FullScreenChanged -= OnFullScreenChanged;
+        base.OnDestroyed();
     }
 
     protected override void BuildLayout(Ui ui)

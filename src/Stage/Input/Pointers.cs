@@ -31,13 +31,19 @@ public static class Pointers
 
     internal static void Hear(in InputEvent happened)
     {
-        if (happened.kind == InputKind.FocusLost) Reset();
+        if (happened.kind == InputKind.FocusLost) LetGo();
         else if (!happened.isPointer) return;
         else if (happened.pointer == 0) HearMouse(happened);
         else HearFinger(happened);
     }
 
     internal static void Reset()
+    {
+        LetGo();
+        mouse = default;
+    }
+
+    private static void LetGo()
     {
         buttons.Clear();
         fingers.Clear();

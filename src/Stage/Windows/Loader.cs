@@ -10,7 +10,7 @@ public static class Loader
     private static LayoutWindow? shown, fading;
 
     /// <summary>Whether the loader is still seen. Whoever waits for its end comes before everybody else.</summary>
-    public static bool isShown => shown != null || fading is { state: WindowState.Hiding, IsDestroyed: false };
+    public static bool isShown => shown != null || fading is { state: WindowState.Hiding };
 
     /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs when the loader covers the screen.</summary>
     public static LayoutWindow? Show(Action? onShown = null)
@@ -35,7 +35,12 @@ public static class Loader
         else hidden.Hide(onHidden);
     }
 
-    internal static void Reset() => (shown, fading) = (null, null);
+    /// <summary>The window is gone, whoever has taken it away.</summary>
+    internal static void Forget(LayoutWindow gone)
+    {
+        if (shown == gone) shown = null;
+        if (fading == gone) fading = null;
+    }
 }
 
 /// <summary>
@@ -49,6 +54,12 @@ public sealed class LoaderWindow : LayoutWindow
     private float waited;
 
     protected override void BuildLayout(Ui ui) { }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Loader.Forget(this);
+    }
 
     protected override void Update(float elapsed)
     {

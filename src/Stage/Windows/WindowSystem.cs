@@ -77,7 +77,6 @@ public static class WindowSystem
         root = stage.root.Add(new WindowRoot { name = "windows" });
         validations.Clear();
         WindowOpened = WindowClosed = null;
-        Loader.Reset();
         WindowInput.Reset(stage);
         stage.BeforeDrawing += ((WindowRoot)root).LayOut;
     }

@@ -112,10 +112,14 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     /// <summary>Nobody has to leave a map to keep it, and a program can end at any moment.</summary>
-    [Fact]
-    public void EveryChangeIsKept()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EveryChangeIsKept(bool isLeft)
     {
         editor.edited.Change((header, _) => header.title = "Geese");
+        if (isLeft) editor.HideAtOnce();
+        driver.Run();
         Application.Quit();
         Assert.Equal("Geese", Assert.Single(DatabaseManager.instance.mapFiles.Read()).title.key);
     }

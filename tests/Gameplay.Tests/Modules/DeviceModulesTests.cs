@@ -11,12 +11,11 @@ public sealed class DeviceModulesTests : IDisposable
 {
     public DeviceModulesTests()
     {
-        Screen.detail = 1; // another test may have left a match that was drawn coarser
         Registry.Register(false);
         UsersManager.Register(false);
     }
 
-    public void Dispose() => (Screen.dpi, Screen.neverSleeps, Screen.isFullScreen, Application.targetFrameRate) = (96, false, false, 0);
+    public void Dispose() => Screen.dpi = 96;
 
     [Theory]
     [InlineData(60, 60, 96, 1, 1)]
@@ -28,7 +27,7 @@ public sealed class DeviceModulesTests : IDisposable
     {
         Screen.dpi = dpi;
         UsersManager.instance.settings.fpsLimit = wanted;
-        UsersManager.instance.settings.ApplyToScreen();
+        UsersManager.instance.settings.ApplyToDevices();
         var module = new PerformanceModule(CreateBattle(), new(""));
         Play(seconds: 6);
         Assert.Equal((richness, 1), (Screen.richness, Screen.detail));

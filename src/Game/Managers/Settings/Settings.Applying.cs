@@ -20,17 +20,17 @@ public sealed partial class Settings
 
     public void Apply()
     {
-        (Sound.musicVolume, Sound.effectsVolume) = (musicVolume, sfxVolume);
-        Pad.isMuted = !vibration;
         // Before that the texts keep the language in which the game has started.
         if (Managers.GetState() >= State.AfterAuth) Localization.SetLanguage(languageIndex);
-        ApplyToScreen();
+        ApplyToDevices();
         onChanged?.Invoke();
     }
 
-    /// <summary>Applies all that the window needs to know, even before it opens.</summary>
-    public void ApplyToScreen()
+    /// <summary>Applies all that concerns the machine, even before the window opens.</summary>
+    public void ApplyToDevices()
     {
+        (Sound.musicVolume, Sound.effectsVolume) = (musicVolume, sfxVolume);
+        Pad.isMuted = !vibration;
         Screen.isFullScreen = fullscreen;
         Screen.verticalSync = vsync;
         Screen.resolution = GetCurrentScale();

@@ -7,24 +7,16 @@ using VL2.User;
 
 namespace Gameplay.Tests.Modules.Input;
 
-public sealed class VibrationTests : IRumble, IDisposable
+public sealed class VibrationTests : IRumble
 {
     private readonly PlayedMatch match = new();
     private int times;
-
-    public VibrationTests()
-    {
-        UsersManager.instance.settings.vibration = true;
-        Pad.isMuted = false;
-    }
 
     bool IRumble.isAvailable => true;
 
     private Player enemy => match.battle.players.players[1];
 
     void IRumble.Rumble(float strength, float seconds) => times++;
-
-    public void Dispose() => Pad.isMuted = false;
 
     [Fact]
     public void AGamepadThatComesLaterIsFeltToo()
