@@ -3,10 +3,8 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
-using VL2.Films;
-using VL2.Heroes;
+using VL2.Database;
 using VL2.Matches;
-using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI.Components;
@@ -28,53 +26,47 @@ internal static class Campaigner
         var person = new Person(game);
         person.EnterGame();
         Win(person);
-        person.Press(Localization.Get("Campaign|GoOn"));
-        person.WaitUntil("a film began", () => WindowSystem.Current is FullscreenVideoScreen { state: WindowState.Shown });
-        Person.PressKey("space");
-        person.Press(Localization.Get("Film|Skip"));
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+        SeeLand(person);
         for (var battles = 1; new CampaignSeason(campaign).readyChests == 0; battles++)
         {
             if (battles == MostBattles) throw new InvalidOperationException($"{battles} battles should open a chest");
-            var next = NextMap.Find(campaign)!;
-            person.Press(Localization.Get(next.map.GetTitle()));
-            person.Press(Localization.Get("Campaign|Go"));
-            if (!next.map.tutorial) person.Press(Localization.Get("Deck|TakeAlong"));
+            var map = NextMap.Find(campaign)!.map;
+            Enter(person, map);
             if (battles == 1) Leave(person);
             Win(person);
-            person.Press(Localization.Get("Campaign|GoOn"));
-            person.WaitUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
-            person.Wait(5); // it grows
+            SeeLand(person);
         }
-        person.Click<ButtonComponent>("the way to the chests", button => button.icon.picture == "icon/star");
+        person.GoOnTo<ButtonComponent>("the way to the chests", button => button.icon.picture == "icon/star");
         person.Click<RewardItemComponent>("the first chest", _ => true);
-        person.WaitUntil("the chest opened", () => WindowSystem.Current is OpenChestScreen);
-        while (WindowSystem.Current is OpenChestScreen)
-        {
-            person.Drag(WindowSystem.screen.center, WindowSystem.screen.center);
-            person.Wait(1);
-            if (Offers("Reveal|Take")) person.Press(Localization.Get("Reveal|Take"));
-        }
-        person.WaitUntil("the chest was taken", () => new CampaignSeason(campaign).readyChests == 0);
+        person.GoOnUntil("the chest was taken", () => new CampaignSeason(campaign).readyChests == 0);
+        person.GoOnTo<BackButtonComponent>("the way back to the land", button => button.window is CommonTrophyRoadScreen);
+        person.GoOnTo<BackButtonComponent>("the way home", button => button.window is CampaignScreen);
         MeetOthers(person);
         Console.WriteLine($"{SocialUtils.player.binData.campaign.GetSeason(campaign.groupId)!.stars} stars and a chest");
     }
 
     private static void MeetOthers(Person person)
     {
-        while (WindowSystem.Current is not MainScreen) person.Click<BackButtonComponent>("the way home", _ => true);
         person.followsClock = true;
-        while (!WindowSystem.IsOpen<NewCardScreen>())
-            if (Offers("Reveal|Take")) person.Press(Localization.Get("Reveal|Take"));
-            else if (Offers("Common|Later")) person.Press(Localization.Get("Common|Later"));
-            else person.ChooseSurprise();
+        person.ChooseSurprise();
         person.Press(Localization.Get("Deck|TakeAlong"));
         var match = person.WaitForBattle();
         Console.WriteLine($"{match.battle.mapHeader.name} against others, with {match.actor!.heroInfo!.skills!.Count(card => card != null)} cards");
     }
 
-    private static bool Offers(string caption)
-        => WindowSystem.Current?.FindDown<ButtonComponent>(button => button.isActiveInTree && button.label.text == Localization.Get(caption)) != null;
+    private static void SeeLand(Person person)
+    {
+        person.GoOnUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
+        person.Wait(5); // it grows
+    }
+
+    private static void Enter(Person person, MapHeader map)
+    {
+        var title = Localization.Get(map.GetTitle());
+        person.GoOnTo<ButtonComponent>(title, button => button.label.text == title);
+        person.GoOnUntil("there was a way into the battle", WindowSystem.IsOpen<GameplayScreen>);
+    }
 
     /// <summary>Leaves the battle, and comes back into it over the land.</summary>
     private static void Leave(Person person)
@@ -82,8 +74,7 @@ internal static class Campaigner
         var match = person.WaitForBattle();
         person.Leave("Campaign|ToLand");
         person.WaitUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
-        person.Press(Localization.Get(match.battle.mapHeader.GetTitle()));
-        person.Press(Localization.Get("Campaign|Go"));
+        Enter(person, match.battle.mapHeader);
         person.WaitForBattle(match);
     }
 

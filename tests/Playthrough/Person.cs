@@ -66,6 +66,23 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
 
     public void Press(string caption) => Click<ButtonComponent>($"\"{caption}\"", button => button.label.text == caption);
 
+    /// <summary>Goes on through films, which end by themselves, and through all that opens by itself, such as a new level.</summary>
+    public void GoOnUntil(string what, Func<bool> isSo) => WaitUntil(what, () =>
+    {
+        if (isSo()) return true;
+        if (FindWayOn() is not { } button) return false;
+        Drag(button.placeOnStage.center, button.placeOnStage.center);
+        Wait(1);
+        return isSo();
+    });
+
+    /// <summary>Goes on until a part of the interface can be clicked, and does that.</summary>
+    public void GoOnTo<T>(string what, Func<T, bool> isMeant) where T : WindowObject
+    {
+        GoOnUntil($"{what} could be pressed", () => FindPressable(isMeant) != null);
+        Click(what, isMeant);
+    }
+
     /// <summary>
     /// Presses at one place of the stage and lets go at another. The game's time waits for the hand, or the person would be
     /// slow where the machine is.
@@ -159,7 +176,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <summary>Lets the server choose the kind of match, since the large button leads to the next map until the first land is won.</summary>
     public void ChooseSurprise()
     {
-        Press(Localization.Get("MainMenu|Kinds"));
+        GoOnTo<ButtonComponent>("the kinds of battles", button => button.label.text == Localization.Get("MainMenu|Kinds"));
         Click<ButtonComponent>("a surprise", button => button.description == $"button \"{Localization.Get("Regime|Any")}\"");
     }
 
@@ -208,6 +225,11 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
             .SelectMany(window => window.FindAllDown<T>())
             .FirstOrDefault(part => part.isActiveInTree && isMeant(part)) is { motion.isResting: true } part
             && WindowInput.FindAt(part.placeOnStage.center)?.FindUp<T>() == part ? part : null;
+
+    /// <summary>Finds what leads on from a window: "Later" if it would lead elsewhere, or else the large button. At home that begins a battle.</summary>
+    private static ButtonComponent? FindWayOn()
+        => FindPressable<ButtonComponent>(button => button.label.text == Localization.Get("Common|Later"))
+            ?? FindPressable<ButtonComponent>(button => button is { kind: ButtonKind.Next, window: not MainScreen });
 
     private static string DescribeScreen()
         => string.Join(", ", WindowSystem.Windows.Select(window
