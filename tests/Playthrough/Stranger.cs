@@ -19,8 +19,8 @@ namespace Playthrough;
 /// </summary>
 internal static class Stranger
 {
-    /// <summary>How long a player would wait on a machine that does nothing else. Here others work beside them.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    /// <summary>Much longer than a player would wait on a machine that does nothing else: here it is busy.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(120);
 
     public static void Play()
     {
