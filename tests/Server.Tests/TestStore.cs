@@ -21,9 +21,13 @@ internal static class TestStore
     /// <summary>Opens a store that is needed only once.</summary>
     public static IStore Open() => database == null ? new MemoryStore() : Open(database, $"{Guid.NewGuid():N}");
 
-    /// <summary>Opens a store that can be opened again.</summary>
+    /// <summary>
+    /// Opens a store that can be opened again. In a database the folder's own name is enough: of a long path it would keep only the beginning, which
+    /// all tests share.
+    /// </summary>
     public static IStore Open(TestFolder folder)
-        => database == null ? new SqliteStore(folder.path) : Open(database, Convert.ToHexStringLower(Encoding.UTF8.GetBytes(folder.path)));
+        => database == null ? new SqliteStore(folder.path)
+            : Open(database, Convert.ToHexStringLower(Encoding.UTF8.GetBytes(Path.GetFileName(folder.path))));
 
     /// <summary>Opens servers that have the same people.</summary>
     /// <param name="findOwner">Gives the owner of each server, if they want anything special.</param>
