@@ -31,8 +31,8 @@ internal sealed class Way(PlayedMatch match, int longest, Action<Message> hear)
     public void Send(Action arrive)
         => match.Do(arrive, lastArrival = long.Max(lastArrival, match.now + match.chance.Next(longest + 1)));
 
-    /// <summary>Lets nothing arrive until then.</summary>
-    public void Stall(long time) => lastArrival = time;
+    /// <summary>Lets nothing arrive until then, nor before what is underway.</summary>
+    public void Stall(long time) => lastArrival = long.Max(lastArrival, time);
 
     private void Receive(byte[] piece)
     {
