@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Server.Battles.Rules;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 
@@ -11,6 +12,12 @@ namespace Bench;
 internal static class FaultyNetwork
 {
     private const int Length = 8 * 60, LongestTrouble = 5, LongestRest = 20;
+
+    /// <summary>
+    /// How many ticks a client may go back. Somebody who comes back to their window begins where all were last found to agree: whoever has fallen
+    /// silent can hold that up, it is looked for only so often, and words are underway meanwhile.
+    /// </summary>
+    private const int DeepestReturn = SyncedTick.Patience + Agreement.Period + 30;
 
     /// <summary>From this seed on as many as possible meet on the largest land.</summary>
     public const int FirstOfMany = 1000;
@@ -26,9 +33,10 @@ internal static class FaultyNetwork
         var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
         Figure.Print($"of {seeds} matches of up to {matches.Max(match => match.frames.Length)} are different or end wrongly",
             matches.Count(match => match.fault != null), 0, "");
-        Figure.Print("  a client goes back in time, each minute",
-            frames.Sum(frames => frames.returns) / matches.Sum(match => match.minutes * match.frames.Length), 60, "times");
-        Figure.Print("  the deepest way back", frames.Max(frames => frames.deepestReturn), 300, "ticks");
+        // each order of somebody far away comes late, and the more people there are, the more of them
+        Figure.Print("  a client goes back for each order of another",
+            (double)frames.Sum(frames => frames.returns) / matches.Sum(match => match.ordersOfOthers), 1, "times");
+        Figure.Print("  the deepest way back", frames.Max(frames => frames.deepestReturn), DeepestReturn, "ticks");
         // once more alone, since the others have taken its time
         Figure.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");
     }
@@ -54,7 +62,7 @@ internal static class FaultyNetwork
             match.Pass(chance.Next(LongestRest));
         }
         var minutes = (match.now - start) / 60_000.0;
-        return new(seed, map.name, End(match), minutes, [.. match.people.Select(client => client.frames)]);
+        return new(seed, map.name, End(match), minutes, [.. match.people.Select(client => client.frames)], CountOrdersOfOthers(match));
     }
 
     /// <summary>Ends a match, in which whoever still plays gives up, but for one. Gives the fault that was found.</summary>
@@ -73,8 +81,14 @@ internal static class FaultyNetwork
         return isUntold ? "Somebody has heard nothing of their end" : null;
     }
 
+    /// <summary>How many orders of other people all clients have heard together.</summary>
+    private static int CountOrdersOfOthers(PlayedMatch match)
+        => (match.people.Length - 1)
+            * match.people.Sum(client => client.battle!.network.playedCommands.Count(command => command.header.playerIndex == client.seat));
+
     /// <param name="fault">Why the match doesn't hold, if so.</param>
-    private sealed record Course(int seed, string map, string? fault, double minutes, Frames[] frames)
+    /// <param name="ordersOfOthers">How many orders of other people all clients have heard together.</param>
+    private sealed record Course(int seed, string map, string? fault, double minutes, Frames[] frames, int ordersOfOthers)
     {
         public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {fault ?? "all is well"}";
     }
