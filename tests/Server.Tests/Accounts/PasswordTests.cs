@@ -67,31 +67,34 @@ public sealed class PasswordTests : IDisposable
     [Fact]
     public async Task AWholeSchoolComesAtOnceAndHoldsUpNobodyElse()
     {
+        var (isThere, end) = (new TaskCompletionSource(), new TaskCompletionSource());
+        var first = Task.Run(async () =>
+        {
+            using var place = await server.guard.addresses.Enter(Home);
+            isThere.SetResult();
+            await end.Task;
+        });
+        await isThere.Task;
         var pupils = Enumerable.Range(1, 15).Select(i => Enter($"Pupil {i}", "their secret")).ToArray();
-        await Enter("Ann", "her secret", address: Strange);
-        Assert.Contains(pupils, pupil => !pupil.IsCompleted);
+        await Enter("Ann", "her secret", address: Strange).WaitAsync(Patience.Longest);
+        Assert.DoesNotContain(pupils, pupil => pupil.IsCompleted);
+        end.SetResult();
+        await first;
         await Task.WhenAll(pupils);
     }
 
-    [Fact]
-    public async Task WhoeverHasBeenHereBeforeWaitsForNoNewcomers()
-    {
-        await Enter("Ann", "her secret");
-        var newcomers = Enumerable.Range(1, 15).Select(i => Enter($"Newcomer {i}", "their secret", address: $"4.4.4.{i}")).ToArray();
-        await Enter("Ann", "her secret");
-        Assert.InRange(newcomers.Count(newcomer => !newcomer.IsCompleted), 3, 15);
-        await Task.WhenAll(newcomers);
-    }
-
-    /// <summary>A right password costs nobody a try, so some can sign in again and again from where they live.</summary>
-    [Fact]
-    public async Task NewcomersWaitForNobodyWhoHasBeenHereBefore()
+    /// <summary>
+    /// Any number of strangers can want an account. And a right password costs nobody a try, so some can sign in again and again where they live.
+    /// </summary>
+    [Theory]
+    [InlineData("Bob", "Ann")]
+    [InlineData("Ann", "Bob")]
+    public async Task NewcomersAndWhoeverHasBeenHereBeforeDoNotWaitForEachOther(string busy, string other)
     {
         await Enter("Ann", "her secret");
         using var end = new ManualResetEventSlim();
-        var others = (await server.guard.FindWorkshop(Key.OfAccount("Ann"), Home)).Do(end.Wait);
-        var newcomer = Enter("Bob", "his secret", address: Strange);
-        Assert.Same(newcomer, await Task.WhenAny(newcomer, Task.Delay(Patience.Longest)));
+        var others = (await server.guard.FindWorkshop(Key.OfAccount(busy), Home)).Do(end.Wait);
+        await Enter(other, "her secret").WaitAsync(Patience.Longest);
         end.Set();
         await others;
     }
@@ -100,15 +103,14 @@ public sealed class PasswordTests : IDisposable
     public async Task WhoeverGuessesAPasswordDoesNotHoldUpItsOwner()
     {
         var ann = await Enter("Ann", "her secret");
-        await server.people.Change(ann.userId, null, person =>
-        {
-            person.password!.rounds *= 20; // takes a second or more to compare
-            return Task.FromResult("");
-        });
+        using var end = new ManualResetEventSlim();
+        var others = (await server.guard.FindWorkshop(Key.OfAccount("Ann"), Strange)).Do(end.Wait); // so the guess takes as long as this test wants
         var guess = Fail("Ann", "a guess of it", address: Strange);
         await Task.Delay(100); // it has begun
-        Assert.Null((await Ask(Calls.Matches.FindLine, ann.token)).error);
+        Assert.Null((await Ask(Calls.Matches.FindLine, ann.token).WaitAsync(Patience.Longest)).error);
         Assert.False(guess.IsCompleted);
+        end.Set();
+        await others;
         Assert.Equal("WrongPassword", await guess);
     }
 
