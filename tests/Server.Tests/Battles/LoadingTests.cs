@@ -7,12 +7,15 @@ public sealed class LoadingTests
 {
     private static readonly SetProgressData completed = new() { value = 1, completed = true };
 
+    /// <summary>Those who have met in a room know each other.</summary>
     [Theory]
-    [InlineData(1, 0)]
-    [InlineData(2, 5000)]
-    public void PeopleHaveAMomentToLookAtEachOther(int people, long countdown)
+    [InlineData(1, BattleType.Rating, 0)]
+    [InlineData(2, BattleType.Rating, 5000)]
+    [InlineData(2, BattleType.Custom, 1000)]
+    public void PeopleHaveAMomentToLookAtEachOther(int people, BattleType matcher, long countdown)
     {
         var match = new TestMatch(people);
+        match.result.matcher = (int)matcher;
         var loaded = match.now;
         match.Start();
         Assert.Equal(countdown, match.startTime - loaded);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Server.Battles;
 using Server.Store;
 using Server.Tests.Battles.Played;
@@ -32,14 +31,13 @@ public sealed class RoomMatchTests : IDisposable
         var before = game.people.Read(bob.id).GetBlocking()!.version;
         for (var match = 1; match <= 2; match++)
         {
-            var start = Stopwatch.GetTimestamp();
             ann.room.SetReady(true);
             if (match == 2) Pass(() => bob.isAskedAgain); // while he may still look at the end of the first one
             bob.room!.SetReady(true);
             Pass(() => ann.isPlaying && bob.isPlaying);
-            if (match == 2) Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 4); // strangers are given 5 to get ready, friends 1
+            Assert.True(bob.battle!.setup.matchingResult.isAmongFriends); // who needn't look at each other for long
             Assert.NotEqual(0, ann.room.matchingResult.room!.matchId);
-            var (hard, normal) = (bob.battle!.players.players[2], bob.battle.players.players[3]);
+            var (hard, normal) = (bob.battle.players.players[2], bob.battle.players.players[3]);
             Assert.Equal((AIComplexity.Hard, AIComplexity.Normal), (hard.aiComplexityInfo!.complexity, normal.aiComplexityInfo!.complexity));
             Assert.Equal(ann.room.matchingResult.connectedPlayers[2].user.name, hard.userInfo!.name);
             Assert.Equal(neighbour.skills.Select(card => card.header!.clientId), normal.userInfo!.hero.skills!.Select(card => card.clientId));
@@ -96,7 +94,7 @@ public sealed class RoomMatchTests : IDisposable
         var match = game.history.Of(bob.id).GetBlocking()[0];
         Assert.Equal((first.mark, true), (match.pack, match.players!.Single(player => player.userInfo!.userId == bob.id).win));
         Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId, "").GetBlocking()!.pack!)).mark);
-        Pass(() => ann.Listen().room!.matchingResult.room!.winners is [var winner] && winner == bob.id); // she has left before
+        Pass(() => ann.Listen().room!.matchingResult.room!.winners is [var winner] && winner == bob.id); // whoever has left early has not seen it
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }

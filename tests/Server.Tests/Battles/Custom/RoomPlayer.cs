@@ -27,13 +27,7 @@ internal sealed class RoomPlayer(GameServer game, string name)
         }
     }
 
-    /// <summary>Gives the match up. As soon as the server has told what it has brought, they are back in their room.</summary>
-    public void GiveUp()
-    {
-        battle!.players.localPlayers[0].Surrender();
-        battle.reports.onDefeat += _ => End();
-        battle.reports.onVictory += _ => End();
-    }
+    public void GiveUp() => battle!.players.localPlayers[0].Surrender();
 
     protected override void BeginMatch(Matching.Result match)
     {
@@ -43,6 +37,8 @@ internal sealed class RoomPlayer(GameServer game, string name)
             var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()),
                 new() { clock = link.clock, server = link, profile = this });
             battle.Load();
+            battle.reports.onDefeat += _ => End();
+            battle.reports.onVictory += _ => End();
             return battle;
         });
         preparation.Enter(match, address);
@@ -50,6 +46,7 @@ internal sealed class RoomPlayer(GameServer game, string name)
 
     bool IBattleProfile.IsLocalUser(long userId) => GuestId.GetPerson(userId) == id;
 
+    /// <summary>The match is over for them. As soon as the server has told what it has brought, they are back in their room.</summary>
     private void End()
     {
         var end = link!.EndGame();
