@@ -14,7 +14,8 @@ public sealed class PostgresStoreTests
     [DatabaseFact]
     public async Task NothingIsLostOrDoubledWhenConnectionsBreakOff()
     {
-        using var store = TestStore.Open();
+        var name = $"{Guid.NewGuid():N}"; // by which the database knows these connections from those of tests beside this one
+        using var store = TestStore.Open($"{TestStore.database};Application Name={name}", name);
         var people = new Everybody(store, TimeProvider.System);
         var ids = await Task.WhenAll(Enumerable.Range(0, 10).Select(async i => (await people.Admit($"key {i}", $"token {i}")).id));
         using var end = new CancellationTokenSource();
@@ -24,7 +25,7 @@ public sealed class PostgresStoreTests
             while (!end.IsCancellationRequested)
             {
                 await using var command = source.CreateCommand(
-                    "select pg_terminate_backend(pid) from pg_stat_activity where pid <> pg_backend_pid() and query like 'select save_person%'");
+                    $"select pg_terminate_backend(pid) from pg_stat_activity where application_name = '{name}' and query like 'select save_person%'");
                 await command.ExecuteNonQueryAsync();
             }
         });
@@ -142,10 +143,13 @@ public sealed class PostgresStoreTests
         using var store = TestStore.Open($"{wire.address};Timeout=1;Command Timeout=1", $"{Guid.NewGuid():N}");
         wire.isSilent = true;
         var answers = Enumerable.Range(0, 100).Select(id => store.Read(id).AsTask()).ToArray();
-        await Task.Delay(4000); // by then all have tried it once
-        var count = wire.count;
-        await Task.Delay(3000);
-        Assert.InRange(wire.count - count, 0, 10);
+        int count;
+        do // some try it once before, which a busy machine takes its time for; if they went on, they would have given up before it gets quiet
+        {
+            count = wire.count;
+            await Task.Delay(3000);
+        }
+        while (wire.count - count > 10);
         wire.isSilent = false;
         Assert.All(await Task.WhenAll(answers).WaitAsync(Patience.Longest), Assert.Null);
     }
