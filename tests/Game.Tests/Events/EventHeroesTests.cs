@@ -93,7 +93,7 @@ public sealed class EventHeroesTests : NewcomerTest
     {
         PurchasesManager.ShowPopup([new() { eventTokens = new() { challengeId = Number, count = 50 } }], _ => { });
         driver.Run(1);
-        Assert.Contains("Each victory brings: 2", driver.Dump());
+        Assert.Contains("For a victory: 2", driver.Dump());
         Assert.DoesNotContain("quests", driver.Dump());
         server.ahead += TimeSpan.FromDays(3);
         Change(_ => { });
