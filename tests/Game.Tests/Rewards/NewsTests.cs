@@ -267,7 +267,7 @@ public sealed class NewsTests : NewcomerTest
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
         server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
-        LineManager.instance.HearAll();
+        LineManager.instance.UpdateTick(0);
         driver.Run(1);
         Assert.Equal(gold, player.resources.gold);
         match.Hide();
@@ -290,7 +290,7 @@ public sealed class NewsTests : NewcomerTest
         driver.Run(1);
         var match = WindowSystem.Show<Match>()!;
         for (var i = 0; i < 3; i++) server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
-        LineManager.instance.HearAll();
+        LineManager.instance.UpdateTick(0);
         driver.Run(1);
         server.heard.Clear();
         match.Hide();

@@ -303,7 +303,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         LetFriendCome();
         var ready = driver.Find("Ready!").placeOnStage.center;
         driver.ClickAt(ready);
-        LineManager.instance.HearAll();
+        LineManager.instance.UpdateTick(0);
         driver.ClickAt(ready);
         for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId));
     }
@@ -338,7 +338,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     private void WaitUntil(Func<bool> isSo) => driver.WaitUntil(() =>
     {
         friend.Update(battleTick: null);
-        LineManager.instance.HearAll();
+        LineManager.instance.UpdateTick(0);
         if (refusal != null) throw new InvalidOperationException(refusal);
         return isSo();
     });

@@ -126,14 +126,14 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
     private void Say(string name, object record)
     {
         line.Send(new(name, JSON.Serialize(record)));
-        LineManager.instance.HearAll();
+        LineManager.instance.UpdateTick(0);
     }
 
     private void Pass(float seconds)
     {
         for (var time = 0f; time < seconds; time += 0.5f)
         {
-            LineManager.instance.HearAll();
+            LineManager.instance.UpdateTick(0);
             ReturnManager.instance.UpdateTick(0.5f);
             driver.Run(0.5f);
         }

@@ -183,7 +183,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current); // all else waits for that
         for (var second = 0; second < 4; second++)
         {
-            LineManager.instance.HearAll();
+            LineManager.instance.UpdateTick(0);
             ReturnManager.instance.UpdateTick(1);
             driver.Settle();
         }
@@ -207,7 +207,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     {
         MeetLudmila();
         lines[0].Close();
-        LineManager.instance.HearAll();
+        LineManager.instance.UpdateTick(0);
         driver.Run(1);
         Assert.IsType<InfoScreen>(WindowSystem.Current);
         Assert.Contains("Who fights at your side?", driver.Dump());
@@ -259,7 +259,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     {
         LineManager.instance.server.Connect(new("127.0.0.1", 0, "ticket"));
         lines[0].Send(new(MessageName.Connected));
-        LineManager.instance.HearAll();
+        LineManager.instance.UpdateTick(0);
         var friends = new FriendListTO { list = [new() { userId = Ludmila, name = "Ludmila", connectionType = (byte)FriendConnection.Both }] };
         server.interrupt = path => path == "v/friend/getAll" ? JSON.Serialize(new ResponseData<FriendListTO> { data = friends }) : null;
         FriendsManager.Refresh();
@@ -286,7 +286,7 @@ public sealed class WaitingScreenTests : NewcomerTest
             roomId = Room, matcher = (int)BattleType.Unranked2x2, room = new(), connectedPlayers = people,
         };
         lines[0].Send(new(MessageName.onUpdate, JSON.Serialize(state)));
-        LineManager.instance.HearAll();
+        LineManager.instance.UpdateTick(0);
     }
 
     private void Meet()

@@ -75,7 +75,7 @@ public sealed class WatchingTests : NewcomerTest
         {
             driver.WaitUntil(() =>
             {
-                LineManager.instance.HearAll();
+                LineManager.instance.UpdateTick(0);
                 return isPossible();
             });
             driver.Settle();
@@ -105,7 +105,7 @@ public sealed class WatchingTests : NewcomerTest
         LineManager.instance.InitializeAfterAuth(null);
         driver.WaitUntil(() =>
         {
-            LineManager.instance.HearAll();
+            LineManager.instance.UpdateTick(0);
             return LineManager.instance.server.isWelcome;
         });
         CustomGameManager.JoinRoom(room.id, watches: true, _ => { }, _ => { });
@@ -116,7 +116,7 @@ public sealed class WatchingTests : NewcomerTest
     {
         driver.WaitUntil(() =>
         {
-            LineManager.instance.HearAll();
+            LineManager.instance.UpdateTick(0);
             return battle is { status: Battle.Status.Started, tick: > 0 };
         });
         driver.WaitUntil(() => !WindowSystem.IsOpen<WaitingScreen>()); // it goes once the match hides it
