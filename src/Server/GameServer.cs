@@ -90,8 +90,8 @@ public sealed class GameServer : IDisposable
     /// <param name="otherServers">None if the store belongs to this server alone.</param>
     /// <param name="content">What its owner has changed of the game, also in economy and records.</param>
     /// <param name="owner">Whoever runs it: somebody who wants nothing special, if no other is given.</param>
-    public GameServer(IStore store, TimeProvider? clock = null, EconomyData? economy = null, MatchRecords? records = null, OtherServers? otherServers = null,
-        ServerContent? content = null, Owner? owner = null)
+    public GameServer(IStore store, TimeProvider? clock = null, EconomyData? economy = null, MatchRecords? records = null,
+        OtherServers? otherServers = null, ServerContent? content = null, Owner? owner = null)
     {
         this.store = store;
         this.clock = clock ??= TimeProvider.System;

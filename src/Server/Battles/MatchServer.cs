@@ -116,7 +116,8 @@ public sealed class MatchServer : IDisposable
             customRooms.CloseIdle();
             var isEmpty = matches.isEmpty && lobby.isEmpty && customRooms.isEmpty;
             foreach (var session in sessions.Values) session.LeadAway();
-            if (!isEmpty || gameServer.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks, gameServer.clock); // games that were sent away go meanwhile
+            // games that were sent away go meanwhile
+            if (!isEmpty || gameServer.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks, gameServer.clock);
             if (isEmpty) return;
         }
     }

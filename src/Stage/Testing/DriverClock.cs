@@ -4,8 +4,8 @@ using KX.Engine;
 namespace Stage.Testing;
 
 /// <summary>
-/// The time that drivers let pass, however long the machine takes for it. It begins at noon of a Monday on which a season begins, whenever the test runs.
-/// Whatever waits by this clock on other threads goes on between two frames.
+/// The time that drivers let pass, however long the machine takes for it. It begins at noon of a Monday on which a season begins, whenever the test
+/// runs. Whatever waits by this clock on other threads goes on between two frames.
 /// </summary>
 public sealed class DriverClock : TimeProvider
 {
@@ -32,8 +32,8 @@ public sealed class DriverClock : TimeProvider
     }
 
     /// <summary>
-    /// Lets happen what other threads do until the next frame: all that waits for this moment, and all that they have begun before. So the frame finds
-    /// the same on every machine, however busy it is.
+    /// Lets happen what other threads do until the next frame: all that waits for this moment, and all that they have begun before. So the frame
+    /// finds the same on every machine, however busy it is.
     /// </summary>
     internal void Pass()
     {
