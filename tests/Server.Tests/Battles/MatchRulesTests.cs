@@ -85,6 +85,27 @@ public sealed class MatchRulesTests
         Assert.Empty(match.clients[1].commands);
     }
 
+    /// <summary>On a poor line it seems to come nearer now and then. Only one that really does needs no help.</summary>
+    /// <param name="sway">How many ticks more a word can seem to be behind.</param>
+    [Theory]
+    [InlineData(0, 0, 3, 3)]
+    [InlineData(0, 9, 3, 3)]
+    [InlineData(0, 30, 3, 12)]
+    [InlineData(10, 0, 20, 20)]
+    public void AMatchThatStaysInThePastIsSetRight(int ticksNearer, int sway, int fewestWords, int mostWords)
+    {
+        var match = new TestMatch().Start();
+        var (late, chance, words) = (match.clients[0], new Random(1), 0);
+        late.isPlaying = false;
+        match.Pass(30);
+        for (; words < 20 && !late.Hear(MessageName.onSyncFail).Any(); words++)
+        {
+            late.Ping(match.tick - 600 + words * ticksNearer - chance.Next(sway + 1));
+            match.Pass(0.99);
+        }
+        Assert.InRange(words, fewestWords, mostWords);
+    }
+
     /// <summary>
     /// A line that has stalled brings all at once. A client that always orders what should have happened seconds ago knows what has come of it.
     /// </summary>

@@ -53,6 +53,24 @@ public sealed class PlayedMatchTests
         Assert.Null(match.FindFault());
     }
 
+    /// <summary>On a slow machine it takes half a minute to play again what was missed, and the server has to wait for that.</summary>
+    [Fact]
+    public void WhoeverComesBackArrivesAlsoOnASlowMachine()
+    {
+        var match = Begin("maps/two-fords", 8);
+        var (slow, other) = (match.people[0], match.people[1]);
+        slow.givesOrders = other.givesOrders = false; // or they could lose before
+        match.Pass(50);
+        slow.mostTicksPerFrame = 3;
+        match.Disturb(slow, Trouble.LostLine, 5);
+        match.Pass(10);
+        Assert.True(slow.battle!.tick < other.battle!.tick - 300);
+        match.Pass(30);
+        Assert.InRange(slow.battle.tick, other.battle.tick - 3, other.battle.tick + 3);
+        Assert.Equal(0, slow.corrections);
+        Assert.Null(match.FindFault());
+    }
+
     /// <summary>A client finds back whatever has gone wrong at its machine.</summary>
     [Fact]
     public void AClientThatHasComeToAnotherMatchFindsItsWayBack()

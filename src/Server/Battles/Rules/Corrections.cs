@@ -18,6 +18,12 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     /// </summary>
     private const int LateWords = 3;
 
+    /// <summary>
+    /// By how many ticks a client comes nearer from one word to the next while it plays again what it has missed, which takes a slow machine long.
+    /// On a poor line also one that stays behind seems to come a little nearer now and then.
+    /// </summary>
+    private const int Approach = 10;
+
     private readonly Dictionary<Member, Record> records = members.ToDictionary(member => member, _ => new Record());
 
     /// <summary>The client's match was the right one at this tick.</summary>
@@ -36,8 +42,10 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     /// <summary>The client has told where it is.</summary>
     public void OnNoted(Member member)
     {
-        var record = records[member];
-        record.lateWords = synced.KeepsUp(member) ? 0 : record.lateWords + 1;
+        var (record, delay) = (records[member], synced.GetDelay(member));
+        var isOnItsWay = delay <= record.delay - Approach;
+        record.delay = delay;
+        record.lateWords = synced.KeepsUp(member) || isOnItsWay ? 0 : record.lateWords + 1;
         if (record.lateWords >= LateWords) OnWrongTime(member);
     }
 
@@ -65,6 +73,9 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     {
         public RestoreStateAction action;
         public long correctedTick = long.MinValue / 2, rightTick;
+
+        /// <summary>How many ticks the client was behind by its last word.</summary>
+        public long delay;
         public int lateWords;
     }
 }

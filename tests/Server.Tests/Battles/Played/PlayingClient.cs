@@ -44,6 +44,9 @@ internal sealed class PlayingClient : IBattleProfile
     /// <summary>Whether the process runs.</summary>
     public bool isAwake = true;
 
+    /// <summary>How many ticks the machine can play in a frame, in which one is due.</summary>
+    public int mostTicksPerFrame = int.MaxValue;
+
     /// <summary>Whether there is a network.</summary>
     public bool isReachable = true;
     public bool givesOrders = true;
@@ -100,6 +103,7 @@ internal sealed class PlayingClient : IBattleProfile
             clock = link.clock,
             server = link,
             profile = this,
+            hasTimeAfter = played => played < mostTicksPerFrame,
             createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? witness = new(battle) : null,
         });
         orders = new(battle, member.person, player => player.userInfo!.id == member.person);
