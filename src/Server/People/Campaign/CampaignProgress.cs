@@ -31,7 +31,8 @@ public sealed class CampaignProgress
     public BattleNumbers numbers = new();
 
     /// <summary>
-    /// The mark of the rules by which the last battles were fought. Empty for newcomers; null for those who fought before anybody noted it.
+    /// The mark of the rules by which the person's game played when it last told of battles. None for newcomers, and for those who fought before
+    /// anybody noted it.
     /// </summary>
     public string? rules;
 
@@ -49,8 +50,11 @@ public sealed class CampaignProgress
     /// <summary>The place where friends still help: they stay until it is won, or the person goes elsewhere.</summary>
     public int helpedNow;
 
-    /// <summary>Whether there can be victories from before an update: only the first time after it.</summary>
-    public bool CanHaveOlder(string rules) => this.rules != "" && this.rules != rules;
+    /// <summary>
+    /// Whether there can be victories from before an update: only the first time after it. Newcomers can have some, too: a game that is older than
+    /// the server keeps them until it is up to date.
+    /// </summary>
+    public bool CanHaveOlder(string rules) => this.rules != rules;
 
     /// <summary>
     /// Whether only records have changed since the last battles. Then the game is still the same, and it tells of victories at once if it can.

@@ -54,7 +54,6 @@ internal static class DayTurns
         person.today.number = day - 1;
         person.dailyChests.day = day;
         person.season.id = Calendar.GetPeriod(day, turn.economy.seasonPass.seasonDays);
-        person.campaign.rules = "";
         turn.Grant(turn.economy.start.reward);
         turn.LetJoin();
         person.chosenHero = person.heroes[0].clientId;

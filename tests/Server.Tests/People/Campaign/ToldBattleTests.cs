@@ -136,13 +136,18 @@ public sealed class ToldBattleTests
         Assert.Equal(30, campaign.numbers!.Length);
     }
 
-    /// <summary>Nobody can play older battles again, so a changed game could claim all stars at once.</summary>
-    [Fact]
-    public void AfterAnUpdateAFewOlderVictoriesAreBelievedOnceForTheirStars()
+    /// <summary>
+    /// Nobody can play older battles again, so a changed game could claim all stars at once. Newcomers can have begun with an older game than the
+    /// server's.
+    /// </summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("old")]
+    public void AfterAnUpdateAFewOlderVictoriesAreBelievedOnceForTheirStars(string? lastRules)
     {
         var old = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "old" };
-        Assert.Equal((0, 0), (TellAll(old).gold, stars)); // a newcomer has never played by other rules
-        life.Change(person => (person.campaign.rules, person.campaign.lastBattle) = ("old", life.now - 20 * 60_000));
+        Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, Refuse(old)); // an older game keeps its victories
+        life.Change(person => (person.campaign.rules, person.campaign.lastBattle) = (lastRules ?? person.campaign.rules, life.now - 20 * 60_000));
         var others = valley.maps.Skip(1).Select((map, i) => new CampaignGameTO { id = 2 + i, game = map.mapInfo!.mapId, stars = 1, win = true });
         CampaignGameTO[] claims = [old, .. others.Take(CampaignGamesTO.Most - 1)];
         var request = new CampaignGamesTO { items = claims, exact = RulesMark.Current };
@@ -152,6 +157,14 @@ public sealed class ToldBattleTests
         Assert.Equal(1, life.profile.stat!.seasons!.Sum(_ => 1));
         old.stars = 4;
         Assert.Equal((0, 10), (TellAll(old).gold, stars));
+    }
+
+    [Fact]
+    public void WhoeverHasPlayedByTheRulesOfTodayHasNoOlderVictories()
+    {
+        Tell(Win(0));
+        var claim = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "newer" };
+        Assert.Equal((0, 1), (TellAll(claim).gold, stars));
     }
 
     /// <summary>With a line each victory is told at once. So a changed game can't claim new ones whenever the owner changes something.</summary>
