@@ -47,6 +47,21 @@ public sealed class DaysTests
         Assert.Equal(friend.profile.nowTs, life.profile.nowTs);
     }
 
+    /// <summary>To wait for the system would take longer than anybody plays.</summary>
+    [Fact]
+    public void WhoeverIsFarAheadHasGiftsEachDay()
+    {
+        life.PassDays(365);
+        CountGifts();
+        life.PassDays(-365);
+        Assert.Equal(0, CountGifts());
+        for (var day = 0; day < 5; day++)
+        {
+            life.PassDays(1);
+            Assert.Equal(3, CountGifts());
+        }
+    }
+
     [Fact]
     public void WhoeverHadAWrongClockStillTakesWhatTheRoadShows()
     {
