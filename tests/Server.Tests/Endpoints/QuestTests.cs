@@ -224,6 +224,25 @@ public sealed class QuestTests
     }
 
     [Fact]
+    public void NobodyIsPromisedSunsForARoadThatIsAtItsEnd()
+    {
+        TakeAll();
+        Assert.Equal([10, 10, 30], GetQuests(QuestSlot.DAILY).Select(quest => quest.dailyTokens)); // what they have brought
+        life.player.Call(Calls.Quests.Replace);
+        Assert.Equal([0, 0, 0], GetQuests(QuestSlot.DAILY).Select(quest => quest.dailyTokens));
+        Assert.DoesNotContain(TakeAll(), cargo => cargo.metaQuestDailyTokens != null);
+        Assert.Equal(50, GetTasks().dailyTokens);
+
+        CargoTO[] TakeAll()
+        {
+            CountMuch();
+            return [.. from quest in GetQuests(QuestSlot.DAILY)
+                       from cargo in life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id }).drops![0].slots!
+                       select cargo];
+        }
+    }
+
+    [Fact]
     public void AnAchievementHasLevelsOfWhichTheLastBringMore()
     {
         CountMuch();

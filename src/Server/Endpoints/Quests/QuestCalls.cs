@@ -48,7 +48,7 @@ public static class QuestCalls
         if (step >= 0 && step < turn.economy.quests.wins.Length)
             return new DropItemResponseListTO { drops = [rewards.TakeWins((int)step)] };
         var quest = Find(turn, request.id).quest;
-        var drop = rewards.Take(quest, GetReward(turn, quest));
+        var drop = rewards.Take(quest, GetUseful(turn, quest));
         if (!IsOfSeason(turn, quest)) turn.person.quests.dailyTasksDone++;
         if (turn.person.quests.daily.IndexOf(quest) >= turn.economy.quests.daily.matches.Length) turn.person.premium.Note(drop.slots!);
         new QuestGiver(turn).Open();
@@ -94,6 +94,14 @@ public static class QuestCalls
     private static Reward GetReward(Turn turn, Quest quest)
         => IsOfSeason(turn, quest) ? turn.economy.quests.season.GetReward(quest) : turn.economy.quests.daily.GetReward(quest);
 
+    /// <summary>What a quest brings, but for suns that lead nowhere, since the road of the day is at its end.</summary>
+    private static Reward GetUseful(Turn turn, Quest quest)
+    {
+        var (reward, day) = (GetReward(turn, quest), turn.economy.quests.daily);
+        var leadsOn = quest.taken || turn.person.quests.dailyTasks.tokens < day.road.Length * day.tokensPerStep;
+        return leadsOn ? reward : [.. reward.Where(some => some is not DailyTokens)];
+    }
+
     private static QuestTO Show(Turn turn, Quest quest) => new()
     {
         id = quest.id,
@@ -108,7 +116,7 @@ public static class QuestCalls
         counts = quest.isOwn ? [] : [.. turn.economy.quests.goals[quest.goal].counts.Select(count => (int)count)],
         cargo = Cargoes.Of(turn, GetReward(turn, quest), isTaken: quest.taken)[0],
         questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
-        dailyTokens = GetReward(turn, quest).CountOf<DailyTokens>(),
+        dailyTokens = GetUseful(turn, quest).CountOf<DailyTokens>(),
     };
 
     private static QuestTO ShowChain(Turn turn, int step)
