@@ -145,6 +145,9 @@ public sealed class FriendTests
         Assert.Equal([(4, "7")], HearStates(friend));
         Assert.Equal((OnlineState.Playing, 7), Describe(bob));
         Assert.Equal(0, Describe(cid).room);
+        presence.SetRoom(ann.id, 7, thrownOut: [bob.id]);
+        Assert.Equal([(4, null)], HearStates(friend));
+        Assert.Equal(0, Describe(bob).room);
         self.Close();
         Assert.Equal([(3, null)], HearStates(friend));
         Assert.Equal((OnlineState.Offline, 0), Describe(bob));

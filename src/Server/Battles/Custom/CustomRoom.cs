@@ -118,7 +118,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         foreach (var mate in people)
         {
             mate.client?.Send(message);
-            gameServer.presence.SetRoom(mate.person, seats.countFree > 0 && !isForTwo ? id : 0);
+            gameServer.presence.SetRoom(mate.person, seats.countFree > 0 && !isForTwo ? id : 0, thrownOut.Count > 0 ? thrownOut : null);
         }
         var isListed = people.Length > 0 && !isForTwo;
         notice = isListed ? Announce(seats.countFree) : null;

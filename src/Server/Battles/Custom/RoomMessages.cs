@@ -89,7 +89,11 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
 
     private void InviteToWatch(CustomRoom room, long person, long guest)
     {
-        if (person == room.host) room.thrownOut = room.thrownOut.Remove(guest);
+        if (person == room.host && room.thrownOut.Contains(guest))
+        {
+            room.thrownOut = room.thrownOut.Remove(guest);
+            room.Tell();
+        }
         server.invitations.Send(person, guest, new(room.id, watches: true));
     }
 

@@ -84,7 +84,7 @@ public static class FriendCalls
             listType = (byte)FriendsListType.Common,
             connectionType = (byte)connection,
             state = (byte)state,
-            room = connection == FriendConnection.Both && state != OnlineState.Offline ? presence.GetRoom(face.id) : 0,
+            room = connection == FriendConnection.Both && state != OnlineState.Offline ? presence.GetRoom(face.id, turn.person.id) : 0,
             canBeInvited = state == OnlineState.Online,
         };
     }

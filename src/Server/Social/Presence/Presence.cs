@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Globalization;
 using Server.Battles;
 using VL2.Managers.Multiplayer;
@@ -37,8 +38,9 @@ public sealed class Presence : IHearing
 
     internal IEnumerable<long> GetAll() => whereabouts.people;
 
-    /// <inheritdoc cref="Doing.room"/>
-    public long GetRoom(long person) => whereabouts.Find(person)?.room ?? 0;
+    /// <summary>The room in which somebody waits, and where a seat is free for a friend; 0 if there is none.</summary>
+    public long GetRoom(long person, long friend)
+        => whereabouts.Find(person) is { } doing && doing.thrownOut?.Contains(friend) != true ? doing.room : 0;
 
     /// <inheritdoc cref="Doing.isInEarnest"/>
     internal bool IsInEarnest(long person) => whereabouts.Find(person)?.isInEarnest == true;
@@ -54,7 +56,9 @@ public sealed class Presence : IHearing
         => whereabouts.Change(person, doing => doing == null ? null : doing with { state = state, isInEarnest = isInEarnest });
 
     /// <param name="room">The room in which they wait; 0 when they have left it, or no seat is free any more.</param>
-    public void SetRoom(long person, long room) => whereabouts.Change(person, doing => doing == null ? null : doing with { room = room });
+    /// <param name="thrownOut">Who can't come into it; null while anybody can.</param>
+    public void SetRoom(long person, long room, ImmutableHashSet<long>? thrownOut = null)
+        => whereabouts.Change(person, doing => doing == null ? null : doing with { room = room, thrownOut = thrownOut });
 
     /// <summary>Hears from games what their players do on their own. What the server leads, it knows better.</summary>
     void IHearing.Listen(HearingTable table) => table.Add<ChatSetState>(MessageName.SetState, (speaker, wish) =>
@@ -71,7 +75,8 @@ public sealed class Presence : IHearing
 
     /// <summary>Lets a friend hear what somebody does, or that they have gone: so it looks when one of them doesn't want to hear the other.</summary>
     internal void Show(long person, long friend, bool isVisible)
-        => server.matches.Tell(friend, isVisible ? Describe(person, Get(person), GetRoom(person)) : Describe(person, OnlineState.Offline, room: 0));
+        => server.matches.Tell(friend,
+            isVisible ? Describe(person, Get(person), GetRoom(person, friend)) : Describe(person, OnlineState.Offline, room: 0));
 
     private void Follow(long person, OnlineState wish)
     {
@@ -82,8 +87,11 @@ public sealed class Presence : IHearing
     private void OnChange(long person)
     {
         if (Get(person) == OnlineState.Offline) Left?.Invoke(person);
-        Message? news = null;
-        foreach (var friend in FindFriends(person)) server.matches.TellHere(friend, news ??= Describe(person, Get(person), GetRoom(person)));
+        foreach (var friends in FindFriends(person).ToLookup(friend => GetRoom(person, friend)))
+        {
+            var news = Describe(person, Get(person), room: friends.Key);
+            foreach (var friend in friends) server.matches.TellHere(friend, news);
+        }
     }
 
     private IEnumerable<long> FindFriends(long person)

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Collections.Immutable;
 using Server.Machines;
 using VL2.ServerApi;
 
@@ -135,4 +136,5 @@ internal sealed class Whereabouts
 /// <summary>What somebody does who has the game open.</summary>
 /// <param name="room">The room in which they wait and where a seat is free; 0 if there is none.</param>
 /// <param name="isInEarnest">Whether they play a match that counts, so that nobody may disturb them.</param>
-internal sealed record Doing(OnlineState state, long room = 0, bool isInEarnest = false);
+/// <param name="thrownOut">Who can't come into that room; null while anybody can.</param>
+internal sealed record Doing(OnlineState state, long room = 0, bool isInEarnest = false, ImmutableHashSet<long>? thrownOut = null);

@@ -160,16 +160,25 @@ public sealed class CustomRoomTests : IDisposable
     public void WhoIsThrownOutHearsSoAndComesBackOnlyWhenInvited()
     {
         var (ann, bob) = Meet();
-        ann.room!.SetOpen(true);
+        ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
+        bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
+        ann.room!.SetMap(FindMap(seats: 4, Mode.FFA).mapId, Mode.FFA, ModType.Any);
+        ann.room.SetOpen(true);
+        Assert.Equal(ann.room.id, FindSeat());
         ann.room.DropSlot(1);
         Assert.Equal((null, ErrorCode.CUSTOM_KICKED), (bob.Listen().room, bob.reason!.code));
         Assert.Empty(server.customRooms.DescribeOpen(bob.id));
+        Assert.Equal("0", FindSeat());
         Assert.Equal(ErrorCode.CUSTOM_KICKED, bob.Join(ann.room.id).reason!.code);
         ann.room.SendInvite(bob.id, slotIndex: 1);
         Assert.Equal("Bob", ann.state.connectedPlayers[1].custom!.invitedUsername);
         Assert.Single(server.customRooms.DescribeOpen(bob.id));
+        Assert.Equal(ann.room.id, FindSeat());
         Assert.NotNull(bob.Join(ann.room.id).room);
         Assert.Equal(1, ann.Listen().room!.GetSlotIndex(bob.id));
+
+        // where his game says that a seat is free for him beside a friend
+        string FindSeat() => $"{bob.player.Call(Calls.Friends.GetAll).list!.Single(item => item.userId == ann.id).room}";
     }
 
     [Fact]
