@@ -60,7 +60,7 @@ internal sealed class LiveMatch
             clock.now += Network.Module.ONE_TICK_TIME_MS;
             foreach (var client in clients) client.Update();
         }
-        foreach (var client in clients) client.UpdateTick(0);
+        foreach (var client in clients) client.HearAll();
         foreach (var client in clients) Assert.Null(client.battle.currentState.FindDifference(battle.currentState));
         NetworkPackage[] commands = [.. unjudged];
         unjudged.Clear();
