@@ -122,9 +122,7 @@ internal sealed class LastUnits(Player player)
         foreach (var point in battle.gameplay.points)
             if (point.owner == player && (point.garrison.value >= 1 || MakesUnits(point))
                 && battle.multiscreen.IsPointInsideScreen(player, point)) return true;
-        foreach (var possession in battle.skills.FindEffects<PointsPossession.Modificator>())
-            if (possession.IsHolding(player)) return true;
-        return false;
+        return player.buildings.HasLent();
     }
 
     public bool HasAnyGroupUnit()

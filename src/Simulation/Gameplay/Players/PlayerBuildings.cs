@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
@@ -93,6 +94,14 @@ public sealed class PlayerBuildings(Player player)
         foreach (var point in battle.gameplay.points)
             if (point.owner == player && point != exclude) count++;
         return count;
+    }
+
+    /// <summary>Whether somebody has only borrowed a building of the player, who will get it back.</summary>
+    public bool HasLent()
+    {
+        foreach (var possession in battle.skills.FindEffects<PointsPossession.Modificator>())
+            if (possession.IsHolding(player)) return true;
+        return false;
     }
 
     /// <summary>Tells those who watch how many buildings the player has.</summary>

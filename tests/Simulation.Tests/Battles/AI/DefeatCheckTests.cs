@@ -1,4 +1,6 @@
+using Simulation.Tests.Battles.Skills;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using static Simulation.Tests.Battles.AI.TestBots;
 
@@ -34,5 +36,30 @@ public class DefeatCheckTests
         Assert.False(bot.values.dead);
         while (battle.time.GetBattleTime() < 3.5f) battle.PlayFrame();
         Assert.Equal(givesUp, bot.values.dead);
+    }
+
+    /// <summary>All its soldiers are in a building that comes back with them after ten seconds.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoneGivesUpWhileItsLastBuildingIsOnlyOnLoan(bool hasOwnReasons)
+    {
+        var match = new TestMatch { skills = [TestSpell.Card(new PointsPossession())] };
+        match.parameters.surrender = new() { armyShare = hasOwnReasons ? 0 : 0.1f, mostBuildings = 2, duration = 3 };
+        match.ChangeBuildings(building => building.increaseTime = 0);
+        AI6DefeatConditions reasons = new()
+        {
+            timeToCheck = 3,
+            chance = 100,
+            conditions = [new AI6DefeatConditions.UnitsCount { botHas = AI6DefeatConditions.Comparison.Less, botPercentDelta = 40 }],
+        };
+        var battle = Start(match.Add(-900, 0, 1, 50).Add(900, 0, 2, 100),
+            hasOwnReasons ? new AI6ComplexityInfo { worth = worth, defeatConditions = [reasons] } : new AITamselComplexityInfo());
+        var (building, bot) = (battle.gameplay.points[0], battle.players.players[0]);
+        TestSkill.Cast(battle.players.players[1], building.position);
+        while (battle.time.GetBattleTime() < 8) battle.PlayFrame();
+        Assert.Equal((1, false), (building.owner.index, bot.values.dead));
+        while (battle.time.GetBattleTime() < 12) battle.PlayFrame();
+        Assert.Equal((0, false), (building.owner.index, bot.values.dead));
     }
 }

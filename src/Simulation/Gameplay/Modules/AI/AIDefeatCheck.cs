@@ -34,7 +34,16 @@ internal sealed class AIDefeatCheck(Player player)
         var strongest = 0;
         foreach (var other in battle.players.players)
             if (!battle.players.InAlliance(other, player)) strongest = int.Max(strongest, CountSoldiers(other));
-        return CountSoldiers(player) < rule.armyShare * strongest && !HasMoreBuildings() && !IsWithPeople();
+        return CountSoldiers(player) < rule.armyShare * strongest && !HasMoreBuildings() && !IsWithPeople()
+            && !WillGetBuildingBack(player);
+    }
+
+    /// <summary>Whether somebody has only borrowed a building of the player's side. All who are in there come back with it.</summary>
+    internal static bool WillGetBuildingBack(Player player)
+    {
+        foreach (var other in player.battle.players.players)
+            if (!other.values.dead && player.battle.players.InAlliance(other, player) && other.buildings.HasLent()) return true;
+        return false;
     }
 
     /// <summary>The soldiers of a whole side.</summary>

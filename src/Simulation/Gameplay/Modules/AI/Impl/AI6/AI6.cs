@@ -130,7 +130,8 @@ internal sealed class AI6DefeatCheck(AI6 ai, AI6DefeatConditions[] defeatConditi
             timersToCheckDefeat[i] += deltaTime;
             if (timersToCheckDefeat[i] < defeat.timeToCheck) continue;
             timersToCheckDefeat[i] = 0;
-            if (defeat.IsReached(ai.player) && ai.module.GetRandom(0, 100) < defeat.chance) ai.player.Surrender();
+            if (!defeat.IsReached(ai.player) || AIDefeatCheck.WillGetBuildingBack(ai.player)) continue;
+            if (ai.module.GetRandom(0, 100) < defeat.chance) ai.player.Surrender();
         }
     }
 }
