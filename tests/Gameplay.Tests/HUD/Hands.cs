@@ -144,7 +144,7 @@ internal sealed class PadHands : Hands
     private void TakeCard()
     {
         driver.HoldPad(PadButton.LeftTrigger);
-        driver.Pad(PadButton.West);
+        driver.Pad(PadButton.East);
         driver.LetGoPad(PadButton.LeftTrigger);
     }
 }

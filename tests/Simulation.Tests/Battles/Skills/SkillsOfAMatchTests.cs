@@ -50,6 +50,18 @@ public class SkillsOfAMatchTests
             string.Join(' ', Enumerable.Range(0, 5).Where(slot => caster.battle.skills.FindItemBySlotIndex(caster, slot) != null)));
     }
 
+    /// <summary>The card lies there in all battles to come, and has the same key.</summary>
+    [Fact]
+    public void ALessonAboutACardBringsItInItsOwnSlotAndNoOther()
+    {
+        var setup = CreateMatch(Card(), Card()).CreateSetup();
+        setup.mapHeader.tutorial = true;
+        setup.mapHeader.players![0].skillReplacement.replacementItems =
+            [new() { slotType = SkillSlotType.Slot3, skill = new() { levels = [new() { level = 1, skill = Card() }] } }];
+        var caster = Start(setup).players.players[0];
+        Assert.Equal([2], Enumerable.Range(0, 5).Where(slot => caster.battle.skills.FindItemBySlotIndex(caster, slot) != null));
+    }
+
     /// <summary>The thief's own skill is another than that of the others.</summary>
     [Fact]
     public void AStolenSkillIsCastFromTheThiefsSlotAndEachCastIsStolenOnce()

@@ -82,8 +82,8 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         Add(new HeroManaComponent(player));
         foreach (var skill in ShownSkill.FindAll(player))
         {
-            if (skill == null) Add(new EmptySlot());
-            else AddSkill(skill);
+            if (skill != null) AddSkill(skill);
+            else if (!battle.setup.isLesson) Add(new EmptySlot()); // the first battles stay simple
         }
     }
 

@@ -8,14 +8,15 @@ namespace VL2.Gameplay.Modules;
 internal sealed class HeroEquipment(BattleSetup setup)
 {
     /// <summary>
-    /// The hero of a seat with all skills. A map can give some to the hero. The cards lie in the first slots; the talent and all its forms follow.
+    /// The hero of a seat with all skills. A map can give some to the hero, and then there are no others in a lesson. The cards lie in the first
+    /// slots; the talent and all its forms follow.
     /// </summary>
     public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
         if (setup.FindHero(seat, choice) is not { } found) return null;
         var hero = DataAsset.Instantiate(found);
         hero.talent = setup.isLesson ? null : FindTalent(found, choice);
-        var slots = FindCards(found, choice);
+        var slots = setup.isLesson && seat.skillReplacement.replacementItems is [_, ..] ? [] : FindCards(found, choice);
         AddSkillsOfSeat(slots, seat);
         if (hero.talent != null)
         {
