@@ -12,6 +12,9 @@ public static class LastDevice
 
     public static InputDevice current => used[^1].device;
 
+    /// <summary>What whoever leads the windows used last. Those who have a gamepad to themselves don't lead them.</summary>
+    public static InputDevice ofLeader => used.FindLast(use => use.pad is not { isTaken: true }).device;
+
     /// <summary>The gamepad that was used last.</summary>
     public static Pad pad => used.FindLast(use => use.pad != null).pad ?? Pad.any;
 

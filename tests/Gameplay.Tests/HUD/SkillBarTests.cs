@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
@@ -63,6 +64,30 @@ public class SkillBarTests
         match.battle.skills.FindItemBySlotIndex(match.me, 0)!.values.cooldown = 3;
         match.driver.Run(0.1f);
         Assert.Null(match.gameplay.controls.skills.aim);
+    }
+
+    /// <summary>A friend's gamepad takes the mouse out of nobody's hand.</summary>
+    [Fact]
+    public void AMouseLeftOnACardExplainsNothingToWhoPlaysByGamepad()
+    {
+        const int Friend = 1;
+        var match = new PlayedMatch("battle/skills");
+        Pad.Get(Friend).isTaken = true;
+        var card = match.driver.Find("Chains").placeOnStage.center;
+        match.driver.Move(card);
+        Assert.True(IsExplained());
+        match.driver.Pad(PadButton.Up, Friend);
+        Assert.True(IsExplained());
+        match.driver.Pad(PadButton.Up);
+        Assert.False(IsExplained());
+        match.driver.Move(card + new Vector2(1, 0));
+        Assert.True(IsExplained());
+
+        bool IsExplained()
+        {
+            match.driver.Run(1);
+            return WindowSystem.Windows.OfType<TipWindow>().Any();
+        }
     }
 
     /// <summary>Large letters leave little room for both notes.</summary>

@@ -1,3 +1,5 @@
+using Stage.Input;
+
 namespace Stage.Windows.Components;
 
 /// <summary>
@@ -37,7 +39,8 @@ public abstract class TipSourceComponent : WindowComponent
         if (pointedAtFor == null) return;
         pointedAtFor += elapsed;
         parent?.FindUp<TipSourceComponent>()?.MakeWay();
-        if (pointedAtFor > TipDelay) tip ??= ShowTip();
+        if (LastDevice.ofLeader == InputDevice.Gamepad) MakeWay(); // the mouse only lies there
+        else if (pointedAtFor > TipDelay) tip ??= ShowTip();
     }
 
     private void MakeWay()
