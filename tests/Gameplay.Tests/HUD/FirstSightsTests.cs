@@ -139,6 +139,20 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsOutReadsNoMoreHowSoldiersAreSent()
+    {
+        var match = new PlayedMatch();
+        KnowHow.Set(FingerTask.Send, isKnown: false);
+        match.gameplay.hud!.Add(new Homework(match.gameplay.hud!));
+        match.driver.Run(6);
+        Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
+        match.me.Surrender();
+        match.driver.Run(1);
+        Assert.Equal((true, Battle.Status.Started), (match.me.values.ended, match.battle.status));
+        Assert.DoesNotContain(Localization.Get("Sight|March"), match.driver.Dump());
+    }
+
+    [Fact]
     public void WhatNobodyHasDoneComesBackMoreAndMoreSeldomUntilItIsDone()
     {
         var match = new PlayedMatch();

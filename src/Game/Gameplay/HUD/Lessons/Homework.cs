@@ -62,7 +62,8 @@ public sealed class Homework(HUDScreen hud) : Node
 
     protected override void Update(float elapsed)
     {
-        if (hud.gameplay.battle.status != Battle.Status.Started) return;
+        if (player.values.ended) End();
+        if (player.values.ended || hud.gameplay.battle.status != Battle.Status.Started) return;
         KnowHow.Notice(player);
         if (!KnowHow.Has(FingerTask.Send)) TeachToSend();
         else if (!hasSights) BeginSights();
@@ -91,10 +92,9 @@ public sealed class Homework(HUDScreen hud) : Node
             Rest();
         }
         openTasks.RemoveAll(item => KnowHow.Has(item.tip.task));
-        if ((openTasks.Count == 0 && hud.finger.tip == null) || player.values.ended)
+        if (openTasks.Count == 0 && hud.finger.tip == null)
         {
-            Rest();
-            Destroy();
+            End();
             return;
         }
         NoticeLostVillage();
@@ -140,6 +140,12 @@ public sealed class Homework(HUDScreen hud) : Node
         hud.finger!.tip = null;
         textId = hud.hints.RemoveText(textId);
         wait = pause;
+    }
+
+    private void End()
+    {
+        Rest();
+        Destroy();
     }
 
     private bool CanBeDone((FingerTip tip, Say) item) => item.tip.task switch
