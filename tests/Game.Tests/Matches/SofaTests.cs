@@ -86,6 +86,23 @@ public sealed class SofaTests
         Assert.Single(WindowSystem.Windows.OfType<GameplayScreen>());
     }
 
+    /// <summary>The others wait for them, and don't know why.</summary>
+    [Fact]
+    public void WhoseGamepadDropsOutWhileHeroesAreChosenReadsSoUntilItIsBack()
+    {
+        driver.Pad(PadButton.Down, First);
+        OpenMap();
+        driver.Pad(PadButton.North, Friend);
+        driver.Pad(PadButton.South, First);
+        driver.Settle();
+        foreach (var (change, isLost) in new[] { (InputKind.PadGone, true), (InputKind.PadFound, false) })
+        {
+            driver.Send(new(change) { pad = Friend });
+            driver.Run();
+            Assert.Equal(isLost, driver.Dump().Contains(Localization.Get("Sofa|UnpluggedHere")));
+        }
+    }
+
     [Fact]
     public void WhoHasTheOnlyGamepadCanLeaveTheMouseToAFriend()
     {

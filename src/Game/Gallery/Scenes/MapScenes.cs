@@ -1,9 +1,11 @@
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.UI.Popups;
@@ -151,9 +153,20 @@ internal static class MapScenes
 
     /// <summary>Friends choose their heroes together.</summary>
     [GalleryScene("screens/map-heroes")]
-    public static Node ChooseWithFriends(Pictures pictures)
+    public static Node ChooseWithFriends(Pictures pictures) => ChooseHeroes(pictures, new SofaGuests(3));
+
+    /// <summary>All wait for somebody whose gamepad has dropped out.</summary>
+    [GalleryScene("screens/map-heroes/unplugged")]
+    public static Node ChooseWithoutGamepad(Pictures pictures)
     {
         var friends = new SofaGuests(3);
+        Sofa.Leave(Sofa.guests[^1]);
+        Sofa.Join(Pad.Miss());
+        return ChooseHeroes(pictures, friends);
+    }
+
+    private static SofaGuests ChooseHeroes(Pictures pictures, SofaGuests friends)
+    {
         friends.Add(OpenTeams(pictures));
         WindowSystem.Find<MapScreen>()!.GetNavigationDefault()!.OnSubmit();
         return friends;

@@ -2,25 +2,49 @@ using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.UI.Prompts;
 
 namespace VL2.Matches;
 
-/// <summary>Tells a guest which button of their gamepad says that they are ready. The first person has a button on the page for that.</summary>
-internal sealed class ReadySign(Chooser person) : WindowComponent
+/// <summary>
+/// Tells a guest for whom the others wait which button of their gamepad says that they are ready, or that the gamepad is gone. The first person has a
+/// button on the page for that.
+/// </summary>
+internal sealed class ReadySign : WindowComponent
 {
     private const float Height = 26;
 
-    private readonly Prompt prompt = new("Sofa|Ready", PadButton.South) { pad = person.pad };
+    private readonly Chooser person;
+    private readonly Prompt prompt;
+    private readonly TextComponent loss = new() { textAlign = TextAlign.Center, active = false };
 
-    private bool isShown => person is { pad: not null, isReady: false };
+    public ReadySign(Chooser person)
+    {
+        this.person = person;
+        prompt = new("Sofa|Ready", PadButton.South) { pad = person.pad };
+        layout = LineLayout.Column(0);
+        loss.SetText("Sofa|UnpluggedHere");
+        Add(loss);
+    }
 
-    public override string? description => isShown ? $"prompts \"{prompt.text}\"" : null;
+    private bool isAwaited => person is { pad: not null, isReady: false };
 
-    public override Vector2 Measure(Vector2 available) => new(prompt.Measure(Height), Height);
+    private bool isPrompting => isAwaited && !loss.active;
+
+    public override string? description => isPrompting ? $"prompts \"{prompt.text}\"" : null;
+
+    public override Vector2 Measure(Vector2 available) => loss.active ? base.Measure(available) : new(prompt.Measure(Height), Height);
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        loss.active = isAwaited && person.pad!.isGone;
+    }
 
     protected override void Draw(Painter painter)
     {
-        if (isShown) prompt.Draw(painter, new(0, size.y / 2), Height);
+        if (isPrompting) prompt.Draw(painter, new(0, size.y / 2), Height);
     }
 }
