@@ -51,11 +51,16 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         Prepare();
     }
 
-    /// <summary>Prepares the land again, since whatever the player comes home from can have taken its place in memory.</summary>
+    /// <summary>
+    /// Leads to the land from which the player comes home. It is prepared again, since whatever was there meanwhile can have taken its place in
+    /// memory.
+    /// </summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        if (window?.state == WindowState.Shown) Prepare();
+        if (window?.state != WindowState.Shown) return;
+        Refresh();
+        Prepare();
     }
 
     /// <summary>Has the land behind the door painted, so that nobody waits for it.</summary>

@@ -22,9 +22,18 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// </summary>
     private const float PauseBeforeReport = 5;
 
+    private const string LandKey = "CampaignTabScreen.Group.Index";
+
     private Routine? report;
 
     private static Profiles.Campaign progress => SocialUtils.player.binData.campaign;
+
+    /// <summary>The number of the land at which people at this machine have looked last; at first that is the first one.</summary>
+    public static int lastLand
+    {
+        get => PlayerPrefs.GetInt(LandKey, 1);
+        set => PlayerPrefs.SetInt(LandKey, value);
+    }
 
     /// <summary>All campaigns in their order.</summary>
     public static IEnumerable<CampaignMapInfo> GetCampaignMapInfoGroups()

@@ -102,6 +102,22 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void HomeLeadsToTheLandThatWasLookedAtLast()
+    {
+        Change(person => Array.ForEach(campaign.maps[..5], map => person.campaign.stars[map.mapInfo!.mapId] = 4));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        driver.Click(NameOf(5));
+        driver.Run(8);
+        driver.Click("The Far North");
+        driver.Run(3);
+        driver.Click("icon/back");
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        Assert.Contains("Frost Fair", driver.Dump());
+    }
+
+    [Fact]
     public void HomeSaysHowManyStarsTheNextLandStillWantsAndOpensItWithAFlourish()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

@@ -55,6 +55,12 @@ public sealed class CampaignScreen : Container
         map.Selected += index => WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, index));
     }
 
+    public override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        CampaignManager.lastLand = campaign.groupId;
+    }
+
     public override void OnShowEnd()
     {
         base.OnShowEnd();

@@ -8,8 +8,9 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
 {
     public MapHeader map => campaign.maps[index].mapInfo!;
 
-    /// <summary>The next map of all campaigns; null when all there is has been won.</summary>
-    public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups().Select(Find).FirstOrDefault(next => next != null);
+    /// <summary>The next map of the land that was looked at last, or else of the first one that has any; null when all is won.</summary>
+    public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups()
+        .OrderBy(campaign => campaign.groupId == CampaignManager.lastLand ? 0 : 1).Select(Find).FirstOrDefault(next => next != null);
 
     /// <summary>
     /// The next map of a campaign: the first that can be played and isn't won. Nobody is led to hidden places, unless the way goes on only behind
