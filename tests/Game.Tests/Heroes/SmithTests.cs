@@ -126,6 +126,20 @@ public sealed class SmithTests : NewcomerTest
         Assert.Equal(seen, player.userStorage.items.Single().clientId);
     }
 
+    [Fact]
+    public void WhoeverHasNoFreeHookReadsItBeforeTheyOrder()
+    {
+        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        var artifact = HeroInventoryManager.gear.all.OfType<ArtifactInfo>().First().clientId;
+        foreach (var free in new[] { 1, 0 })
+        {
+            Change(person => person.gear = new() { [artifact] = player.forge.data!.places - free });
+            if (free == 1) WindowSystem.Show<ForgeScreen>();
+            driver.Settle();
+            Assert.Equal(free == 0, driver.Dump().Contains("hooks are taken"));
+        }
+    }
+
     private int parts
     {
         get

@@ -139,7 +139,9 @@ public sealed partial class ForgeScreen : Container
     private void ShowWork()
     {
         var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
-        var isFull = unworn >= (forge.data?.places ?? 0);
+        var isFull = forge.data is { } data && unworn >= data.places;
+        wallIsFull.active = isFull;
+        wallIsFull.SetText("Smith|Full", forge.data?.places);
         var load = FindLoad();
         smithy.Show(load);
         wait.SetIcon(AnvilPiece.GetSign(load.slotType)); // the page may show another sort

@@ -44,6 +44,16 @@ internal static class ForgeScenes
     [GalleryScene("screens/smith/ready")]
     public static void OpenReady() => Show(new() { rarity = 3, type = 1 });
 
+    /// <summary>The same when no hook on the wall is free for it.</summary>
+    [GalleryScene("screens/smith/full")]
+    public static void OpenFull()
+    {
+        OpenReady();
+        var player = SocialUtils.player;
+        player.userStorage.SetData(new() { items = [new() { clientId = FindMade(), count = player.forge.data!.places }] });
+        player.RaiseCallback(CallbackEventType.UserStorageChanged);
+    }
+
     /// <summary>The window in which somebody who can't wait pays.</summary>
     [GalleryScene("screens/smith/wait")]
     public static void OpenWait()
@@ -71,7 +81,8 @@ internal static class ForgeScenes
         ForgottenScenes.LeaveChests([11, 12]);
         player.forge.SetData(new()
         {
-            level = 4, glyphs = 7, shards = [4, 2, 3, 3, 1], places = 12, buildingArtifact = order, leftChest = order == null ? null : new(),
+            level = 4, glyphs = 7, shards = [4, 2, 3, 3, 1], places = 12, nextPlacePrice = 500, buildingArtifact = order,
+            leftChest = order == null ? null : new(),
             readyArtifact = order is { buildEndSeconds: 0 } ? new() { clientId = FindMade() } : null,
         });
         WindowSystem.Show<ForgeScreen>(screen => screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.EPIC));
