@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -68,7 +69,11 @@ public sealed class CampaignMapInfoScreen : Container
         var help = Get<CheckboxComponent>()!;
         help.active = battle.canBeHelped;
         help.SetSilently(battle.isHelpWanted);
-        help.SetCallback(isWanted => battle.isHelpWanted = isWanted);
+        help.SetCallback(isWanted =>
+        {
+            battle.isHelpWanted = isWanted;
+            if (isWanted) ExplainHelp(help);
+        });
         fight.SetCallback(DoBattle);
         BackgroundClicked += () => Hide();
     }
@@ -97,6 +102,14 @@ public sealed class CampaignMapInfoScreen : Container
                 new ComplexityChooserComponent(),
                 ui.Checkbox("Campaign|Help"),
                 fight = ui.NextButton("Campaign|Go", "icon/sword").Align(Align.Stretch))));
+    }
+
+    /// <summary>Tells what the neighbours do and what that costs, above the button with which the player goes on.</summary>
+    private static void ExplainHelp(CheckboxComponent help)
+    {
+        var words = new TextComponent();
+        words.SetText(() => $"{Localization.Get("Neighbours|Help")} {Localization.Get("Campaign|HelpCost")}");
+        Tips.Explain(help, words, TipPriority.Up);
     }
 
     private TextComponent Story(Ui ui)

@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Events;
 using VL2.Events.Scenes;
 using VL2.Gallery;
@@ -122,6 +123,16 @@ internal static class AtlasScenes
                    screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().First(), scene.index));
                return land;
            }));
+
+    /// <summary>What friends do who come along into a battle.</summary>
+    [GalleryScene("campaign/briefing-help")]
+    public static Node AskForHelp(Pictures pictures)
+    {
+        var land = Open(pictures, won: 4, seen: 4);
+        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().First(), 4));
+        WindowSystem.Find<CampaignMapInfoScreen>()!.Get<CheckboxComponent>()!.OnClick();
+        return land;
+    }
 
     /// <summary>The sheet of a hidden place, which says what is different there.</summary>
     [GalleryScene("campaign/briefing-hidden")]
