@@ -99,6 +99,17 @@ public sealed class FinderTests : NewcomerTest
         Assert.Equal(isSold, driver.Dump().Contains("Exactly: "));
     }
 
+    /// <summary>A face would promise souls that nobody can know.</summary>
+    [Fact]
+    public void SoulsThatCanBeOfAnyHeroShowNoFace()
+    {
+        Give(_ => { });
+        PurchasesManager.ShowPopup([new() { souls = new() { heroId = Marshal, count = 100 } }], _ => { });
+        driver.Settle();
+        Assert.Matches("image icon/soul\n *text \"[^\"]*: 0\\s", driver.Dump());
+        Assert.DoesNotMatch("image hero/marshal\n *text \"[^\"]*: 0\\s", driver.Dump());
+    }
+
     /// <summary>Whoever gave gems for the gold that buys gems would have fewer of them than before.</summary>
     [Fact]
     public void NobodyPaysWithWhatTheyWantToBuy()

@@ -44,7 +44,8 @@ internal abstract class ResourceFinder
         => from part in missing
            let amount = AmountRange.Of(things, part)
            where amount.max > 0
-           select (GameResourcesManager.Get(part.customId, part.type, amount.max).GetIcon(), amount);
+           let isOfAnybody = part.type == GiftType.Soul && amount.min == 0 // chance says of whom they are
+           select (GameResourcesManager.Get(isOfAnybody ? 0 : part.customId, part.type, amount.max).GetIcon(), amount);
 
     /// <summary>Whether only the smith takes it. Only chests and artifacts have such things in them, and nobody is paid with them.</summary>
     protected static bool IsForSmith(PricePart part) => part.type is GiftType.ArtifactShard or GiftType.Glyph;
