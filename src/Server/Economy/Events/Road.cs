@@ -21,5 +21,8 @@ public sealed class Road
 
         /// <summary>What comes in place of these rewards for whoever has them since the last time.</summary>
         public Reward again = [], passAgain = [];
+
+        /// <summary>What one side brings, and what comes in place of it.</summary>
+        internal (Reward first, Reward again) GetSide(bool withPass) => withPass ? (pass, passAgain) : (free, again);
     }
 }

@@ -44,15 +44,25 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         var taken = withPass ? progress.passTaken : progress.freeTaken;
         // all bonuses have the same number for the game
         while (step >= road.steps.Length && taken.Contains(step)) step++;
-        return turn.GrantOnce(taken, step, step < CountReached(), GetReward(step, withPass));
+        var reward = GetReward(step, withPass);
+        var drop = turn.GrantOnce(taken, step, step < CountReached(), reward);
+        Note(step, withPass, reward);
+        return drop;
     }
 
     public void TakeAll(Loot loot)
     {
         for (var step = 0; step < CountReached(); step++)
         {
-            if (progress.freeTaken.Add(step)) loot.Add(GetReward(step, false));
-            if (progress.hasPass && IsThere(step, withPass: true) && progress.passTaken.Add(step)) loot.Add(GetReward(step, true));
+            if (progress.freeTaken.Add(step)) Add(step, withPass: false);
+            if (progress.hasPass && IsThere(step, withPass: true) && progress.passTaken.Add(step)) Add(step, withPass: true);
+        }
+
+        void Add(int step, bool withPass)
+        {
+            var reward = GetReward(step, withPass);
+            loot.Add(reward);
+            Note(step, withPass, reward);
         }
     }
 
@@ -111,14 +121,21 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     {
         var taken = withPass ? progress.passTaken : progress.freeTaken;
         if (!taken.Contains(step)) return Cargoes.Of(turn, GetReward(step, withPass)).FirstOrDefault();
-        return Cargoes.Of(turn, withPass ? road.steps[step].pass : road.steps[step].free, isTaken: true).FirstOrDefault();
+        var (first, again) = road.steps[step].GetSide(withPass);
+        return Cargoes.Of(turn, progress.GetRepeated(withPass).Contains(step) ? again : first, isTaken: true).FirstOrDefault();
+    }
+
+    /// <summary>Notes that a step has brought something else than the first time. By what somebody has nobody could tell that later.</summary>
+    private void Note(int step, bool withPass, Reward reward)
+    {
+        if (step < road.steps.Length && reward == road.steps[step].GetSide(withPass).again) progress.GetRepeated(withPass).Add(step);
     }
 
     private Reward GetReward(int step, bool withPass)
     {
         if (step >= road.steps.Length) return withPass ? road.passBonus : road.bonus;
-        var rewards = road.steps[step];
-        return withPass ? turn.GetNew(rewards.pass, rewards.passAgain) : turn.GetNew(rewards.free, rewards.again);
+        var (first, again) = road.steps[step].GetSide(withPass);
+        return turn.GetNew(first, again);
     }
 }
 
@@ -129,4 +146,9 @@ public class RoadProgress
     public bool hasPass;
     public HashSet<int> freeTaken = [];
     public HashSet<int> passTaken = [];
+
+    /// <summary>The steps among these that have brought something else, since the person had what lies there from an earlier time.</summary>
+    public HashSet<int> freeRepeated = [], passRepeated = [];
+
+    internal HashSet<int> GetRepeated(bool withPass) => withPass ? passRepeated : freeRepeated;
 }

@@ -71,6 +71,22 @@ public sealed class EventTests
         Assert.Equal(gems + 50, life[Currency.Gems]);
     }
 
+    [Theory]
+    [InlineData(false, GiftType.Avatar)]
+    [InlineData(true, GiftType.Chest)]
+    public void ATakenStepShowsWhatItHasBrought(bool hadPortrait, GiftType brought)
+    {
+        const int Portrait = 106;
+        life.economy.events[0].road!.steps[0].free = [new Avatar { id = Portrait }];
+        life.economy.events[0].road!.steps[0].again = [new Chest { kind = ChestKind.Trunk }];
+        if (hadPortrait) life.Change(person => person.avatars.Add(Portrait));
+        life.PassDays(1);
+        life.Win(2);
+        Take(0);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(0));
+        Assert.Equal((int)brought, life.FindEvent(Number)!.steps![0].cargoFree!.type);
+    }
+
     [Fact]
     public void WhatWasNotTakenIsCreditedOnceWhenItIsOver()
     {
