@@ -10,8 +10,9 @@ namespace VL2.Heroes.Scenes;
 /// <summary>The other pages about one hero.</summary>
 internal static class HeroScenes
 {
+    /// <summary>A tree that reaches into the corner beside which the hero stands.</summary>
     [GalleryScene("screens/hero-tree")]
-    public static Node OpenTree(Pictures pictures) => Open<HeroSkillTreeScreen>(pictures);
+    public static Node OpenTree(Pictures pictures) => Open<HeroSkillTreeScreen>(pictures, hero: 2);
 
     [GalleryScene("screens/hero-tree/young")]
     public static Node OpenYoungTree(Pictures pictures) => OpenTree(pictures, level: 2, points: 1);

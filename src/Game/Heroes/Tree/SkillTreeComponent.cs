@@ -23,7 +23,7 @@ public sealed class SkillTreeComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.gap);
         var stage = Add(new Group().Grow());
-        tree = stage.Add(new PassiveSkillGraphComponent().Padding((Side, BannerSurface.Top, Side, BannerSurface.Bottom)));
+        tree = stage.Add(new PassiveSkillGraphComponent());
         stage.Add(figure.Size(FigureSize, FigureSize).Align(Align.Start, Align.End));
         info = Add(new PassiveSkillInfoComponent().Width(InfoWidth));
         tree.info = info;
@@ -40,10 +40,11 @@ public sealed class SkillTreeComponent : WindowComponent
         if (tree.items.FirstOrDefault(item => item.node == next) is { } item) info.Show(item);
     }
 
-    /// <summary>Lets the hero train before the curtain where that hides no skill.</summary>
+    /// <summary>Lets the hero train before the curtain where there is room for that beside the skills.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         figure.active = available.x >= RoomForFigure + InfoWidth;
+        tree.padding = (figure.active ? FigureSize : Side, BannerSurface.Top, Side, BannerSurface.Bottom);
         return base.Measure(available);
     }
 
