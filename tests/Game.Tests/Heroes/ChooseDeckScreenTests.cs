@@ -276,6 +276,20 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains("Copies still missing", driver.Dump());
     }
 
+    [Fact]
+    public void ALockedSlotShowsWhatWaitsForItAndTakesNothingAlong()
+    {
+        Guidance.isWanted = true;
+        Open(Marshal).Get<ChooseDeckCardFilterItem>()!.OnClick();
+        driver.Settle();
+        Assert.Contains("Your next victories fill this slot", driver.Dump());
+        Assert.Contains("\"Forced March\" level 1 chosen\n", driver.Dump());
+        driver.Click("Cold Ring");
+        driver.Settle();
+        Assert.Contains("Enemies in the ring freeze", driver.Dump());
+        Assert.DoesNotContain("Take it along", driver.Dump());
+    }
+
     /// <summary>Nobody pays for a match that they don't see.</summary>
     [Fact]
     public void TheSmallMatchRestsBehindOtherWindowsAndEndsWithThePage()

@@ -103,8 +103,11 @@ public sealed class ChooseDeckComponent : WindowComponent
 
     private void Press(ChooseDeckCardFilterItem item, int index)
     {
-        if (deck.IsOpen(index)) ChooseSlot(index);
-        else Tips.Explain(item, "Deck|Later");
+        ChooseSlot(index);
+        if (deck.IsOpen(index)) return;
+        var later = new TextComponent();
+        later.SetText("Deck|Later");
+        Tips.Explain(item, later, TipPriority.Up); // below lies what waits for the slot
     }
 
     /// <summary>The selected card. While heroes change, the selection of keys and gamepads stays among the cards.</summary>
@@ -121,6 +124,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         var card = item.card!;
         Show(card);
         if (deck.GetState(card).isMissing) ExplainMissing(item);
+        else if (!deck.IsOpen(slot)) Tips.Explain(item, "Deck|Later");
         else if (card == deck[slot]) Tips.Explain(item, "Deck|Taken");
         else if (!deck.canChange) NextHero.Explain(deck.hero, item);
         else if (LastDevice.isSelecting) Take(card);
@@ -161,7 +165,7 @@ public sealed class ChooseDeckComponent : WindowComponent
             item.isChosen = index == slot;
             item.isLocked = !deck.IsOpen(index);
         }
-        var taken = deck[slot];
+        var taken = deck.IsOpen(slot) ? deck[slot] : null;
         foreach (var item in cards)
         {
             Update(item, item.card);

@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.Shop.Scenes;
 
 namespace VL2.Heroes.Scenes;
@@ -55,6 +56,16 @@ internal static class DeckScenes
         var card = WindowSystem.Find<ChooseDeckScreen>()!.Get<ChooseDeckComponent>()!.FindDown<CardItemComponent>(item => item.isChosen)!.card!;
         SocialUtils.player.quests.SetInfo(new() { quests = [new() { skillId = card.clientId, progress = 7, maxProgress = 10 }] });
         SocialUtils.player.RaiseCallback(CallbackEventType.QuestsChanged);
+        return land;
+    }
+
+    /// <summary>What waits for a slot that is still closed.</summary>
+    [GalleryScene("screens/deck/locked")]
+    public static Node OpenLocked(Pictures pictures)
+    {
+        var land = Open(pictures, slot: 0);
+        SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Statistics, stat = AccountScenes.Win(3) });
+        WindowSystem.Find<ChooseDeckScreen>()!.FindAllDown<ChooseDeckCardFilterItem>().ElementAt(3).OnClick();
         return land;
     }
 
