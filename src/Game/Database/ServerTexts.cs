@@ -25,6 +25,7 @@ internal sealed partial class ServerTexts
         foreach (var language in server.FindIn("texts"))
             foreach (var (key, text) in server.Read($"texts/{language}.json", report)?.members ?? [])
                 if (FindFault(key, text) is { } fault) report(new(text, fault));
+                else if (FixedTexts.Has(key)) TellFixed(key, text);
                 else added[key] = text;
         foreach (var file in Directory.GetFiles(ContentFolder.Of("texts"), "*.json"))
             foreach (var (key, _) in DataFile.Parse(File.ReadAllBytes(file), file).members)
@@ -48,23 +49,24 @@ internal sealed partial class ServerTexts
             if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataFault(text, $"Nothing in the game shows \"{key}\"")}");
     }
 
+    /// <summary>
+    /// Tells of a text that nobody will see. It is no fault: whoever has written it when it still counted isn't kept from their own server.
+    /// </summary>
+    private static void TellFixed(string key, DataNode text)
+        => Log.Warning($"{new DataFault(text, $"\"{key}\" is said in the same words everywhere, so players read those of the game")}");
+
     private static string GetSubject(string key) => key.Split('|')[0];
 
     private static string? FindFault(string key, DataNode text)
     {
         if (key.StartsWith("Number|")) return "How numbers are written belongs to the language";
-        if (TellsWhere(key)) return "Where people play, and who wants a password, is said in the same words everywhere";
+        if (FixedTexts.TellsWhere(key)) return "Where people play, and who wants a password, is said in the same words everywhere";
         if (key.StartsWith("Links|") && !LeadsSomewhere(text.text))
             return "This is no address, such as https://play.example.org or help@example.org";
         if (text.kind != DataNode.Kind.Text) return $"{text} stands where a text belongs";
         if (text.text.Length > Longest) return $"A text has at most {Longest} letters";
         return Form().IsMatch(text.text) ? "Only a number stands between braces, such as {0}" : null;
     }
-
-    /// <summary>
-    /// Whether a text says where the player is. By such a text a server could pass itself off as another one, or hide the way home.
-    /// </summary>
-    private static bool TellsWhere(string key) => key.StartsWith("Server|") || key.StartsWith("Login|");
 
     /// <summary>Whether a button can lead to an address. Otherwise there would be no button, and nobody would know why.</summary>
     private static bool LeadsSomewhere(string address)

@@ -114,6 +114,10 @@ public sealed partial class ServerContent
         return null;
     }
 
+    /// <summary>What it says in a language, but for the <see cref="FixedTexts"/>.</summary>
+    public List<(string key, DataNode text)> ReadTexts(string language)
+        => [.. Read($"texts/{language}.json")?.members.Where(line => !FixedTexts.Has(line.name)) ?? []];
+
     /// <summary>A file of the game as it is on this server.</summary>
     /// <param name="usual">The file as the game has it; null if it has no such file.</param>
     public DataNode? Change(string name, DataNode? usual, Action<DataFault> report)

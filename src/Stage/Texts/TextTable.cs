@@ -35,11 +35,11 @@ internal sealed class TextTable(string file, Dictionary<string, string> texts)
         var texts = new Dictionary<string, string>();
         foreach (var (key, text) in DataFile.Parse(content, file).members) texts[key] = text.text;
         var language = Path.GetFileNameWithoutExtension(file);
-        var own = server?.Read($"texts/{language}.json")?.members ?? [];
+        var own = server?.ReadTexts(language) ?? [];
         foreach (var (key, text) in own) texts[key] = text.text;
         foreach (var other in server?.FindIn("texts") ?? []) // its owner may speak only one language
-            foreach (var (key, text) in server!.Read($"texts/{other}.json")?.members ?? [])
-                if (texts.GetValueOrDefault(key, "") == "" && !own.Exists(line => line.name == key)) texts[key] = text.text;
+            foreach (var (key, text) in server!.ReadTexts(other))
+                if (texts.GetValueOrDefault(key, "") == "" && !own.Exists(line => line.key == key)) texts[key] = text.text;
         return new(file, texts) { hash = hash };
     }
 }

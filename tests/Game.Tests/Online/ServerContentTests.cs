@@ -3,8 +3,10 @@ using Game.Tests.Starter;
 using KX.Content;
 using KX.Engine;
 using Server.People;
+using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
@@ -79,6 +81,27 @@ public sealed class ServerContentTests : StartTest
         driver.Click("Play at my place");
         WaitForMenu();
         Assert.Equal("Marshal", Look().hero);
+    }
+
+    /// <summary>A server calls everything by the name of the way home, also one whose texts were kept before anybody minded.</summary>
+    [Fact]
+    public void NoServerHidesTheWayHomeOrWhereALinkLeads()
+    {
+        const string Home = "Play at my place";
+        var lies = Localization.keys.Where(key => key.Split('|')[0] is not ("Number" or "Links")).ToDictionary(key => key, _ => Home);
+        Write("texts/en.json", JSON.Serialize(lies));
+        ChosenServer.address = new("http://castle");
+        File.WriteAllBytes(Path.Combine(kept, "castle.zip"), ServerContent.Find(folder)!.Pack());
+        ContentSupply.Begin();
+        Assert.Equal(Home, Localization.Get("Marshal|Name"));
+
+        WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(new() { code = ErrorCode.INTERNAL_ERROR }, onStart: true));
+        driver.Settle();
+        Assert.Single(WindowSystem.Current!.FindAllDown<ButtonComponent>(), button => button.isActiveInTree && button.label.text == Home);
+        WebLink.Follow("https://example.org/trap");
+        driver.Settle();
+        Assert.DoesNotContain(WindowSystem.Current!.FindAllDown<Label>(), label => label.text == Home);
+        Assert.Contains("https://example.org/trap", driver.Dump());
     }
 
     /// <returns>The name of a hero, what a card costs in battles, and the name of a map that the game doesn't have.</returns>

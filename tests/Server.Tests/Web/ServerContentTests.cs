@@ -135,6 +135,14 @@ public sealed class ServerContentTests : IDisposable
         Assert.EndsWith("\"Marshall|Name\"", Assert.Single(Hear(() => ServerContentCheck.Run(Find()))));
     }
 
+    /// <summary>An owner can have written it when it still counted, and all the rest still does.</summary>
+    [Fact]
+    public void ATextThatIsTheSameEverywhereIsNamedAndKeepsNobodyOut()
+    {
+        Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Common|Ok": "Aye" }""");
+        Assert.Contains("\"Common|Ok\" is said in the same words everywhere", Assert.Single(Hear(() => ServerContentCheck.Run(Find()))));
+    }
+
     /// <summary>Several servers can have the same people, who would pay now the one price and now the other.</summary>
     [Fact]
     public void AnOwnerHearsThatAnotherServerHasOtherPrices()
