@@ -58,6 +58,34 @@ public sealed class ContestTests : NewcomerTest
         Assert.Equal(gold + 66, player.resources.gold);
     }
 
+    /// <summary>It could name ends for ever, and nobody would get past them.</summary>
+    [Fact]
+    public void AServerThatKeepsItsPrizesIsBelievedNoFurtherEnd()
+    {
+        server.Change(player.serverUserId, person => person.events =
+        [
+            new() { number = Number, firstDay = today, places = [new() { points = 120 }, new() { day = 1, points = 120, scores = [120] }] },
+        ]);
+        Pass(days: 4);
+        driver.Run(3);
+        server.interrupt = path =>
+        {
+            if (path != Calls.Events.TakeRestOfSeason.path) return null;
+            server.Change(player.serverUserId, person => person.contestEnds[0].place++); // which is news each time
+            return """{"error":{"code":"NOT_AVAILABLE"}}""";
+        };
+        driver.Click("Take it");
+        driver.Settle();
+        driver.Click("OK");
+        driver.Run(70);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+
+        server.interrupt = _ => null;
+        ContestEndManager.instance.InitializeAfterAuth(null); // as when the server has been away
+        driver.Run(3);
+        Assert.IsType<ContestEndScreen>(WindowSystem.Current);
+    }
+
     private void Pass(int days)
     {
         server.ahead += TimeSpan.FromDays(days);

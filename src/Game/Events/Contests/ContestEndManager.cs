@@ -3,40 +3,21 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.UI;
 
 namespace VL2.Events.Contests;
 
-/// <summary>
-/// Tells players at home how races and days of tournaments have ended, one after the other, and hands them the prizes. These wait at the server
-/// until then.
-/// </summary>
-public sealed class ContestEndManager() : FollowingManager<ContestEndManager>(CallbackEventType.ChallengesChanged)
+/// <summary>Tells players how races and days of tournaments have ended, one after the other.</summary>
+public sealed class ContestEndManager() : PrizesManager<ContestEndManager>(CallbackEventType.ChallengesChanged)
 {
-    private bool isWaiting;
+    protected override bool hasEnded => profile.challenges.data.raceResults is { Length: > 0 };
 
-    private ChallengesTO.ChallengeRaceResult? ended => profile.challenges.data.raceResults?.FirstOrDefault();
-
-    protected override void Refresh()
+    protected override void Tell(Action<bool> onEnd)
     {
-        if (isWaiting || ended == null) return;
-        isWaiting = true;
-        PopupQueue.Add(PopupQueue.Urgency.Reward, Show);
+        var end = profile.challenges.data.raceResults![0];
+        WindowSystem.Show<ContestEndScreen>(screen => screen.OnParametersPass(end), _ => new Claim<TakeChallengeStepCargoResponseTO>(source: null)
+        {
+            request = answer => NetworkManager.GetPreviousSeasonReward((int)end.challengeId, answer),
+            drops = data => data.drops,
+        }.Start(onEnd));
     }
-
-    private void Show()
-    {
-        if (ended is { } end) WindowSystem.Show<ContestEndScreen>(screen => screen.OnParametersPass(end), _ => Take((int)end.challengeId));
-        else isWaiting = false; // they have seen it on another machine
-    }
-
-    private void Take(int number) => new Claim<TakeChallengeStepCargoResponseTO>(source: null)
-    {
-        request = answer => NetworkManager.GetPreviousSeasonReward(number, answer),
-        drops = data => data.drops,
-    }.Start(hasWorked =>
-    {
-        isWaiting = false;
-        if (hasWorked) Refresh();
-    });
 }

@@ -1,0 +1,46 @@
+using System.Collections;
+using VL2.Profiles;
+using VL2.UI;
+
+namespace VL2.Rewards;
+
+/// <summary>
+/// Tells players at home that something has ended, and hands them its prizes, which wait at the server until then. When a server doesn't hand them
+/// over, the next ends wait until the player signs in again: it could name ends without end.
+/// </summary>
+public abstract class PrizesManager<T>(CallbackEventType change) : FollowingManager<T>(change) where T : PrizesManager<T>, new()
+{
+    private bool isWaiting, hasFailed;
+
+    /// <summary>Whether there is an end of which the player hasn't heard.</summary>
+    protected abstract bool hasEnded { get; }
+
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        hasFailed = false;
+        return base.InitializeAfterAuth(callback);
+    }
+
+    /// <summary>Tells of the end, and claims its prizes.</summary>
+    /// <param name="onEnd">Hears whether the server has handed them over.</param>
+    protected abstract void Tell(Action<bool> onEnd);
+
+    protected override void Refresh()
+    {
+        if (isWaiting || hasFailed || !hasEnded) return;
+        isWaiting = true;
+        PopupQueue.Add(PopupQueue.Urgency.Reward, Show);
+    }
+
+    private void Show()
+    {
+        if (hasEnded) Tell(OnEnd);
+        else isWaiting = false; // they have seen it on another machine
+    }
+
+    private void OnEnd(bool hasWorked)
+    {
+        (isWaiting, hasFailed) = (false, !hasWorked);
+        Refresh();
+    }
+}
