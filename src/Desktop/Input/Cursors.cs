@@ -22,10 +22,14 @@ internal sealed unsafe class Cursors(float displayScale) : IDisposable
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private (PictureId, PictureId) shown;
 
+    /// <summary>The server's content by which the cursors were made.</summary>
+    private ServerContent? content;
+
     public void Follow()
     {
         if (MouseCursor.isHidden) SDL_HideCursor();
         else SDL_ShowCursor();
+        if (content != ServerContent.inGame) Forget();
         var wanted = (MouseCursor.picture, MouseCursor.sign);
         if (wanted == shown) return;
         shown = wanted;
@@ -35,8 +39,16 @@ internal sealed unsafe class Cursors(float displayScale) : IDisposable
 
     public void Dispose()
     {
-        foreach (var cursor in created.Values) SDL_DestroyCursor((SDL_Cursor*)cursor);
+        Forget();
         pictures.Dispose();
+    }
+
+    /// <summary>Begins anew, since another server can have other pictures. Until the next cursor is there the system shows its own.</summary>
+    private void Forget()
+    {
+        foreach (var cursor in created.Values) SDL_DestroyCursor((SDL_Cursor*)cursor);
+        created.Clear();
+        (shown, content) = (default, ServerContent.inGame);
     }
 
     private SDL_Cursor* Create((PictureId picture, PictureId sign) look)
