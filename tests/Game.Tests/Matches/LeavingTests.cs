@@ -70,8 +70,9 @@ public sealed class LeavingTests : IDisposable
         }
     }
 
+    /// <summary>Nobody knows then whether the others play on.</summary>
     [Fact]
-    public void WhoHasLostTheOthersCanSimplyLeave()
+    public void WhoHasLostTheOthersCanLeaveAndHearsWhatBecomesOfTheBattle()
     {
         var match = new PlayedMatch("battle/offline");
         match.driver.Key(Key.Escape);
@@ -79,6 +80,7 @@ public sealed class LeavingTests : IDisposable
         match.driver.Click("Give up");
         match.driver.Settle();
         Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+        Assert.Contains("If the others could play on, you have lost the battle.", match.driver.Dump());
     }
 
     /// <summary>Where the battle counts nobody has to wait for them, and friends do so for a while.</summary>

@@ -195,8 +195,9 @@ public sealed partial class PopupMenuScreen : Container
         var match = (GameplayScreen)gameplay.window!;
         Hide();
         if (action == MenuAction.Restart) match.Restart();
-        else if (action == MenuAction.Defeat && !gameplay.battle.session.isOffline) person?.player.Surrender();
-        else match.QuitToMenu();
+        else if (action != MenuAction.Defeat) match.QuitToMenu();
+        else if (gameplay.battle.session is { isOffline: true } session) session.QuitDisconnected(BattleSession.Farewell.Unreachable);
+        else person?.player.Surrender();
     }
 
     private void QuitGame()
