@@ -79,6 +79,8 @@ public record Claim<T>(WindowComponent? source)
         // The player has seen what isn't true any more, or the answer is lost and the server has done it all the same.
         profile.Refresh(ProfileRequestMask.Full);
         if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
-        (explain ?? ErrorExt.Tell)(error);
+        Tell(error);
     }
+
+    protected virtual void Tell(Error error) => (explain ?? ErrorExt.Tell)(error);
 }

@@ -1,5 +1,8 @@
+using Stage.Windows;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
@@ -24,5 +27,12 @@ public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
             if (isWanted) base.Start(onEnd);
             else onEnd?.Invoke(false);
         }
+    }
+
+    /// <summary>Whoever hears nothing of what they have bought wonders first whether they have paid.</summary>
+    protected override void Tell(Error error)
+    {
+        if (price.Length == 0 || !error.code.IsSilence()) base.Tell(error);
+        else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Shop|NoAnswer"));
     }
 }
