@@ -160,7 +160,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.IsType<NoInternetScreen>(WindowSystem.Current);
         Assert.Null(WindowSystem.Show<Shop>());
         Assert.True(OfflineManager.IsOfflineModeWithPopup());
-        driver.Run(2);
+        driver.Run(3);
         driver.Key(Key.Escape);
         driver.Settle();
         Assert.Null(WindowSystem.Current); // nobody has to wait there until the server is back

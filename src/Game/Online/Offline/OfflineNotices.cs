@@ -8,7 +8,7 @@ namespace VL2.Online;
 /// <summary>Shows the player that the server is missing, and keeps them from screens that are nothing without it.</summary>
 internal sealed class OfflineNotices
 {
-    private const float NoticeTime = 1;
+    private const float NoticeTime = 2.5f;
 
     private NoInternetScreen? sign, lockWindow;
 

@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.UI.Components;
 
 namespace VL2.UI.Popups;
@@ -36,5 +37,6 @@ public sealed class NoInternetScreen : Container
         var back = new BackButtonComponent { active = leave != null };
         back.SetCallback(leave);
         ui.Popup(560, ui.Image("waiting/rope").Size(PictureSize, PictureSize), ui.Text("NoInternet|Text"), ui.Centered(back));
+        ui.Module(new BackgroundCloseable { enabled = leave == null });
     }
 }
