@@ -20,6 +20,9 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     private readonly HashSet<string> steps = [];
     private Error? error;
 
+    /// <summary>Whether the game has read its records. Until then a slow machine may not come to hear what a server answers.</summary>
+    public bool areRecordsThere { get; set; }
+
     /// <summary>What the server knows of the player, once the routine has ended.</summary>
     public ResponseData<ProfileResponseTO> profile { get; private set; } = null!;
 
@@ -95,8 +98,9 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     }
 
     /// <summary>Waits for an operation, but not for ever.</summary>
-    private static IEnumerator WaitFor(AsyncRequestOperation operation)
+    private IEnumerator WaitFor(AsyncRequestOperation operation)
     {
+        while (!operation.IsDone && !areRecordsThere) yield return null;
         var (start, longest) = (HttpSender.clock.GetTimestamp(), ChosenServer.address == null ? patienceWithOwn : patience);
         while (!operation.IsDone && HttpSender.clock.GetElapsedTime(start) < longest) yield return null;
     }

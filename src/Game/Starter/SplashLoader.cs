@@ -93,6 +93,7 @@ public sealed class SplashLoader : Node
         var entering = Coroutines.Run(signIn.Run(), LocalSocialManager.instance);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);
+        signIn.areRecordsThere = true;
         if (ChosenServer.address != null) Tell(NetworkManager.instance, 0.5f); // it can be far away, or busy
         steps.Begin();
         BugReportManager.SendProgress("MainLoader: SignIn");

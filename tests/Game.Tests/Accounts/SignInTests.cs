@@ -1,3 +1,4 @@
+using System.Collections;
 using KX;
 using KX.Engine;
 using Stage.Input;
@@ -47,6 +48,20 @@ public sealed class SignInTests : StartTest
         ChosenServer.address = address == null ? null : new(address);
         Start();
         driver.WaitUntil(() => driver.Dump().Contains(text));
+        silence.SetResult();
+        WaitForMenu();
+    }
+
+    /// <summary>Until a slow machine has read its records, it may not come to hear what a server answers.</summary>
+    [Fact]
+    public void NoServerIsGivenUpWhileTheGameReadsItsRecords()
+    {
+        var silence = new TaskCompletionSource();
+        server.silence = silence.Task;
+        ChosenServer.address = new("http://castle");
+        Slow.Register(false);
+        Start();
+        driver.Run(15);
         silence.SetResult();
         WaitForMenu();
     }
@@ -420,5 +435,14 @@ public sealed class SignInTests : StartTest
         driver.Type(name);
         driver.Key(Key.Enter);
         driver.Run(0.5f);
+    }
+
+    private sealed class Slow : BaseManager<Slow>
+    {
+        public override IEnumerator Initialize(Action? callback)
+        {
+            yield return new WaitRealSeconds(14);
+            yield return base.Initialize(callback);
+        }
     }
 }
