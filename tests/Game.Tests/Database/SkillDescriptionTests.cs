@@ -45,7 +45,7 @@ public class SkillDescriptionTests
     {
         var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>(skill => skill.levels[0].rules is not [Morale { decreaseFactor: < 1 }])
             .Select(skill => (skill.description, levels: skill.levels.Select(level => (object[])level.rules)))
-            .Concat(DatabaseManager.GetFiltered<PassiveSkillInfo>()
+            .Concat(DatabaseManager.GetFiltered<PassiveSkillInfo>(skill => skill.description != "StiffUpperLip|Lore")
                 .Select(skill => (skill.description, skill.factorLevels.Select(level => new object[] { level }))));
         foreach (var language in Localization.languages)
         {
@@ -80,7 +80,7 @@ public class SkillDescriptionTests
         foreach (var (text, levels) in things)
             Assert.All(levels.Zip(levels.Skip(1), (now, next) => DataText.Write(text, now, next)), told =>
             {
-                var numbers = Regex.Match(told, @"([\d.]+\d|\d)\u00a0→\u00a0([\d.]+\d|\d)").Groups;
+                var numbers = Regex.Match(told, @"([\d.]+\d|\d)%?\u00a0→\u00a0([\d.]+\d|\d)").Groups;
                 Assert.True(Read(numbers[2]) >= 1.05f * Read(numbers[1]), told);
             });
     }

@@ -310,7 +310,7 @@ public sealed class NewsTests : NewcomerTest
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(2);
         Assert.Contains("We slept", driver.Dump());
-        Assert.Contains("Knowledge costs less now", driver.Dump());
+        Assert.Contains("Knowledge takes fewer runes now", driver.Dump());
         driver.Click("Untie the ribbon");
         driver.Run(2);
         Assert.Contains("From Ann", driver.Dump());
