@@ -97,14 +97,18 @@ internal sealed class SofaBattle
         host.WaitUntil("the battle went on", () => match.battle.status == Battle.Status.Started);
     }
 
-    /// <summary>Two of them give up. The third one doesn't notice at once, and goes on pressing the button that sends soldiers.</summary>
+    /// <summary>Two of them give up. The third one doesn't notice at once, and goes on pressing the buttons that send soldiers.</summary>
     private void Finish()
     {
         host.Leave("Menu|GiveUp");
         host.WaitUntil("the first one had given up", () => match.actor!.values.dead);
         loser.GiveUp();
         host.WaitUntil("the battle was over", WindowSystem.IsOpen<CompletedMatchScreen>);
-        for (var end = Frame.RealTime + Surprise; Frame.RealTime < end;) winner.pad.Press("a");
+        for (var end = Frame.RealTime + Surprise; Frame.RealTime < end;)
+        {
+            winner.pad.Press("a");
+            winner.pad.Press("b");
+        }
         var headline = Localization.Get("Match|Winner", winner.number);
         host.WaitUntil($"it said \"{headline}\"", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown } end
             && end.FindDown<WindowComponent>(part => part.description == $"text \"{headline}\"") != null);

@@ -5,8 +5,8 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// Tells how a match has ended, and what can come next. For a moment no gamepad confirms anything: whoever sends soldiers until the end still presses
-/// the same button.
+/// Tells how a match has ended, and what can come next. For a moment no gamepad confirms anything or leads back: whoever sends soldiers until the end
+/// still presses the same button.
 /// </summary>
 public abstract class EndScreen : Container
 {
@@ -25,5 +25,5 @@ public abstract class EndScreen : Container
     }
 
     public override bool OnPadButton(PadButton button)
-        => (button == PadButton.South && Frame.RealTime < shownAt + TimeToSeeWinner) || base.OnPadButton(button);
+        => (button is PadButton.South or PadButton.East && Frame.RealTime < shownAt + TimeToSeeWinner) || base.OnPadButton(button);
 }

@@ -54,19 +54,21 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     }
 
     /// <summary>Whoever sends soldiers until the end still presses the same button.</summary>
-    [Fact]
-    public void AGamepadLeadsOnOnlyWhenEverybodyHasSeenWhoHasWon()
+    [Theory]
+    [InlineData(PadButton.South)]
+    [InlineData(PadButton.East)]
+    public void AGamepadLeadsOnOnlyWhenEverybodyHasSeenWhoHasWon(PadButton button)
     {
         match.driver.Pad(PadButton.Down);
         match.me.Surrender();
         while (!isTold) match.Run(0.1f);
         match.Run(1.5f);
         match.driver.Pad(PadButton.Down);
-        match.driver.Pad(PadButton.South);
+        match.driver.Pad(button);
         match.Run(1);
         Assert.True(isTold);
         match.driver.Pad(PadButton.Down);
-        match.driver.Pad(PadButton.South);
+        match.driver.Pad(button);
         match.Run(1);
         Assert.False(isTold);
     }
