@@ -14,6 +14,8 @@ namespace VL2.UI;
 /// </summary>
 public abstract class Container : LayoutWindow
 {
+    private ConsoleKeys? keys;
+
     /// <summary>Whether the screen may be opened while the server doesn't answer.</summary>
     public bool supportOfflineModeToEnter { get; protected init; } = true;
 
@@ -26,6 +28,9 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether a bar below the screen says what the buttons of a gamepad do in it.</summary>
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 
+    /// <summary>Whether that bar stays once it is there, whatever is used after the gamepad.</summary>
+    internal virtual bool keepsPrompts => false;
+
     /// <summary>What owners of servers read of where players are.</summary>
     protected virtual string toldName => GetType().Name;
 
@@ -37,7 +42,7 @@ public abstract class Container : LayoutWindow
         base.OnInit();
         if (!showsPrompts) return;
         TellOpened();
-        Add(new ConsoleKeys());
+        keys = Add(new ConsoleKeys());
         Add(new PadWatch());
     }
 
@@ -59,5 +64,5 @@ public abstract class Container : LayoutWindow
     public virtual Vector2? FindPlaceForNotice(Vector2 size) => new((this.size.x - size.x) / 2, Theme.smallGap);
 
     protected override Rect PlaceOn(Rect screen)
-        => showsPrompts && ConsoleKeys.isNeeded ? screen with { height = screen.height - ConsoleKeys.Height } : screen;
+        => keys?.isNeeded == true ? screen with { height = screen.height - ConsoleKeys.Height } : screen;
 }

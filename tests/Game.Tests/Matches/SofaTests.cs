@@ -263,6 +263,9 @@ public sealed class SofaTests
         Assert.Contains("Player 2 wins!", driver.Dump());
         driver.Click("Play again");
         driver.Settle();
+        Assert.NotSame(first, match.people[0]);
+        driver.PushStick(new(1, 0), pad: First); // after the mouse
+        driver.Run(1);
         Assert.Equal([first.pad, friend.pad], match.people.Select(person => person.pad));
 
         EndBySurrender();

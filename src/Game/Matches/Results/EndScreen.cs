@@ -18,6 +18,9 @@ public abstract class EndScreen : Container
     /// <summary>Everybody who has played can choose how it goes on, also where only the first person leads the page below.</summary>
     public override bool IsLedBy(Pad pad) => true;
 
+    /// <summary>Friends with gamepads and somebody with a mouse press in turn, and the buttons stay where they are.</summary>
+    internal override bool keepsPrompts => true;
+
     public override void OnShowBegin()
     {
         base.OnShowBegin();

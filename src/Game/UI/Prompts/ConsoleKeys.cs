@@ -20,13 +20,16 @@ internal sealed class ConsoleKeys : WindowModule
 
     private readonly List<Prompt> prompts = [];
 
-    public static bool isNeeded => LastDevice.current == InputDevice.Gamepad;
+    private bool wasNeeded;
+
+    public bool isNeeded => LastDevice.current == InputDevice.Gamepad || (wasNeeded && window is Container { keepsPrompts: true });
 
     public override string? description => isNeeded ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
 
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
+        wasNeeded |= isNeeded;
         if (window is not { activeState: ActiveState.Active }) return; // whoever looks through another window sees what was there
         prompts.Clear();
         var own = (window as Container)?.ownPrompts ?? [];
