@@ -16,11 +16,14 @@ namespace VL2.Matches;
 
 public sealed partial class CompletedMatchScreen
 {
-    /// <summary>
-    /// The width of the button that leads on. It is no wider, since in the middle of the screen lies the last button of an opened chest, and a press
-    /// too many shouldn't begin a match.
-    /// </summary>
+    /// <summary>The width of the button that leads on. Where a chest can come, the way back is as wide, and the middle lies between them.</summary>
     private const float NextWidth = 210;
+
+    /// <summary>
+    /// The room between the buttons in the middle of the screen. There lies the last button of an opened chest, and a press too many shouldn't begin
+    /// anything.
+    /// </summary>
+    private const float RoomBelowChest = 98;
 
     private const float MostWidth = 1240;
 
@@ -51,13 +54,16 @@ public sealed partial class CompletedMatchScreen
     /// <summary>Whether there is a sheet. Friends who play here have nothing to win.</summary>
     private bool hasSheet => server != null || victory != null || advice != null || isConquest;
 
+    /// <summary>Whether a chest can come. Where the beaten are offered help as well, there is no room for anything else.</summary>
+    private bool canBringChest => server != null && help == null && easier == null;
+
     protected override void BuildLayout(Ui ui)
     {
         if (match.outcome == LocalStatus.Victory) ui.Root(new CelebrationComponent());
         ui.Root(ui.Column(
             Headline(ui),
             ui.Stack(result = FightersAndGains(ui)).MaxWidth(MostWidth).Grow(),
-            ui.Centered([isConquest ? Again(ui) : Leave(), .. Photo(), toReplay = ui.Sign("icon/replay", "Sign|Replay"),
+            ui.Centered([WayBack(ui), toReplay = ui.Sign("icon/replay", "Sign|Replay"), Photo(),
                 toStory = ui.Sign("icon/chart", "Sign|Numbers"), .. WaysOn(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
     }
@@ -115,14 +121,20 @@ public sealed partial class CompletedMatchScreen
         return text.MaxWidth(StoryBoard.Width);
     }
 
-    /// <summary>Makes a small photo of the best moment. A press shows it larger.</summary>
-    private ButtonComponent[] Photo()
+    /// <summary>Makes a small photo of the best moment, if there was any. A press shows it larger.</summary>
+    private WindowObject Photo()
     {
-        if (screenshot == null) return [];
+        if (screenshot == null) return new Group { active = canBringChest }.Width(RoomBelowChest);
         var photo = new ButtonComponent { kind = ButtonKind.Bare, padding = 0 };
         photo.Add(new PhotoComponent(screenshot.photo, Theme.buttonHeight));
         photo.SetCallback(ShowPhoto);
-        return [photo.Align(Align.Center, Align.Center)];
+        return photo.Align(Align.Center, Align.Center);
+    }
+
+    private ButtonComponent WayBack(Ui ui)
+    {
+        var button = isConquest ? Again(ui) : Leave();
+        return !canBringChest ? button : button.MinWidth(NextWidth);
     }
 
     private ButtonComponent[] WaysOn(Ui ui)

@@ -165,7 +165,11 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private void ShowCard(PlayedMatch.Player player)
         => WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
 
-    private void ShowPhoto() => WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
+    /// <summary>Shows the photo, unless the press was still meant for the button of a chest that lay there.</summary>
+    private void ShowPhoto()
+    {
+        if (WindowInput.isPressAimed) WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
+    }
 
     private void Choose(Result result)
     {

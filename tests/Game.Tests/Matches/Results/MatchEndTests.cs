@@ -90,7 +90,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("The scribes are still counting", match.driver.Dump());
     }
 
-    /// <summary>Below the button that takes what was in it lies the way into the replay.</summary>
+    /// <summary>Below the button that takes what was in it lies nothing to press, neither in haste nor after a rest.</summary>
     [Fact]
     public void WhoeverPressesOnAfterAChestBeginsNothingElse()
     {
@@ -105,6 +105,9 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
             match.driver.ClickAt(new(590, 660));
             match.driver.Run(0.7f);
         }
+        match.driver.Run(2);
+        foreach (var x in (float[])[590, 640, 690]) match.driver.ClickAt(new(x, 660));
+        match.driver.Run(1);
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
         Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Forced March")!.fits);
