@@ -90,8 +90,15 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Whether there is time for small notices: once all is counted.</summary>
     public override bool hasTimeForTrifles => !Get<EndMatchResultsComponent>()!.isCounting;
 
-    /// <summary>Puts notices into the corner that nothing else needs.</summary>
-    public override Vector2? FindPlaceForNotice(Vector2 size) => new(Theme.smallGap, Theme.smallGap);
+    /// <summary>
+    /// Puts notices into the corner that nothing else needs. With large texts they would hide the outcome there, and lie just above the buttons.
+    /// </summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size)
+    {
+        var corner = new Rect(Theme.smallGap, Theme.smallGap, size.x, size.y);
+        if (!corner.Overlaps(Get<OutcomeComponent>()!.placeOnStage)) return corner.position;
+        return corner.position with { y = back.placeOnStage.y - Theme.smallGap - size.y };
+    }
 
     public override WindowObject? GetNavigationDefault()
         => Get<EndMatchResultsComponent>()!.chest is { kind: ButtonKind.Next } chest ? chest : next;

@@ -30,7 +30,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
 
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
-    private readonly GainsComponent gains = new(new FlowLayout(Gap));
+    private readonly GainsComponent gains = new(new SpoilsLayout(Gap));
     private readonly ButtonComponent more = new() { active = false };
     private readonly Group advice = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent words = new() { role = TextRole.Body };

@@ -3,6 +3,7 @@ using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gallery;
+using VL2.Notifications;
 
 namespace Game.Tests.Matches.Results;
 
@@ -27,6 +28,34 @@ public sealed class EndWindowRoomTests
     {
         var title = Open("screens/result/server/tournament", scale: 1, 1280, 1000).Find("Tournament. This battle: 138");
         Assert.True(title.placeOnStage.x > title.FindUp<PanelComponent>()!.placeOnStage.x);
+    }
+
+    /// <summary>With large texts it once shrank to make room for all the rest.</summary>
+    [Theory]
+    [InlineData("screens/result/server/league")]
+    [InlineData("screens/result/server/eight")]
+    [InlineData("screens/result/server/tournament")]
+    public void TheLadderGrowsWithTheTexts(string scene)
+    {
+        var usual = FindHeight(scale: 1);
+        Assert.InRange(FindHeight(scale: 1.6f), 1.2f * usual, 1.7f * usual);
+
+        float FindHeight(float scale) => scale * Open(scene, scale, 1280).Find("315").placeOnStage.height; // the tokens of somebody there
+    }
+
+    /// <summary>A notice once hid the outcome, and buttons leapt whenever a gamepad and a mouse were used in turn.</summary>
+    [Fact]
+    public void WhatComesLaterLeavesOutcomeAndButtonsInPeace()
+    {
+        var driver = Open("screens/result/server/climb", scale: 1.6f, 1280);
+        for (var seconds = 0; seconds < 10 && !WindowSystem.IsOpen<NotificationScreen>(); seconds++) driver.Run(1);
+        var notice = WindowSystem.Find<NotificationScreen>()!.placeOnStage;
+        Assert.False(notice.Overlaps(driver.Find("Victory!").placeOnStage));
+        var button = driver.Find("Play again").placeOnStage;
+        Assert.False(notice.Overlaps(button));
+        driver.Move(new(10, 10));
+        driver.Run(1);
+        Assert.Equal(button, driver.Find("Play again").placeOnStage);
     }
 
     private static Driver Open(string scene, float scale, int width, int height = 720)

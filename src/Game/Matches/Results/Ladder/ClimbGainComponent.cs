@@ -23,7 +23,8 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
     {
         layout = LineLayout.Column(2);
         var header = Add(new Group { layout = LineLayout.Row(Theme.gap) });
-        var title = header.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }.Grow());
+        var lines = GainComponent.isRoomy ? 1 : 2;
+        var title = header.Add(new TextComponent { role = TextRole.Strong, maxLines = lines, bestFit = true }.Grow());
         if (climb.score is { } score) title.SetText("Gain|Tournament", score);
         else if (climb.tokensForRow > 0) title.SetText("Gain|LeagueRow", climb.tokensForRow);
         else title.SetText("Gain|League");
