@@ -13,6 +13,8 @@ public sealed class GraphRoad(int number) : IRewardRoad
 
     public PictureId sign => CurrentEvent.Find(number)?.picture ?? default;
 
+    public LocalizationKey title => CurrentEvent.Find(number)?.title ?? default;
+
     public RewardStep? FindNext(int points)
     {
         if (isTaken || CurrentEvent.Find(number) is not { } current) return null;

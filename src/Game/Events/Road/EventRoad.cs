@@ -11,6 +11,8 @@ public sealed class EventRoad(int number) : IRewardRoad
 {
     public PictureId sign => CurrentEvent.Find(number)?.picture ?? default;
 
+    public LocalizationKey title => CurrentEvent.Find(number)?.title ?? default;
+
     public RewardStep? FindNext(int points) => CurrentEvent.Find(number)?.road.FindNext(points);
 
     /// <summary>Takes the reward with all others that wait.</summary>

@@ -62,6 +62,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         isOpened = true;
         SetCallback(null);
         Gain[] found = [.. Gain.Of(drop)];
+        foreach (var gain in found) FindUp<GainsComponent>()!.Explain(gain.lesson);
         if (found.Length is > 0 and <= MostFound)
         {
             place.active = label.active = false;

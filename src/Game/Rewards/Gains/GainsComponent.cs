@@ -35,15 +35,18 @@ internal sealed class GainsComponent : WindowComponent
     /// <summary>Whether there is still something to watch.</summary>
     public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;
 
-    /// <summary>
-    /// Adds a thing to be counted up. Its room is kept from now on, so that nothing moves when its turn comes. One new thing is explained, and the
-    /// next one when it is won again.
-    /// </summary>
+    /// <summary>Adds a thing to be counted up. Its room is kept from now on, so that nothing moves when its turn comes.</summary>
     public void AddGain<T>(T part) where T : WindowComponent, ICountedUp
     {
         things.AddPart<WindowComponent>(part).alpha = 0;
         waiting.Enqueue(part);
-        if (explanation == null && part.lesson is { isNew: true } lesson) explanation = AddPart(new GainLessonComponent(lesson) { alpha = 0 });
+        Explain(part.lesson);
+    }
+
+    /// <summary>Says what something is good for, if it is new. One thing is explained, and the next one when it is won again.</summary>
+    public void Explain(GainLesson? lesson)
+    {
+        if (explanation == null && lesson is { isNew: true }) explanation = AddPart(new GainLessonComponent(lesson) { alpha = 0 });
     }
 
     /// <summary>Shows everything at once, for players who have no time to watch.</summary>

@@ -9,6 +9,8 @@ public interface IRewardRoad
 {
     PictureId sign { get; }
 
+    LocalizationKey title { get; }
+
     /// <returns>
     /// The first reward that the player doesn't have, even if they have passed it; null at the end of the road, and as long as no server has told
     /// of it.

@@ -14,6 +14,8 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
 
     public PictureId sign => "icon/ticket";
 
+    public LocalizationKey title => "Season|PassRoad";
+
     /// <summary>The road with all that the player has reached and taken now.</summary>
     public PassRoad road => new(data, points, profile.season.hasPass, profile.season.freeTaken, profile.season.passTaken);
 

@@ -14,6 +14,8 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
 
     public PictureId sign => "icon/cup";
 
+    public LocalizationKey title => "Season|RatingRoad";
+
     /// <summary>The steps of the road at which something lies.</summary>
     public TrophyRoadSeasonRewardTO[] steps { get; private set; } = [];
 

@@ -110,6 +110,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.driver.Run(1);
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
+        Assert.Contains("Spare parts: the market has gear for them.", match.driver.Dump());
         Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Forced March")!.fits);
     }
 
@@ -161,6 +162,9 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
             new BattleDropTO { before = new() { rating = rating, bestRating = best }, ratingProgress = new() { totalCups = 12 } });
         match.Run(6);
         Assert.Contains(taken > 0 ? "Take it!" : "17 / 25", match.driver.Dump());
+        match.driver.Move(WindowSystem.Current!.FindDown<ImageComponent>(image => image.picture == "icon/cup")!.placeOnStage.center);
+        match.driver.Run(1);
+        Assert.Contains("Rating road", match.driver.Dump());
         match.driver.ClickAt(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single().placeOnStage.center);
         match.driver.Run(1);
         Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));
@@ -230,13 +234,13 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
             new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
     };
 
-    /// <param name="more">What is in the chest beside gold.</param>
+    /// <param name="more">What is in the chest beside gold and spare parts.</param>
     private void WinChest(string more = "")
     {
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {
             "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
-            "v/profile/openCargo" => $"{{\"data\":{{\"drop\":{{\"chestId\":11,\"currencies\":[{{\"clientId\":1,\"count\":17}}]{more}}}}}}}",
+            "v/profile/openCargo" => $"{{\"data\":{{\"drop\":{{\"chestId\":11,\"currencies\":[{{\"clientId\":1,\"count\":17}},{{\"clientId\":4,\"count\":3}}]{more}}}}}}}",
             _ => """{"data":{}}""",
         }));
         match.me.Surrender();

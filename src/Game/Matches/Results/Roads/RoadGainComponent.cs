@@ -158,10 +158,13 @@ internal sealed class RewardGainComponent : RoadGainComponent
         : base(new ImageComponent { picture = road.sign }, gained, reward)
     {
         (this.road, this.after, this.reward, this.step) = (road, after, reward, step);
+        meaning = road.title;
         reward.SetInfo(step.reward);
         bar.SetValue(step.GetProgress(before));
         Write(before);
     }
+
+    public override bool takesPointer => true;
 
     protected override float target => step.GetProgress(after);
 
