@@ -91,6 +91,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         if (!interactable) type.SetText("Replay|OtherRules");
         else type.SetText(() => match.isTournament ? Localization.Get("Replay|Tournament", DescribeType(match)) : DescribeType(match));
         type.color = interactable ? null : Theme.badInk;
+        type.maxLines = interactable ? 1 : 2; // with large texts, beside four faces
     }
 
     private static string DescribeType(PlayedMatch match)
