@@ -14,7 +14,7 @@ namespace VL2.Matches;
 /// <summary>A kind of match to choose. A sign says what is special about it today, or when it opens.</summary>
 internal sealed class BattleModeGroupItemComponent : ButtonComponent
 {
-    private const float PictureHeight = 120, LeastPicture = 60, SignIcon = 30;
+    private const float PictureHeight = 120, LeastPicture = 52, SignIcon = 30;
 
     private readonly Group view, timeWords = new();
     private readonly PosterComponent poster = new();
@@ -23,6 +23,9 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private readonly CountdownComponent timer = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TextComponent gainText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+
+    /// <summary>The same below the name, where a board would hide most of a low picture.</summary>
+    private readonly RatingStakesComponent stakesBelow = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly PanelComponent cost = new(PanelKind.Wood) { padding = (8, 2, 14, 9) };
     private readonly CostComponent price = new();
     private readonly ImageComponent chosen = new() { picture = "icon/check" };
@@ -48,6 +51,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         var line = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(title.Grow());
         line.Add(chosen.Size(SignIcon, SignIcon).Align(Align.Center));
+        words.Add(stakesBelow);
         words.Add(text);
     }
 
@@ -70,6 +74,8 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         cost.Align(corner, corner); // there the time needs all of the lower edge
         (title.role, title.maxLines) = isBrief ? (TextRole.Strong, 2) : (TextRole.Heading, 1);
         timeWords.active = !isBrief;
+        rating.active = stakes.active && !BattleModeGroupComponent.hasLittleRoom;
+        stakesBelow.active = stakes.active && BattleModeGroupComponent.hasLittleRoom;
         text.active = hasText;
         meaning = hasText ? default : text.text;
         return base.Measure(available);
@@ -87,8 +93,9 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         battle?.Explain(text);
         chosen.active = isChosen;
         ShowTime(item, closed, battle);
-        stakes.SetInfo(info.battleType == BattleType.Rating ? SocialUtils.player.leadingHero : null);
-        rating.active = stakes.active;
+        var hero = info.battleType == BattleType.Rating ? SocialUtils.player.leadingHero : null;
+        stakes.SetInfo(hero);
+        stakesBelow.SetInfo(hero);
         ShowGain(battle, closed == null ? PlacementsManager.Find(info.placement) : null);
         price.SetInfo(battle?.price ?? []);
         cost.active = price.active;
