@@ -3,6 +3,7 @@ using Game.Tests;
 using KX;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Scene;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
@@ -65,9 +66,9 @@ public class SceneTests
     {
         Localization.SetLanguage(language);
         var driver = new Driver();
-        var nodes = scene.Open(driver.stage, pictures);
+        var nodes = Open(scene, driver);
         if (language == Localization.languages[0])
-            foreach (var fault in Paint(driver).Where(_ => !fading.Contains(scene.name))) yield return fault;
+            foreach (var fault in PaintFirstFrame(driver).Concat(Paint(driver).Where(_ => !fading.Contains(scene.name)))) yield return fault;
         var showsWindow = WindowSystem.Windows.Any();
         if (!showsWindow) yield break; // such as a map: it has no texts and buttons that could lack room
         foreach (var (width, height) in sizes)
@@ -86,12 +87,30 @@ public class SceneTests
         foreach (var listener in ForgottenListeners.Find().Concat(ForgottenListeners.FindInTable())) yield return $"is gone, but {listener}";
     }
 
+    /// <summary>Opens a scene as the game does, when the updates of a frame are over: it is drawn before its own first one.</summary>
+    private Node Open(Scene scene, Driver driver)
+    {
+        Node? nodes = null;
+        driver.Resize(640, 360, 1);
+        Coroutines.RunNextFrame(() => nodes = scene.Open(driver.stage, pictures));
+        driver.Run();
+        return nodes!;
+    }
+
+    private List<string> PaintFirstFrame(Driver driver)
+    {
+        List<string> faults = [];
+        driver.stage.onError = error => faults.Add($"can't be drawn before its first update: {error}");
+        driver.Draw(pictures).Dispose();
+        driver.stage.onError = null;
+        return faults;
+    }
+
     /// <summary>
     /// Draws a scene, since pictures are asked for only then. On a small screen that is done soonest, and tells as well what can't be read.
     /// </summary>
     private IEnumerable<string> Paint(Driver driver)
     {
-        driver.Resize(640, 360, 1);
         driver.Settle();
         return driver.FindPaleWriting(pictures);
     }

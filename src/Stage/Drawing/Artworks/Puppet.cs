@@ -6,7 +6,7 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>A picture whose limbs can be moved one by one. It is drawn anew whenever one can be seen to have moved.</summary>
-public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
+public sealed class Puppet : IDisposable
 {
     /// <summary>How far limbs can reach beyond the picture, in its units.</summary>
     public const float Reach = 24;
@@ -14,10 +14,18 @@ public sealed class Puppet(Pictures pictures, PictureId id) : IDisposable
     /// <summary>The smallest move that anybody sees, in units of the picture.</summary>
     private const float LeastMove = 0.1f;
 
-    private readonly Artwork artwork = pictures.Get(id, new(isPuppet: true)).artwork;
+    private readonly Pictures pictures;
+    private readonly Artwork artwork;
     private Transform2D[] places = [], printedPlaces = [];
     private (Look, Color?) printedLook;
     private Print? print;
+
+    /// <summary>A puppet at rest: it may be drawn before anybody has moved it.</summary>
+    public Puppet(Pictures pictures, PictureId id)
+    {
+        (this.pictures, artwork) = (pictures, pictures.Get(id, new(isPuppet: true)).artwork);
+        Rest();
+    }
 
     public Vector2 size => artwork.size;
 
