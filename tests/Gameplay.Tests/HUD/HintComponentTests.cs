@@ -96,25 +96,26 @@ public class HintComponentTests
         Assert.Equal(1, hints.alpha);
     }
 
-    /// <summary>In the first seconds the goal of the battle lies in the best place, and hints come meanwhile.</summary>
+    /// <summary>So much is said at once that there is no room for it.</summary>
     [Fact]
     public void LinesLeaveTheHomesOfOthersAsSoonAsThereIsRoomElsewhereAndThenStay()
     {
-        const string text = "Your hero is ready: drag a card from the board below onto the land, and see what happens there!";
         var match = new PlayedMatch("battle/intro/four", ownPoints: 0);
         match.driver.Resize(1280, 720, 1.6f);
-        match.gameplay.hud!.hints.AddPersistentText(text);
+        var (hints, words) = (match.gameplay.hud!.hints, string.Join(' ', Enumerable.Repeat("word", 45)));
+        int[] lines = [hints.AddPersistentText(words), hints.AddPersistentText(words), hints.AddPersistentText(words)];
         match.driver.Run(1);
         Assert.True(HidesHome());
-        match.driver.Run(8); // the goal has gone
+        foreach (var line in lines[1..]) hints.RemoveText(line);
+        match.driver.Run(8);
         Assert.False(HidesHome());
-        var place = FindLine();
+        var place = Assert.Single(FindLines());
         match.driver.Run(4);
-        Assert.Equal(place, FindLine());
+        Assert.Equal(place, Assert.Single(FindLines()));
 
-        bool HidesHome() => match.points.Exists(point => !point.owner.info.isNeutral && FindLine().Contains(match.At(point.index)));
-        Rect FindLine() => match.gameplay.hud!.hints.FindAllDown<PanelComponent>()
-            .First(line => line.isActiveInTree && line.FindAllDown<TextComponent>().Any(words => words.text == text)).placeOnStage;
+        bool HidesHome() => match.points.Where(point => !point.owner.info.isNeutral)
+            .Any(home => FindLines().Any(line => line.Contains(match.At(home.index))));
+        IEnumerable<Rect> FindLines() => hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage);
     }
 
     [Fact]

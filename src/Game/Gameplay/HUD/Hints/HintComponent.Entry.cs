@@ -85,7 +85,8 @@ public sealed partial class HintComponent
             if (about != null) emblem.SetSide(about.info);
         }
 
-        public float GetHeight() => Measure(new(hints.room.width, hints.size.y)).y;
+        /// <summary>The height of the line on the screen.</summary>
+        public float GetHeight() => hints.room.scale * Measure(new(hints.room.width, hints.size.y)).y;
 
         public void SetTimeLeft(float time) => lifeTime = age + time;
 
@@ -104,7 +105,8 @@ public sealed partial class HintComponent
         public void Arrange()
         {
             var wanted = Measure(new(hints.room.width, hints.size.y));
-            Arrange(new(hints.room.place.center.x - wanted.x / 2, hints.room.place.yMin + top, wanted.x, wanted.y));
+            Arrange(new(0, 0, wanted.x, wanted.y));
+            UpdateAnimation(age);
         }
 
         private void UpdateAnimation(float time)
@@ -112,9 +114,10 @@ public sealed partial class HintComponent
             var leaving = time + last - lifeTime;
             var fading = leaving >= 0 ? leaving : MathF.Min(first + time, 0);
             alpha = fadeAlpha.Evaluate(fading);
-            var factor = fadeScale.Evaluate(fading) * loopScale.Evaluate(first + time);
+            var (place, _, usual) = hints.room;
+            var factor = usual * fadeScale.Evaluate(fading) * loopScale.Evaluate(first + time);
             scale = Vector2.one * factor;
-            position = new Vector2(hints.room.place.center.x - size.x / 2, hints.room.place.yMin + top) + size * ((1 - factor) / 2);
+            position = new Vector2(place.center.x, place.yMin + top + usual * size.y / 2) - size * (factor / 2);
         }
     }
 }

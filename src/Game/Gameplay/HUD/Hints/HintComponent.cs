@@ -22,6 +22,8 @@ public sealed partial class HintComponent : WindowComponent
     /// <summary>Seconds for which lines stay at least where they have moved. Only from a fight they go at once.</summary>
     private const float RestTime = 3;
 
+    private static readonly (Rect, float, float) nowhere = (default, ClearPlace.MostWidth, 1);
+
     private static int idCounter;
 
     private readonly List<Entry> entries = [];
@@ -29,8 +31,8 @@ public sealed partial class HintComponent : WindowComponent
     private readonly ClearPlace clear;
     private readonly HUDScreen hud;
 
-    /// <summary>Where the lines stand, and how wide they may become there.</summary>
-    private (Rect place, float width) room = (default, ClearPlace.MostWidth);
+    /// <summary>Where the lines stand, how wide they may become there in their own units, and their scale.</summary>
+    private (Rect place, float width, float scale) room = nowhere;
 
     /// <summary>The lines have to leave their place, or wait until it is free.</summary>
     private bool isLost, isInFight;
@@ -144,12 +146,12 @@ public sealed partial class HintComponent : WindowComponent
             isLost = false;
             isInFight = false;
             rested = RestTime;
-            room = (default, ClearPlace.MostWidth);
+            room = nowhere;
         }
         else
         {
             isInFight = !isAwaited && clear.hidesFight;
-            isLost = isLost || ((isInFight || rested >= RestTime) && clear.HasBetter(Measure));
+            isLost = isLost || ((isInFight || rested >= RestTime) && clear.HasBetter(width => Measure(width, room.scale)));
         }
     }
 
@@ -159,7 +161,7 @@ public sealed partial class HintComponent : WindowComponent
         if (entries.Count > 0 && (isLost || !HasRoom()))
         {
             if (isLost) rested = 0;
-            room = clear.Find(Measure);
+            room = clear.FindForGrown(HUDScreen.MostGrowth, scale => clear.Find(width => Measure(width, scale)));
             isLost = false;
         }
         foreach (var entry in entries) entry.Arrange();
@@ -167,13 +169,14 @@ public sealed partial class HintComponent : WindowComponent
 
     private bool HasRoom()
     {
-        var wanted = Measure(room.width);
+        var wanted = Measure(room.width, room.scale);
         return wanted.x <= room.place.width && wanted.y <= room.place.height && room.place.xMax <= size.x && room.place.yMax <= size.y;
     }
 
-    private Vector2 Measure(float width)
+    /// <returns>How much of the screen all lines take.</returns>
+    private Vector2 Measure(float width, float scale)
     {
-        var lines = entries.ConvertAll(entry => entry.Measure(new(width, size.y)));
+        var lines = entries.ConvertAll(entry => scale * entry.Measure(new(width, size.y)));
         return new(lines.Max(line => line.x), lines.Sum(line => line.y + PositionDelta));
     }
 
