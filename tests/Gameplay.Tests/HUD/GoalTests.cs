@@ -31,6 +31,18 @@ public class GoalTests
         Assert.DoesNotContain("Take every building!", driver.Dump());
     }
 
+    [Fact]
+    public void ItMakesWayForWhoeverExplainsSomething()
+    {
+        var driver = new Driver();
+        VL2.Gallery.Scene.Find("battle/lesson/hint")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        Assert.DoesNotContain("Take every building!", driver.Dump());
+        driver.Click("I see");
+        driver.Run(0.5f);
+        Assert.Contains("Take every building!", driver.Dump());
+    }
+
     [Theory]
     [InlineData("night-watch", "Hold out until the last army has come!", "0 / 12")]
     [InlineData("harvest-moon", "Own the most buildings when", "Above: the seconds left")]

@@ -20,8 +20,13 @@ internal sealed class GoalBoard : PanelComponent
     /// <summary>Up to this width the counter stands below the words, so that they keep some room.</summary>
     private const float NarrowWidth = 350;
 
-    /// <summary>Its few words can be read in a narrow column, too, where a village lies near the edge of the screen.</summary>
-    private const float LeastWidth = 165;
+    /// <summary>
+    /// Its few words can be read in a narrow column, too, where a village lies near the edge of the screen. Several rules need whole lines.
+    /// </summary>
+    private const float LeastWidth = 165, LeastWidthForRules = 240;
+
+    /// <summary>Seconds in which the board makes way for somebody who explains something, or comes back.</summary>
+    private const float MakeWayTime = 0.15f;
 
     private static readonly LineLayout row = LineLayout.Row(Theme.gap), column = LineLayout.Column(0);
 
@@ -40,10 +45,12 @@ internal sealed class GoalBoard : PanelComponent
     /// <param name="countsDown">The match waits until all have looked around.</param>
     public GoalBoard(HUDScreen hud, bool countsDown)
     {
-        (this.hud, clear) = (hud, new(hud, this, LeastWidth));
+        this.hud = hud;
+        var rules = BattleGoal.Of(battle).special.Length;
+        clear = new(hud, this, rules > 1 ? LeastWidthForRules : LeastWidth);
         (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // the more people, the more is to be seen
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
-        timeForRules = TimeForRule * BattleGoal.Of(battle).special.Length;
+        timeForRules = TimeForRule * rules;
         left = timeForRules + (countsDown ? FarewellTime : ReadingTime);
         if (countsDown) counter = Add(new CounterItemComponent(CounterHeight).Width(CounterWidth).Align(Align.Center));
     }
@@ -88,6 +95,7 @@ internal sealed class GoalBoard : PanelComponent
     {
         base.Update(elapsed);
         if (!isVisible) return;
+        alpha = float.Clamp(alpha + (WindowSystem.Current is HintsScreen ? -elapsed : elapsed) / MakeWayTime, 0, 1);
         if (counter?.active == true) Count(battle.clock.GetSecondsToStartFloat());
         if (clear.isLost) InvalidateLayout();
         if (battle.status != Battle.Status.Started) return;
