@@ -19,6 +19,19 @@ public class TipsTests
         Assert.Equal([], SeenAfter(2));
     }
 
+    /// <summary>Over its roof stands a tower with its number.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.6f)]
+    public void WhatAForgeSaysLiesBesideItWhereThereIsNoRoomOverTheRoof(float interfaceScale)
+    {
+        match.driver.Resize(1280, 720, interfaceScale);
+        match.points[Forge].SetOwner(match.me);
+        match.driver.Run(2);
+        var board = match.gameplay.FindAllDown<PanelComponent>().Single(board => board is { isActiveInTree: true, isVisible: true });
+        Assert.False(board.placeOnStage.Contains(match.At(Forge)));
+    }
+
     [Fact]
     public void ALostForgeSaysNothingMore()
     {

@@ -95,9 +95,9 @@ public sealed class RoofMark : HUDItem
     private Vector2 FindPlace(Vector2 roof)
     {
         if (makesWay) roof.x -= SignWidth;
-        var (board, largest) = (point.tips.board, WindowSystem.GrowUpTo(HUDScreen.MostGrowth));
+        var board = point.tips.board;
         var above = roof with { y = MathF.Min(roof.y, board?.yMin ?? roof.y) };
-        fit = float.Clamp((above.y + RoofRoom.Overlap - free.FindCeiling(above, largest * wanted)) / wanted.y, WindowSystem.usualScale, largest);
+        fit = free.FindScale(above, wanted);
         return free.Find(above, room, fit * Beside, board);
     }
 }

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Windows;
 using VL2.Gameplay.Scene;
 
 namespace VL2.Gameplay.HUD;
@@ -21,25 +22,37 @@ internal sealed class RoofRoom(GameplayComponent root, Point point)
         return MathF.Max(edge, point.hud.FindOthers(Over(foot, size)) ?? 0);
     }
 
+    /// <summary>How much something can grow with the interface until it needs more room than there is over the roof.</summary>
+    public float FindScale(Vector2 foot, Vector2 size)
+    {
+        var largest = WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
+        return float.Clamp((foot.y + Overlap - FindCeiling(foot, largest * size)) / size.y, WindowSystem.usualScale, largest);
+    }
+
     /// <param name="roof">The place that is wanted for the middle of the lower edge.</param>
-    /// <param name="beside">
-    /// How far from the middle of the building nothing of it is hidden any more; 0 for what may lie over the building itself, as long as its number
-    /// is seen.
-    /// </param>
+    /// <param name="beside">How far from the middle of the building nothing of it is hidden any more.</param>
     /// <param name="said">The board that says something there for a moment, if the sign isn't that itself.</param>
-    /// <returns>That place or the nearest one with room, which may be beside the roof.</returns>
+    /// <returns>
+    /// That place or the nearest one with room: beside the building, or else over it, as long as its number is seen.
+    /// </returns>
     public Vector2 Find(Vector2 roof, Vector2 size, float beside, Rect? said = null)
     {
         var over = MoveBelow(roof, size);
         if (over.y <= roof.y + Overlap && point.hud.FindOthers(Over(over, size)) == null) return over;
-        if (beside > 0) roof.y = MathF.Max(roof.y, point.hud.place.yMin); // there it stands on the ground
-        var inwards = roof.x < root.size.x / 2 ? 1 : -1;
-        for (var way = beside; way <= Farthest; way += Step)
+        var ground = roof with { y = MathF.Max(roof.y, point.hud.place.yMin) };
+        return FindFrom(beside, ground, size, said) ?? FindFrom(0, roof, size, said) ?? over;
+    }
+
+    /// <summary>Looks to both sides for room, from this far on.</summary>
+    private Vector2? FindFrom(float beside, Vector2 foot, Vector2 size, Rect? said)
+    {
+        var inwards = foot.x < root.size.x / 2 ? 1 : -1;
+        for (var way = beside; way <= MathF.Max(beside, Farthest); way += Step)
         {
-            if (FindBeside(roof, way * inwards, size, said) is { } inner) return inner;
-            if (FindBeside(roof, -way * inwards, size, said) is { } outer) return outer;
+            if (FindBeside(foot, way * inwards, size, said) is { } inner) return inner;
+            if (FindBeside(foot, -way * inwards, size, said) is { } outer) return outer;
         }
-        return over;
+        return null;
     }
 
     private Vector2? FindBeside(Vector2 roof, float way, Vector2 size, Rect? said)
@@ -48,10 +61,18 @@ internal sealed class RoofRoom(GameplayComponent root, Point point)
         if (said is { } board && board.Overlaps(Over(place, size))) place.y = board.yMax + size.y;
         var taken = Over(place, size);
         if (taken.xMin < 0 || taken.xMax > root.size.x || taken.Overlaps(point.hud.place)) return null;
-        return point.hud.FindOthers(taken) == null && (IsNearest(taken.center) || IsNearest(place)) ? place : null;
+        return point.hud.FindOthers(taken) == null && !HidesBoard(taken) && (IsNearest(taken.center) || IsNearest(place)) ? place : null;
     }
 
     private Vector2 MoveBelow(Vector2 foot, Vector2 size) => foot with { y = MathF.Max(foot.y, FindCeiling(foot, size) + size.y) };
+
+    /// <summary>Whether another building says something there.</summary>
+    private bool HidesBoard(Rect taken)
+    {
+        for (var i = 0; i < root.points.Count; i++)
+            if (root.points[i] != point && root.points[i].tips.board is { } board && board.Overlaps(taken)) return true;
+        return false;
+    }
 
     private bool IsNearest(Vector2 place)
     {

@@ -69,6 +69,9 @@ internal abstract class TipItemComponent : HUDItem
 {
     private const float Duration = 2.4f, Gap = 6;
 
+    /// <summary>How far a building reaches to both sides, in units of the board.</summary>
+    private const float Walls = 35;
+
     private readonly Point point;
     private readonly RoofRoom free;
     private float left;
@@ -78,7 +81,7 @@ internal abstract class TipItemComponent : HUDItem
         (this.point, free) = (point, new(root, point));
         InitHUD(point, root.camera, Vector2.zero);
         Add(content).SetVisible(false);
-        (content.layout, content.padding, content.box.largest) = (LineLayout.Column(2, Align.Center), (12, 4, 12, 9), HUDScreen.MostGrowth);
+        (content.layout, content.padding) = (LineLayout.Column(2, Align.Center), (12, 4, 12, 9));
     }
 
     protected PanelComponent content { get; } = new();
@@ -94,8 +97,8 @@ internal abstract class TipItemComponent : HUDItem
 
     protected void Appear()
     {
-        var size = content.MeasureScaled(Vector2.one * float.PositiveInfinity);
-        content.ArrangeScaled(new(-size.x / 2, -size.y, size.x, size.y));
+        var size = content.Measure(Vector2.one * float.PositiveInfinity);
+        content.Arrange(new(0, 0, size.x, size.y));
         content.Show(Appearance.Again);
         left = Duration;
     }
@@ -111,7 +114,10 @@ internal abstract class TipItemComponent : HUDItem
         if (!content.active) return;
         offset = new(0, point.visual.view.top);
         base.LateUpdate(elapsed);
-        position = free.Find(position - new Vector2(0, Gap), extent, beside: 0);
+        var roof = position - new Vector2(0, Gap);
+        content.scale = Vector2.one * free.FindScale(roof, content.size);
+        content.position = new(-extent.x / 2, -extent.y);
+        position = free.Find(roof, extent, content.scale.x * (Walls + content.size.x / 2));
     }
 }
 
