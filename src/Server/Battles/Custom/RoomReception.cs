@@ -59,7 +59,8 @@ internal sealed class RoomReception(MatchServer server)
     {
         var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))
             ?? throw NoRoom();
-        return room.thrownOut.Contains(person) ? throw new Refusal(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there") : room;
+        CheckWelcome(person, room);
+        return room;
     }
 
     /// <summary>Lets somebody into a room, or back with a new line, and tells everybody there.</summary>
@@ -75,6 +76,7 @@ internal sealed class RoomReception(MatchServer server)
         queue.Do(() => Try(speaker, wish, name, () =>
         {
             if (room is { people.Length: 0 }) throw NoRoom(); // all have left meanwhile
+            if (room != null) CheckWelcome(speaker.person, room); // or the host has thrown them out
             Enter(speaker, user, room ?? Open(speaker.person, wish), wish.watches);
         }));
     });
@@ -151,6 +153,11 @@ internal sealed class RoomReception(MatchServer server)
 
     private CustomRoom? FindByNumber(long person, string text)
         => long.TryParse(text.Replace(" ", ""), out var number) ? guesses.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
+
+    private static void CheckWelcome(long person, CustomRoom room)
+    {
+        if (room.thrownOut.Contains(person)) throw new Refusal(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there");
+    }
 
     private static Refusal NoRoom() => new(ErrorCode.NOT_FOUND, "There is no such room", ErrorKey.NoRoom);
 

@@ -181,6 +181,21 @@ public sealed class CustomRoomTests : IDisposable
         string FindSeat() => $"{bob.player.Call(Calls.Friends.GetAll).list!.Single(item => item.userId == ann.id).room}";
     }
 
+    /// <summary>While much happens in rooms, wishes wait for each other.</summary>
+    [Fact]
+    public void WhoeverAsksToComeJustBeforeTheyAreThrownOutStaysOutside()
+    {
+        var (ann, bob) = Meet();
+        var (id, mate) = (ann.room!.id, server.customRooms.FindRoomOf(ann.id)!.Find(ann.id)!);
+        server.customRooms.Do(new(mate.session, mate.client!, channel: 0), _ =>
+        {
+            ann.room.ThrowOut(bob.id);
+            bob.line.Send(MessageName.CustomJoin, new Matching.Parameters { group = id, exact = RulesMark.Current });
+        });
+        Assert.Equal(ErrorCode.CUSTOM_KICKED, bob.Listen().reason?.code);
+        Assert.Null(server.customRooms.FindRoomOf(bob.id));
+    }
+
     [Fact]
     public void AHostWhoLeavesHandsOverAndEmptyRoomsGo()
     {
