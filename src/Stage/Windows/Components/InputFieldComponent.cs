@@ -126,7 +126,8 @@ public partial class InputFieldComponent : WindowComponent
         painter.PushClip(inside);
         if (hasFocus && editor.start != editor.end)
             painter.Fill(Part(WidthOf(editor.start), WidthOf(editor.end)), Theme.accent.WithAlpha(0.5f), 4);
-        var shown = text.Length > 0 ? Fonts.Layout(seen, Theme.body) : Fonts.Fit(placeholder, Theme.body, new(inside.width, size.y), Theme.small.size, 1);
+        var shown = text.Length > 0 ? Fonts.Layout(seen, Theme.body)
+            : Fonts.Fit(placeholder, Theme.body, new(inside.width, size.y), Theme.small.size, maxLines: 1);
         painter.Draw(shown, new(inside.x - scrolled, (size.y - shown.size.y) / 2), text.Length > 0 ? color : Theme.paleInk);
         if (hasFocus && sinceChange % 1 < 0.6f) painter.Fill(Part(caretAt, caretAt + 2.5f), Theme.ink);
         painter.PopClip();
