@@ -14,7 +14,7 @@ internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
     public bool Take(int cost = 1, float rest = 0)
     {
         var now = getTime();
-        left = float.Min(atOnce, left + (now - last) * perSecond / 1000f);
+        left = float.Min(atOnce, left + long.Max(0, now - last) * perSecond / 1000f);
         last = now;
         if (left < cost + rest) return false;
         left -= cost;
