@@ -17,7 +17,7 @@ internal sealed class Spectators(MatchServer server) : IHearing
     /// How often somebody may come to watch. To tell them all that has happened in a long match is much work, and so is it to ask all other servers
     /// for one.
     /// </summary>
-    private readonly Allowances visits = new(server.gameServer.clock, perSecond: 1, atOnce: 10);
+    private readonly Allowances visits = new(server.gameServer.clock.Now, perSecond: 1, atOnce: 10);
 
     public void Listen(HearingTable table)
         => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) =>

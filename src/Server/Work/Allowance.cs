@@ -23,7 +23,8 @@ internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
 }
 
 /// <summary>Limits how often each person may do something, whatever their game sends.</summary>
-internal sealed class Allowances(TimeProvider clock, int perSecond, int atOnce)
+/// <param name="getTime">The time in milliseconds.</param>
+internal sealed class Allowances(Func<long> getTime, int perSecond, int atOnce)
 {
     /// <summary>How many people are remembered before all are forgotten. That only allows them a little more.</summary>
     private const int Many = 10_000;
@@ -34,7 +35,7 @@ internal sealed class Allowances(TimeProvider clock, int perSecond, int atOnce)
     public bool Take(long person, int cost = 1)
     {
         if (people.Count >= Many) people.Clear();
-        var allowance = people.GetOrAdd(person, _ => new Allowance(clock.Now, perSecond, atOnce));
+        var allowance = people.GetOrAdd(person, _ => new Allowance(getTime, perSecond, atOnce));
         lock (allowance) return allowance.Take(cost);
     }
 }

@@ -37,8 +37,8 @@ internal sealed class Conversations : IHearing
     {
         this.server = server;
         common = new(server);
-        lines = new(server.clock, perSecond: 1, atOnce: 2);
-        questions = new(server.clock, perSecond: 5, atOnce: 50);
+        lines = new(server.clock.Now, perSecond: 1, atOnce: 2);
+        questions = new(server.clock.Now, perSecond: 5, atOnce: 50);
         lists = new(server.clock, perSecond: 1, atOnce: 5);
         calls = new(server);
         server.otherServers.Hear<SaidToAll>((from, said) => queues[common.name].DoBeside(() => Tell(common.listeners, said.person, said.message)));
