@@ -78,7 +78,7 @@ public sealed class DriverClock : TimeProvider
         {
             lock (all)
             {
-                if (!all.Remove(this)) return; // somebody has stopped it meanwhile
+                if (time > Frame.RealTime || !all.Remove(this)) return; // meanwhile it was put off or stopped, or has rung already
                 if (period > TimeSpan.Zero) Change(period, period);
             }
             ring();
