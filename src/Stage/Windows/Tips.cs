@@ -17,10 +17,15 @@ public static class Tips
 
     /// <summary>Says a few words about an element, until the next press.</summary>
     public static void Explain(WindowObject element, LocalizationKey text, params object?[] parameters)
+        => Explain(element, TipPriority.Down, text, parameters);
+
+    /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
+    /// <param name="priority">Where they lie if there is room.</param>
+    public static void Explain(WindowObject element, TipPriority priority, LocalizationKey text, params object?[] parameters)
     {
         var words = new TextComponent();
         words.SetText(text, parameters);
-        Explain(element, words);
+        Explain(element, words, priority);
     }
 
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>

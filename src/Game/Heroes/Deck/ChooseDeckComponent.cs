@@ -104,10 +104,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private void Press(ChooseDeckCardFilterItem item, int index)
     {
         ChooseSlot(index);
-        if (deck.IsOpen(index)) return;
-        var later = new TextComponent();
-        later.SetText("Deck|Later");
-        Tips.Explain(item, later, TipPriority.Up); // below lies what waits for the slot
+        if (!deck.IsOpen(index)) Tips.Explain(item, TipPriority.Up, "Deck|Later"); // below lies what waits for the slot
     }
 
     /// <summary>The selected card. While heroes change, the selection of keys and gamepads stays among the cards.</summary>

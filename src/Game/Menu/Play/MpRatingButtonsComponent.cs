@@ -118,10 +118,5 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     }
 
     /// <summary>Shows the words above the way to the maps, or beside it, so that both this and the large button can be seen.</summary>
-    private void Tell()
-    {
-        var words = new TextComponent();
-        words.SetText("MainMenu|Learnt");
-        Tips.Explain(campaign, words, TipPriority.NeverBelow);
-    }
+    private void Tell() => Tips.Explain(campaign, TipPriority.NeverBelow, "MainMenu|Learnt");
 }
