@@ -25,7 +25,10 @@ public sealed class GameServer : IDisposable
 
     private readonly IStore store;
 
-    /// <summary>All that happens here because time passes goes by it.</summary>
+    /// <summary>
+    /// The date, and all that happens to players because time passes, go by it. Whoever waits for disks, the network or other servers does so by the
+    /// system's clock.
+    /// </summary>
     public readonly TimeProvider clock;
 
     /// <summary>The other servers of the same people.</summary>
