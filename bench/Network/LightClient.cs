@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using KX.Engine;
 using VL2.Database;
 using VL2.Gameplay.Modules.Network;
 using VL2.Managers.Multiplayer;
@@ -34,7 +35,7 @@ internal sealed class LightClient(
     public void Start()
     {
         wish.exact = RulesMark.Current;
-        server = new MultiplayerManager(line, TcpConnector.GetCurrentMilliseconds).BeginMatch();
+        server = new MultiplayerManager(line, TimeProvider.System.GetMilliseconds).BeginMatch();
         server.Hear(MessageName.Connected, Search);
         server.Hear(MessageName.onReadyToCountdown, server.Ready);
         server.Hear<Matching.Result>(MessageName.onReady, Load);
@@ -138,7 +139,7 @@ internal sealed class TimedLine : IMatchLine
 
     public void SendData(Message message)
     {
-        var now = TcpConnector.GetCurrentMilliseconds();
+        var now = TimeProvider.System.GetMilliseconds();
         if (message.func == MessageName.NotifyGame) underway[(match, message.msg)] = now;
         else if (message.func == MessageName.Ping) pingTime = now;
         line.SendData(message);

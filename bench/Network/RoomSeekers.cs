@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using KX.Engine;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 
@@ -27,7 +28,7 @@ internal sealed class RoomSeekers : IAsyncDisposable
     private async Task Live(HttpClient calls)
     {
         var address = await Caller.FindWay(calls, (await Caller.SignIn(calls)).token!);
-        var line = new MultiplayerManager(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
+        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMilliseconds);
         line.Connect(address);
         while (!end.IsCancellationRequested)
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using KX.Engine;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.ServerApi;
@@ -56,7 +57,7 @@ internal sealed class RoomVisitors : IDisposable
 
     private sealed class Person
     {
-        public readonly MultiplayerManager line = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
+        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMilliseconds);
         private readonly RoomDoor door;
         private readonly int number;
         private long nextPress;
@@ -67,7 +68,7 @@ internal sealed class RoomVisitors : IDisposable
             (door, this.number) = (new(line), number);
             line.Hear(MessageName.OnMsg, () => linesCount++);
             line.Hear(MessageName.OnStateList, () => statesCount++);
-            nextPress = TcpConnector.GetCurrentMilliseconds() + Pause + delay;
+            nextPress = TimeProvider.System.GetMilliseconds() + Pause + delay;
             line.Connect(address);
         }
 
@@ -84,7 +85,7 @@ internal sealed class RoomVisitors : IDisposable
         public void Update()
         {
             line.Update(battleTick: null);
-            if (TcpConnector.GetCurrentMilliseconds() < nextPress) return;
+            if (TimeProvider.System.GetMilliseconds() < nextPress) return;
             nextPress += Pause;
             if (room != null)
             {

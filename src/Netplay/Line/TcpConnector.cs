@@ -1,5 +1,3 @@
-using KX.Engine;
-
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>The line through the network.</summary>
@@ -8,9 +6,6 @@ namespace VL2.Managers.Multiplayer;
 public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider? clock = null) : IMatchLine
 {
     private TcpLine? line;
-
-    /// <summary>A clock of this machine that nobody sets.</summary>
-    public static long GetCurrentMilliseconds() => TimeProvider.System.GetMilliseconds();
 
     public bool IsValid() => line is { isOpen: true };
 

@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Database;
 using VL2.Gameplay.Modules.Network;
 using VL2.Managers.Multiplayer;
@@ -83,18 +84,18 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
         var tick = isPlaying ? long.Max(0, (server.time.GetServerTime() - startTime) / Module.ONE_TICK_TIME_MS) : 0;
         server.Update(tick);
         if (isPlaying) Play(tick);
-        else if (!isTired && server.isWelcome && TcpConnector.GetCurrentMilliseconds() >= nextSearch) Search();
+        else if (!isTired && server.isWelcome && TimeProvider.System.GetMilliseconds() >= nextSearch) Search();
     }
 
     private void Search()
     {
-        nextSearch = TcpConnector.GetCurrentMilliseconds() + Patience;
+        nextSearch = TimeProvider.System.GetMilliseconds() + Patience;
         server.Match(wish);
     }
 
     private void OnConnected()
     {
-        arrivals.Add((TcpConnector.GetCurrentMilliseconds(), server.address!.port));
+        arrivals.Add((TimeProvider.System.GetMilliseconds(), server.address!.port));
         nextSearch = 0;
         if (isPlaying) server.MatchReconnect(match!.roomId, lastTick: 0, onComplete: fault => isPlaying &= string.IsNullOrEmpty(fault));
     }
@@ -119,8 +120,8 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     private void Play(long tick)
     {
         for (; next < own.Length && own[next].header.tick < long.Min(tick, endTick); next++) Give(own[next], tick);
-        if (tick < endTick || !server.isWelcome || TcpConnector.GetCurrentMilliseconds() < nextReport) return;
-        nextReport = TcpConnector.GetCurrentMilliseconds() + 1000;
+        if (tick < endTick || !server.isWelcome || TimeProvider.System.GetMilliseconds() < nextReport) return;
+        nextReport = TimeProvider.System.GetMilliseconds() + 1000;
         if (tick < endTick + TimeToNotice)
         {
             if (seat == 0) Give(new(default, NetworkGroup.Players, 1, "OnPlayerSurrender_RPC", []), tick);

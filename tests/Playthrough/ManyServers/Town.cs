@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using KX.Engine;
-using VL2.Managers.Multiplayer;
 
 namespace Playthrough.ManyServers;
 
@@ -72,7 +71,7 @@ internal sealed class Town(string database) : IDisposable
     private async Task<Task<bool>> Disturb()
     {
         gate.Open(servers[1..]); // it would find out by itself after two seconds
-        hangTime = TcpConnector.GetCurrentMilliseconds();
+        hangTime = TimeProvider.System.GetMilliseconds();
         servers[0].Hang();
         await Task.Delay(pause);
         servers = [.. servers, await Start(isNewer: true)];

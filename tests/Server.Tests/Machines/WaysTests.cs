@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Tests.Battles.Played;
 using Server.Web;
 using VL2.Database;
@@ -156,7 +157,7 @@ public sealed class WaysTests : IDisposable
 
         public readonly Player player = new(server);
         public long id => player.id;
-        public readonly MultiplayerManager line = new(new TcpConnector(), TcpConnector.GetCurrentMilliseconds);
+        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMilliseconds);
 
         public void GoTo(GameServer to)
         {

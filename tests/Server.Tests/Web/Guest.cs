@@ -1,4 +1,5 @@
 using System.Text;
+using KX.Engine;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -11,7 +12,7 @@ internal sealed class Guest(string host, int port, string? secret = null)
 {
     private static readonly HttpClient calls = new();
 
-    private readonly MatchClient server = new MultiplayerManager(new TcpConnector(), TcpConnector.GetCurrentMilliseconds).BeginMatch();
+    private readonly MatchClient server = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMilliseconds).BeginMatch();
     private string? token;
     private bool hasBegun;
 

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Tests.Battles.Played;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
@@ -7,7 +8,7 @@ namespace Server.Tests.Battles.Custom;
 
 /// <summary>Somebody who goes from their room into each match and back, as the game does.</summary>
 internal sealed class RoomPlayer(GameServer game, string name)
-    : RoomGuest(game, game.matches, name, TcpConnector.GetCurrentMilliseconds), IBattleProfile
+    : RoomGuest(game, game.matches, name, TimeProvider.System.GetMilliseconds), IBattleProfile
 {
     private MatchPreparation? preparation;
     private ServerLink? link;
