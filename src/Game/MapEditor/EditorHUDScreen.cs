@@ -222,7 +222,7 @@ public sealed partial class EditorHUDScreen : Container
     private void KeepNow()
     {
         renewal.CompleteNow();
-        if (state == WindowState.Deinitializing) Destroy();
+        if (state == WindowState.Deinitializing) Destroy(); // the routine that would do so ends with the game
     }
 
     /// <summary>The screen stays below the match, and whoever leaves that is back at the same place.</summary>

@@ -62,8 +62,12 @@ public sealed class Homework(HUDScreen hud) : Node
 
     protected override void Update(float elapsed)
     {
-        if (player.values.ended) End();
-        if (player.values.ended || hud.gameplay.battle.status != Battle.Status.Started) return;
+        if (player.values.ended)
+        {
+            End();
+            return;
+        }
+        if (hud.gameplay.battle.status != Battle.Status.Started) return;
         KnowHow.Notice(player);
         if (!KnowHow.Has(FingerTask.Send)) TeachToSend();
         else if (!hasSights) BeginSights();
