@@ -1,3 +1,5 @@
+using KX.Engine;
+
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>The line through the network.</summary>
@@ -5,14 +7,18 @@ namespace VL2.Managers.Multiplayer;
 /// <param name="clock">Tells when something has come: the system's clock, if no other is given.</param>
 public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider? clock = null) : IMatchLine
 {
+    private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private TcpLine? line;
+
+    /// <summary>The time by which this notes when something has come.</summary>
+    public long GetCurrentMilliseconds() => clock.GetMilliseconds();
 
     public bool IsValid() => line is { isOpen: true };
 
     public void Connect(MatchAddress address)
     {
         Close();
-        line = new(address, findDialler?.Invoke() ?? new(), clock ?? TimeProvider.System);
+        line = new(address, findDialler?.Invoke() ?? new(), GetCurrentMilliseconds);
     }
 
     public void SendData(Message message) => line?.Send(message);

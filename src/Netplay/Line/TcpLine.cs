@@ -1,6 +1,5 @@
 using System.IO.Pipelines;
 using System.Net.Sockets;
-using KX.Engine;
 
 namespace VL2.Managers.Multiplayer;
 
@@ -23,9 +22,9 @@ internal sealed class TcpLine
     private readonly CancellationTokenSource ending = new();
     private volatile bool isConnected;
 
-    public TcpLine(MatchAddress address, Dialler dialler, TimeProvider clock)
+    public TcpLine(MatchAddress address, Dialler dialler, Func<long> getLocalTime)
     {
-        arrivals = new(clock.GetMilliseconds);
+        arrivals = new(getLocalTime);
         Send(new(MessageName.Connect, address.ticket));
         Task.Run(() => RunAsync(address, dialler));
     }
