@@ -109,7 +109,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     {
         OpenBriefing();
         driver.Click("The neighbours come to help, once on this map");
-        Assert.Contains("It costs nothing", driver.Dump());
+        Assert.Contains("Their help costs nothing", driver.Dump());
         WindowSystem.Current!.Hide();
         driver.Settle();
         OpenBriefing(); // they still wait

@@ -40,7 +40,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
 
     [Theory]
     [InlineData("""{"error":{"code":"ALREADY_HAVE"}}""", "You have that already")]
-    [InlineData(null, "whatever you have paid for is yours")]
+    [InlineData(null, "it isn't clear yet whether you have paid")]
     public void WhoGetsNothingLearnsWhyAndCanPressAgain(string? answer, string reason)
     {
         server.answer = path => path != Path ? Task.FromResult(PlayedServer.Say("""{"data":{"gold":300}}"""))

@@ -110,7 +110,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.driver.Run(1);
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
-        Assert.Contains("Spare parts: the market has gear for them.", match.driver.Dump());
+        Assert.Contains("Spare parts: swap them for gear at the market.", match.driver.Dump());
         Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Forced March")!.fits);
     }
 
