@@ -52,7 +52,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
         Add(gains);
         if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // in rows that belong together
-        Add(more.Align(Align.Center)).SetText("Gain|More");
+        Add(more.Align(GainComponent.isRoomy ? Align.Center : Align.End)).SetText("Gain|More"); // notices come to the left
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Align.Center));
         this.advice.Add(words.Grow().Align(Align.Center));
         if (advice != null) words.SetText(advice);
