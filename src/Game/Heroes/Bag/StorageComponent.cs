@@ -28,6 +28,10 @@ internal sealed class StorageComponent : PanelComponent
     private readonly DropDownComponent order = new(), rarity = new();
     private readonly ManyDropDownComponent filter = new();
     private readonly Group head = new() { layout = LineLayout.Row(Theme.smallGap) };
+
+    /// <summary>What sorts the pieces, and looks for some of them.</summary>
+    private readonly Group choice;
+
     private readonly ButtonComponent market = new() { meaning = "Gear|Market" };
     private readonly ListComponent pieces;
     private readonly TextComponent nothing = new() { active = false };
@@ -39,7 +43,7 @@ internal sealed class StorageComponent : PanelComponent
         padding = Theme.gap;
         Add(head);
         DropDownComponent[] lists = [order, filter, rarity];
-        var choice = head.Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap, lists.Length) { hasEvenRows = true } }.Grow());
+        choice = head.Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap, lists.Length) { hasEvenRows = true } }.Grow());
         var words = new List<AlikeTexts>();
         foreach (var list in lists) AlikeTexts.Join(choice.Add(list.MinWidth(0)), words);
         head.Add(market.Align(Align.Stretch, Align.Start)).SetIcon("icon/stall");
@@ -100,6 +104,7 @@ internal sealed class StorageComponent : PanelComponent
             tile.SetInfo(hero, item, bag.CountStored(item.clientId));
             tile.SetCallback(() => Pressed?.Invoke(item));
         });
+        choice.active = stored.Length > 0; // the words in place of them need its room in a narrow window
         nothing.active = items.Length == 0;
         nothing.SetText(stored.Length == 0 ? "Bag|Nothing" : "Bag|NothingSuch");
     }

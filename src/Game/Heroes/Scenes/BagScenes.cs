@@ -38,6 +38,17 @@ internal static class BagScenes
         return land;
     }
 
+    /// <summary>The bag of somebody who has nothing to wear yet.</summary>
+    [GalleryScene("screens/bag/empty")]
+    public static Node OpenEmpty(Pictures pictures)
+    {
+        var land = Open(pictures);
+        var player = SocialUtils.player;
+        player.userStorage.SetData(new() { items = [] });
+        player.GetHeroItem(Hero)!.heroInventory.SetData(new() { items = [], locked = [], cellPrice = 25 });
+        return land;
+    }
+
     /// <summary>The pieces that nobody wears, while somebody looks for two kinds at once.</summary>
     [GalleryScene("screens/bag/filter")]
     public static Node OpenFilter(Pictures pictures)
