@@ -11,12 +11,15 @@ public sealed class LevelComponent : WindowComponent
     /// <summary>How far the heart of the star lies below the middle of its picture, as a part of its height.</summary>
     private const float Heart = 0.05f;
 
+    /// <summary>How wide the number may be, as a part of the star's width: more would hide its points.</summary>
+    private const float Room = 0.6f;
+
     private readonly ImageComponent star = new() { picture = "icon/star" };
     private readonly TextComponent number;
 
     public LevelComponent(TextRole role = TextRole.Button)
     {
-        number = new() { role = role, textAlign = TextAlign.Center };
+        number = new() { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
         Add(star);
         Add(number);
     }
@@ -34,6 +37,6 @@ public sealed class LevelComponent : WindowComponent
     protected override void ArrangeParts()
     {
         star.Arrange(new(0, 0, size.x, size.y));
-        number.Arrange(new(0, size.y * Heart, size.x, size.y));
+        number.Arrange(new(size.x * (1 - Room) / 2, size.y * Heart, size.x * Room, size.y));
     }
 }
