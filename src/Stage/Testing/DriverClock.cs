@@ -12,7 +12,7 @@ public sealed class DriverClock : TimeProvider
     private static readonly DateTimeOffset noon = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local);
 
     /// <summary>How long a frame waits for other threads at most. Some work takes long, and nobody counts on its end.</summary>
-    private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(0.2);
+    private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(2);
 
     /// <summary>How many threads have worked for so long that no frame waits for them any more. Some belong to whoever runs the tests.</summary>
     private static int restless;

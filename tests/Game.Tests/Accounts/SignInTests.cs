@@ -224,7 +224,7 @@ public sealed class SignInTests : StartTest
         Start();
         driver.Run(seconds);
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
-        driver.Run(2);
+        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>); // it is counted from when the records are there
         (server.place, server.silence) = (Task.FromResult(new Uri(OwnGameServer.Address)), Task.CompletedTask);
         driver.Click("Try again");
         WaitForMenu();
