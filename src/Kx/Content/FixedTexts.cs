@@ -9,7 +9,7 @@ namespace KX.Content;
 public static class FixedTexts
 {
     /// <summary>What stands beside the way home, and the questions before a link to another server.</summary>
-    private static readonly FrozenSet<string> ways = FrozenSet.Create(
+    internal static readonly FrozenSet<string> ways = FrozenSet.Create(
         "Common|Ok", "Common|Cancel",
         "Problem|TryAgain", "Problem|PlayOn", "Problem|Quit", "Problem|Copy", "Problem|Send", "Problem|Get",
         "Start|FailedThere", "Start|FailedThereText", "Start|Stuck", "Start|StuckText", "Start|AgainText",

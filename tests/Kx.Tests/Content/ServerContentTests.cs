@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Text;
 using KX.Content;
 using KX.Content.Data;
+using KX.Engine;
 
 namespace Kx.Tests.Content;
 
@@ -30,6 +31,14 @@ public sealed class ServerContentTests
         Assert.Throws<InvalidDataException>(() => ServerContent.Read(Pack(("texts/en.json", 1), ("texts/en.json", 2)), ""));
         var many = Enumerable.Range(0, ServerContent.MostFiles + 1).Select(number => ($"data/{number}.json", 1));
         Assert.Throws<InvalidDataException>(() => ServerContent.Read(Pack([.. many]), ""));
+    }
+
+    /// <summary>Otherwise one that gets another key could be reworded by any server.</summary>
+    [Fact]
+    public void EachFixedTextIsOneOfTheGame()
+    {
+        var file = Path.Combine(ContentFolder.Of("texts"), "en.json");
+        Assert.Subset(DataFile.Parse(File.ReadAllBytes(file), file).members.Select(line => line.name).ToHashSet(), FixedTexts.ways.ToHashSet());
     }
 
     /// <summary>A change leaves the usual file alone, since the same program may go on with that.</summary>
