@@ -9,7 +9,7 @@ namespace VL2.HeroLeagues;
 /// <summary>Tells players how their heroes' week has ended.</summary>
 public sealed class LeagueWeekManager() : PrizesManager<LeagueWeekManager>(CallbackEventType.HeroesChanged)
 {
-    protected override bool hasEnded => ended.Any();
+    protected override int endCount => ended.Count();
 
     private IEnumerable<ProfileHero> ended => profile.heroes.Where(hero => hero is { info: not null, heroLeague.data.previousLeagueInfo: not null });
 

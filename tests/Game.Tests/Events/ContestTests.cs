@@ -59,8 +59,10 @@ public sealed class ContestTests : NewcomerTest
     }
 
     /// <summary>It could name ends for ever, and nobody would get past them.</summary>
-    [Fact]
-    public void AServerThatKeepsItsPrizesIsBelievedNoFurtherEnd()
+    [Theory]
+    [InlineData("""{"error":{"code":"NOT_AVAILABLE"}}""")]
+    [InlineData("""{"data":{"drops":[]}}""")]
+    public void AServerThatKeepsItsPrizesIsBelievedNoFurtherEnd(string answer)
     {
         server.Change(player.serverUserId, person => person.events =
         [
@@ -72,11 +74,11 @@ public sealed class ContestTests : NewcomerTest
         {
             if (path != Calls.Events.TakeRestOfSeason.path) return null;
             server.Change(player.serverUserId, person => person.contestEnds[0].place++); // which is news each time
-            return """{"error":{"code":"NOT_AVAILABLE"}}""";
+            return answer;
         };
         driver.Click("Take it");
         driver.Settle();
-        driver.Click("OK");
+        if (answer.Contains("error")) driver.Click("OK");
         driver.Run(70);
         Assert.IsType<MainScreen>(WindowSystem.Current);
 

@@ -9,7 +9,7 @@ namespace VL2.Events.Contests;
 /// <summary>Tells players how races and days of tournaments have ended, one after the other.</summary>
 public sealed class ContestEndManager() : PrizesManager<ContestEndManager>(CallbackEventType.ChallengesChanged)
 {
-    protected override bool hasEnded => profile.challenges.data.raceResults is { Length: > 0 };
+    protected override int endCount => profile.challenges.data.raceResults?.Length ?? 0;
 
     protected override void Tell(Action<bool> onEnd)
     {

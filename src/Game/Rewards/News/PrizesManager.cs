@@ -6,14 +6,14 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// Tells players at home that something has ended, and hands them its prizes, which wait at the server until then. When a server doesn't hand them
-/// over, the next ends wait until the player signs in again: it could name ends without end.
+/// over, or still names as many ends as before, the next ones wait until the player signs in again: it could go on without end.
 /// </summary>
 public abstract class PrizesManager<T>(CallbackEventType change) : FollowingManager<T>(change) where T : PrizesManager<T>, new()
 {
     private bool isWaiting, hasFailed;
 
-    /// <summary>Whether there is an end of which the player hasn't heard.</summary>
-    protected abstract bool hasEnded { get; }
+    /// <summary>The number of ends of which the player hasn't heard.</summary>
+    protected abstract int endCount { get; }
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -27,20 +27,19 @@ public abstract class PrizesManager<T>(CallbackEventType change) : FollowingMana
 
     protected override void Refresh()
     {
-        if (isWaiting || hasFailed || !hasEnded) return;
+        if (isWaiting || hasFailed || endCount == 0) return;
         isWaiting = true;
         PopupQueue.Add(PopupQueue.Urgency.Reward, Show);
     }
 
     private void Show()
     {
-        if (hasEnded) Tell(OnEnd);
-        else isWaiting = false; // they have seen it on another machine
-    }
-
-    private void OnEnd(bool hasWorked)
-    {
-        (isWaiting, hasFailed) = (false, !hasWorked);
-        Refresh();
+        var before = endCount;
+        isWaiting = before > 0; // they can have seen it on another machine
+        if (isWaiting) Tell(hasWorked =>
+        {
+            (isWaiting, hasFailed) = (false, !hasWorked || endCount >= before);
+            Refresh();
+        });
     }
 }
