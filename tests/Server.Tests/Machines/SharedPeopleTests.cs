@@ -119,5 +119,23 @@ public sealed class SharedPeopleTests : IDisposable
         Assert.Equal(100, boards.GetPlace(person.id).rating);
     }
 
+    /// <summary>Somebody is saved while a server starts, which then reads what it has saved itself.</summary>
+    [Fact]
+    public async Task OthersAlsoHearWhatAServerHasReadBeforeItCouldTellThem()
+    {
+        var (store, near) = (TestStore.Open(), new List<NearServers>());
+        var (starting, other) = (new NearServers(near), new NearServers(near));
+        var person = new Person { id = 5, keys = ["ann"], version = 1 };
+        person.season.id = 1;
+        person.statistic.seasons.Add(new() { id = 1, rating = 100 });
+        await store.Write(Change.Of(person));
+        using var boards = new Boards(store, new(store, TimeProvider.System), starting, () => 1);
+        using var others = new Boards(new MemoryStore(), new(store, TimeProvider.System), other, () => 1);
+        foreach (var known in new[] { boards, others }) await known.Get(season: 1, person.id); // it has read all
+        boards.Note(person);
+        other.WaitForAll();
+        Assert.Equal(100, others.GetPlace(person.id).rating);
+    }
+
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
 }

@@ -164,7 +164,9 @@ public sealed class Boards : IDisposable
         var before = entries.GetValueOrDefault(saved.person) ?? new(saved.person, null, version: 0);
         if (before.HasSameText(saved))
         {
-            if (before.text != null) entries[saved.person] = saved;
+            if (before.text == null) return;
+            entries[saved.person] = saved;
+            if (before.version == 0) Tell(saved); // it was only read, perhaps just after it had been saved, and others may not know it yet
             return;
         }
         Put(saved);
