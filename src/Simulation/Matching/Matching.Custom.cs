@@ -45,6 +45,9 @@ public static partial class Matching
 
         /// <summary>Whether whoever sits or is expected here is in a match. Those who are expected hear of the invitation after it.</summary>
         public bool isFighting;
+
+        /// <summary>How many milliseconds whoever is expected here still has to answer. They stand still while that person is in a match.</summary>
+        public long invitedTimeLeft;
         public bool isReady;
 
         /// <summary>Whether whoever sits here has lost the connection. The seat waits for them for a while.</summary>

@@ -41,8 +41,11 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private readonly RelationComponent relation = new();
     private PlayerInfo? side;
     private WoodSurface? board;
-    private long shownUser, invited;
-    private float sinceInvitation;
+    private long shownUser;
+
+    /// <summary>Seconds that are left to answer the invitation. They stand still while the invited can't hear of it.</summary>
+    private float toAnswer;
+    private bool hearsLater;
 
     public PlayerSlotItemComponent()
     {
@@ -83,7 +86,6 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         else if (user.id == 0) DescribeFree(isHost);
         else Seat(seat.name, user, custom, seat.isBot, jumps: isNews);
         shownUser = user.id;
-        invited = custom.invitedUserId;
         // Of the computer players and the guests of others there is nothing to see.
         SetEnabledState(isHost || seat.isFree || PeopleHere.IsHere(user.id) || PeopleHere.CanHaveProfile(user.id));
     }
@@ -115,8 +117,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        sinceInvitation += elapsed;
-        if (timeLeft.active) timeLeft.SetValue(1 - sinceInvitation / TimeToAnswer);
+        if (!timeLeft.active) return;
+        if (!hearsLater) toAnswer -= elapsed;
+        timeLeft.SetValue(toAnswer / TimeToAnswer);
     }
 
     protected override void Draw(Painter painter)
@@ -130,9 +133,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     private void Await(string name, Matching.CustomInfo custom)
     {
-        if (custom.invitedUserId != invited) sinceInvitation = 0;
+        (toAnswer, hearsLater) = (custom.invitedTimeLeft / 1000f, custom.isFighting);
         face.SetInfo(custom.invitedAvatarIndex, custom.invitedAvatarBorderIndex);
-        Describe(name, custom.invitedPremiumFlag, "Room|Asked");
+        Describe(name, custom.invitedPremiumFlag, hearsLater ? "Room|Fighting" : "Room|Asked");
     }
 
     private void Seat(string name, Matching.UserInfo user, Matching.CustomInfo custom, bool isBot, bool jumps)

@@ -141,6 +141,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
 
     public Result Describe()
     {
+        seats.CountDown();
         var state = new Result
         {
             roomId = id,

@@ -1,4 +1,5 @@
 using Server.Battles.Meeting;
+using Server.Social;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
@@ -147,10 +148,11 @@ internal sealed class CustomRooms
     }
 
     /// <summary>Hears what has become of an invitation to a seat, which is kept as long as its guest may still come.</summary>
-    public void OnAnswer(CustomRoom room, long person, InvitationState state) => queue.Do(() =>
+    public void OnAnswer(CustomRoom room, Invitation invitation, InvitationState state) => queue.Do(() =>
     {
+        var person = invitation.to.id;
         if (state == InvitationState.Accepted && room.seats.IsInvited(person)) room.Expect(person, server.now);
-        else if (state != InvitationState.Accepted && room.seats.OnAnswer(person, state)) room.Tell();
+        else if (state != InvitationState.Accepted && room.seats.OnAnswer(invitation, state)) room.Tell();
     });
 
     /// <summary>

@@ -1,3 +1,4 @@
+using Server.Social;
 using VL2.Database;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -13,6 +14,9 @@ internal sealed class RoomSeats(PlayerData[] places)
     private const int MostWatchers = 20;
 
     private PlayerData[] places = places;
+
+    /// <summary>The invitations to seats here that still wait for an answer, by the numbers of those who were asked.</summary>
+    private readonly Dictionary<long, Invitation> invitations = [];
 
     public PlayerConnectionInfo[] all { get; private set; } = Array.ConvertAll(places, CreateEmpty);
 
@@ -83,13 +87,23 @@ internal sealed class RoomSeats(PlayerData[] places)
     }
 
     /// <summary>Somebody who was invited comes later, or not at all.</summary>
-    public bool OnAnswer(long id, InvitationState state)
+    public bool OnAnswer(Invitation invitation, InvitationState state)
     {
+        var id = invitation.to.id;
+        invitations.Remove(id);
         var place = Array.FindIndex(all, seat => seat.custom!.invitedUserId == id);
         if (place < 0) return false;
         if (state is not (InvitationState.Asked or InvitationState.Fighting)) return Clear(place);
+        invitations[id] = invitation;
         all[place].custom!.isFighting = state == InvitationState.Fighting;
         return true;
+    }
+
+    /// <summary>Notes how long those who were asked can still answer, since whoever has just come hasn't seen when that was.</summary>
+    public void CountDown()
+    {
+        foreach (var seat in all)
+            if (invitations.TryGetValue(seat.custom!.invitedUserId, out var invitation)) seat.custom.invitedTimeLeft = invitation.timeLeft;
     }
 
     public bool Clear(int place)

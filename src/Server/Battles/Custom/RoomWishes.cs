@@ -1,4 +1,5 @@
 using Server.Battles.Meeting;
+using Server.Social;
 using Server.Store;
 using VL2.Database;
 using VL2.Database.Map;
@@ -123,12 +124,13 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
             {
                 invitedUserId = person.id, invitedUsername = person.name ?? "",
                 invitedPremiumFlag = person.premiumUntil > server.gameServer.clock.Now(),
-                invitedAvatarIndex = person.avatar, invitedAvatarBorderIndex = person.border,
+                invitedAvatarIndex = person.avatar, invitedAvatarBorderIndex = person.border, invitedTimeLeft = Invitation.TimeToAnswer,
             },
         });
         if (!isKept) return false;
         room.thrownOut = room.thrownOut.Remove(person.id);
-        server.invitations.Send(room.host, person.id, new(room.id, room.type), state => server.customRooms.OnAnswer(room, person.id, state));
+        server.invitations.Send(room.host, person.id, new(room.id, room.type),
+            (invitation, state) => server.customRooms.OnAnswer(room, invitation, state));
         return true;
     }
 

@@ -8,8 +8,11 @@ namespace Server.Social;
 /// <param name="goal">Where the invited shall come.</param>
 /// <param name="time">When it was sent, in milliseconds.</param>
 /// <param name="onChange">Hears how it goes on, as the game of whoever has sent it does.</param>
-internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, long time, Action<InvitationState>? onChange)
+internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, long time, Action<Invitation, InvitationState>? onChange)
 {
+    /// <summary>How many milliseconds there are to answer an invitation.</summary>
+    public const long TimeToAnswer = 30_000;
+
     public readonly Face from = from, to = to;
     public readonly long time = time;
 
@@ -27,7 +30,7 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     public bool isTold { get; set; }
 
     /// <summary>How many milliseconds are left to answer it. They stand still while the invited fight in a battle that counts.</summary>
-    public long timeLeft { get; set; } = 30_000;
+    public long timeLeft { get; set; } = TimeToAnswer;
 
     /// <summary>What the game of whoever is invited hears.</summary>
     public Message question
@@ -51,7 +54,7 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     {
         if (next == state) return false;
         (state, isTold) = (next, false);
-        onChange?.Invoke(next);
+        onChange?.Invoke(this, next);
         return true;
     }
 

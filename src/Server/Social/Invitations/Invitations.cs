@@ -31,7 +31,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     /// <summary>Asks somebody into a room. Both sides hear at once how it goes on.</summary>
     /// <param name="onChange">Hears how it goes on, too, while nobody else can do anything here.</param>
-    public void Send(long from, long to, Invitation.Goal goal, Action<InvitationState>? onChange = null)
+    public void Send(long from, long to, Invitation.Goal goal, Action<Invitation, InvitationState>? onChange = null)
     {
         // they may have to be read, and nobody else waits for that
         if (server.gameServer.faces.Find(from) is not { } sender || server.gameServer.faces.Find(to) is not { } receiver) return;

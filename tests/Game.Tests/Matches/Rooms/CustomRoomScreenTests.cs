@@ -149,6 +149,22 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Contains("Send it to a friend!", driver.Dump());
     }
 
+    /// <summary>Whoever is in a battle hears of an invitation only afterwards, and loses no time by that.</summary>
+    [Theory]
+    [InlineData(true, "In battle", "progress 50%")]
+    [InlineData(false, "Invited", "progress 4")]
+    public void TheSeatOfAFriendSaysHowLongTheyCanStillAnswer(bool isFighting, string state, string progress)
+    {
+        room.matchingResult.connectedPlayers[1].custom = new()
+        {
+            invitedUserId = 7, invitedUsername = "Old Tom", invitedTimeLeft = 15_000, isFighting = isFighting,
+        };
+        room.Fill(room.matchingResult);
+        driver.Run(2);
+        Assert.Contains($"seat \"Old Tom\" ({state})", driver.Dump());
+        Assert.Contains(progress, driver.Dump());
+    }
+
     [Fact]
     public void NobodyIsThrownOutByOnePress()
     {

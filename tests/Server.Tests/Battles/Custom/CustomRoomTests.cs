@@ -380,6 +380,17 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverComesLaterSeesHowLongAFriendCanStillAnswer()
+    {
+        var (ann, bob, eve) = (Enter("Ann"), Enter("Bob"), Enter("Eve"));
+        ann.Create().SendInvite(bob.id, slotIndex: 1);
+        Assert.Equal(30_000, ann.state.connectedPlayers[1].custom!.invitedTimeLeft);
+        time.Pass(seconds: 8);
+        eve.Join(ann.room!.id, watches: true);
+        Assert.InRange(eve.state.connectedPlayers[1].custom!.invitedTimeLeft, 1, 29_000);
+    }
+
+    [Fact]
     public void ThePlaceOfWhoeverSaysYesAndDoesNotComeIsFreeAgain()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob"));

@@ -46,6 +46,7 @@ internal static class RoomScenes
             custom = new()
             {
                 invitedUserId = Invited, invitedUsername = "Old Tom", invitedPremiumFlag = true, invitedAvatarIndex = 2, invitedAvatarBorderIndex = 1,
+                invitedTimeLeft = 30_000,
             }
         };
         var land = Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), asked);
@@ -193,7 +194,10 @@ internal static class RoomScenes
     [GalleryScene("screens/room/two/asked")]
     public static Node AwaitFriend(Pictures pictures) => ShowTwo(pictures, new()
     {
-        custom = new() { invitedUserId = Invited, invitedUsername = "Old Tom", invitedAvatarIndex = 2, invitedAvatarBorderIndex = 1 },
+        custom = new()
+        {
+            invitedUserId = Invited, invitedUsername = "Old Tom", invitedAvatarIndex = 2, invitedAvatarBorderIndex = 1, invitedTimeLeft = 30_000,
+        },
     });
 
     [GalleryScene("screens/room/maps")]
