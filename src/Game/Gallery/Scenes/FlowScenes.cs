@@ -1,3 +1,4 @@
+using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Scene;
@@ -62,7 +63,7 @@ internal static class FlowScenes
     {
         var match = Seat(MapScenes.Find("frozen-ring"), Mode.COOP);
         (match.players, match.connectedPlayers) = (match.connectedPlayers.Length, match.connectedPlayers[..2]);
-        return Wait(pictures, match);
+        return Wait(pictures, match, kind: "Regime|Four");
     }
 
     /// <param name="name">The name of the map.</param>
@@ -74,10 +75,11 @@ internal static class FlowScenes
         return Wait(pictures, match, isLoading);
     }
 
-    private static Node Wait(Pictures pictures, Matching.Result? match, bool isLoading = false, ProfileHero? ratedHero = null)
+    private static Node Wait(
+        Pictures pictures, Matching.Result? match, bool isLoading = false, ProfileHero? ratedHero = null, LocalizationKey kind = default)
     {
         var place = new MeetingPlace(match, isLoading);
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, place.Enter(pictures), ratedHero));
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, place.Enter(pictures), ratedHero, kind));
         return new Land();
     }
 

@@ -57,9 +57,11 @@ internal sealed class GameInfoComponent : WindowComponent
     }
 
     /// <param name="match">The match; null as long as nobody knows it.</param>
+    /// <param name="kind">What the player has asked for, if that was anything in particular. Until there is a match it says what to expect.</param>
     /// <param name="complexity">The strength of the computer players; <c>Any</c> where nobody has chosen it.</param>
     /// <param name="ratedHero">The hero for whose rating the match will count, if for any.</param>
-    public void SetInfo(Matching.Result? match, MapHeader? map, LocalizationKey step, AIComplexity complexity, ProfileHero? ratedHero)
+    public void SetInfo(
+        Matching.Result? match, MapHeader? map, LocalizationKey kind, LocalizationKey step, AIComplexity complexity, ProfileHero? ratedHero)
     {
         this.step.SetText(step);
         stakes.SetInfo(ratedHero);
@@ -72,7 +74,7 @@ internal sealed class GameInfoComponent : WindowComponent
         special.active = special.Count > 0;
         if (match == null || map == null)
         {
-            gameInfo.SetText("Waiting|AnyMap");
+            gameInfo.SetText(kind.IsNone() ? "Waiting|AnyMap" : kind);
             return;
         }
         List<LocalizationKey> shown = [WinModeInfo.Find(match.winMode, map).title];

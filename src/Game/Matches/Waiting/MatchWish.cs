@@ -1,3 +1,4 @@
+using KX.Content;
 using VL2.Database;
 using VL2.Events;
 using VL2.Events.Battles;
@@ -69,6 +70,14 @@ public static class MatchWish
         wish.again = again;
         return wish;
     }
+
+    /// <summary>Names what the player has asked for; none if it can be any kind of match.</summary>
+    public static LocalizationKey FindKind(this Matching.Parameters wish) => (BattleType)wish.matcher switch
+    {
+        BattleType.Rating => default,
+        BattleType.Challenge => CurrentEvent.Find(wish.conditions)?.title ?? default,
+        var type => BattleModesManager.GetInfo(type)?.GetTitle() ?? default,
+    };
 
     /// <summary>Chooses the hero, since not every battle of an event can be fought by everybody.</summary>
     private static void ChooseHero(this Matching.Parameters wish)

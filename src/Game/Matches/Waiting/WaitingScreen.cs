@@ -39,6 +39,9 @@ public sealed partial class WaitingScreen : Container
     private AIComplexity complexity;
     private State? shownState;
 
+    /// <summary>The kind of match for which the player looks; none if it can be any.</summary>
+    private LocalizationKey kind;
+
     /// <summary>The hero for whose rating the match will count, if for any.</summary>
     private ProfileHero? ratedHero;
 
@@ -59,7 +62,7 @@ public sealed partial class WaitingScreen : Container
     {
         this.covers = covers;
         var ratedHero = (BattleType)wanted.matcher == BattleType.Rating ? SocialUtils.player.GetHeroItem(wanted.heroClientId) : null;
-        OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin(), ratedHero);
+        OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin(), ratedHero, wanted.FindKind());
     }
 
     /// <param name="match">The match into which the player comes back.</param>
@@ -71,8 +74,9 @@ public sealed partial class WaitingScreen : Container
 
     /// <param name="preparation">The preparation of a match that a <see cref="GameplayComponent"/> shows.</param>
     /// <param name="ratedHero"><inheritdoc cref="ratedHero" path="/summary"/></param>
-    public void OnParametersPass(Pictures pictures, MatchPreparation preparation, ProfileHero? ratedHero = null)
-        => (this.pictures, this.preparation, this.ratedHero) = (pictures, preparation, ratedHero);
+    /// <param name="kind"><inheritdoc cref="kind" path="/summary"/></param>
+    public void OnParametersPass(Pictures pictures, MatchPreparation preparation, ProfileHero? ratedHero = null, LocalizationKey kind = default)
+        => (this.pictures, this.preparation, this.ratedHero, this.kind) = (pictures, preparation, ratedHero, kind);
 
     /// <param name="match">Who sits where in a match on this machine.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
@@ -174,7 +178,7 @@ public sealed partial class WaitingScreen : Container
     {
         var isNew = shownState is null or State.Matching || state == State.Matching;
         shownState = state;
-        Get<GameInfoComponent>()!.SetInfo(preparation.result, map, FindStep(state), complexity, ratedHero);
+        Get<GameInfoComponent>()!.SetInfo(preparation.result, map, kind, FindStep(state), complexity, ratedHero);
         if (!isNew) return;
         if (map != null) OwnSeat.SeeFrom(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));

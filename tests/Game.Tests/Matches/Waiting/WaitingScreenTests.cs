@@ -61,6 +61,14 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoWaitsReadsForWhatKindOfBattle()
+    {
+        WayToOthers.Search(pictures, MatchWish.PrepareMatching(BattleType.FFA1x1x1x1));
+        driver.Run(3);
+        Assert.Contains("Four at once", driver.Dump());
+    }
+
+    [Fact]
     public void ApplesFlyUntilSomebodyComes()
     {
         GlobalRandom.Seed(1);
