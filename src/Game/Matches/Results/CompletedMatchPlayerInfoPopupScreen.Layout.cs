@@ -39,7 +39,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
             ui.Centered([.. FindCards().Select(card => new CardDeedsComponent(card, player.values))]),
             ui.Centered(Bag(), Comparison(ui)),
             rules,
-            ui.Grid(NumberWidth, [.. counts.Select(count => Number(ui, count.title, count.keys.Sum(key => player.values.Get(key))))]));
+            ui.Grid(NumberWidth, [.. Numbers(ui)]));
         ui.Module(new BackgroundCloseable());
     }
 
@@ -118,6 +118,13 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var actions = new FriendActionsComponent { active = false };
         if (hasProfile && player.userId != SocialUtils.player.serverUserId) actions.SetInfo(player.userId);
         return actions;
+    }
+
+    /// <summary>Says what they have done, and where buildings were counted in the end, how many they held.</summary>
+    private IEnumerable<Group> Numbers(Ui ui)
+    {
+        foreach (var (title, keys) in counts) yield return Number(ui, title, keys.Sum(key => player.values.Get(key)));
+        if (match.isTimeOver) yield return Number(ui, "Card|Buildings", player.buildings);
     }
 
     private static Group Number(Ui ui, LocalizationKey title, float number)
