@@ -45,7 +45,8 @@ internal sealed class TournamentComponent : WindowComponent
         var time = TimeText.Write(rules.maxGameDurationInSeconds);
         var banned = string.Join(", ",
             rules.bannedMapIds.Select(DatabaseManager.instance.matches.FindMap).Select(map => Localization.Get(map?.GetTitle() ?? default)));
-        return Localization.Get("Tournament|Text", time, rules.forcedHeroSkillLevel)
+        return Localization.Get("Tournament|Text",
+                time, rules.forcedHeroSkillLevel, rules.winConditionBuildingCountCoefficient, rules.forcedPassiveSkillTier)
             + (rules.areArtifactsDisabled ? $" {Localization.Get("Tournament|NoArtifacts")}" : "")
             + (rules.bannedHeroIds.Length == 0 ? "" : $" {Localization.Get("Tournament|Heroes", DescribeHeroes(rules.bannedHeroIds))}")
             + (banned == "" ? "" : $" {Localization.Get("Tournament|Banned", banned)}");

@@ -153,7 +153,7 @@ internal sealed class TimeComponent : ScorePanelComponent
     private TimeComponent(HUDScreen hud, ClockComponent clock) : base(hud.gameplay.battle, clock)
     {
         (this.hud, this.clock) = (hud, clock);
-        Add(rule.Width(RuleWidth).Align(Align.Center)).SetText("HUD|Timed|Twice");
+        Add(rule.Width(RuleWidth).Align(Align.Center)).SetText("HUD|Timed|Lead", lead);
     }
 
     protected override float lead => battle.parameters.common.timeModLead;
