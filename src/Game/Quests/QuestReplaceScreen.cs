@@ -15,6 +15,7 @@ public sealed class QuestReplaceScreen : Container
 
     private QuestTO quest = null!;
     private ButtonComponent keep = null!;
+    private TextComponent free = null!;
 
     public void OnParametersPass(QuestTO quest) => this.quest = quest;
 
@@ -23,7 +24,9 @@ public sealed class QuestReplaceScreen : Container
         base.OnInit();
         Get<QuestProgressComponent>()!.SetInfo(quest);
         keep.SetCallback(() => Hide());
-        var cost = QuestsManager.GetService().replaceCost;
+        var (cost, left) = (QuestsManager.GetService().replaceCost, QuestsManager.GetService().freeReplaces);
+        free.active = left > 0;
+        free.SetText("Quests|FreeLeft", left);
         var replace = Get<CostButtonComponent>()!;
         replace.SetText(cost.Length == 0 ? "Quests|OtherForFree" : "Quests|Other");
         replace.SetInfo(cost);
@@ -36,6 +39,7 @@ public sealed class QuestReplaceScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(Width, ui.Text("Quests|OtherTitle", TextRole.Heading), ui.Panel(new QuestProgressComponent()), ui.Text("Quests|OtherText"),
+            free = ui.Text("Quests|FreeLeft", TextRole.Strong),
             ui.Centered(keep = ui.Button("Quests|Keep"), new CostButtonComponent().Align(Align.Center)));
         ui.Module(new BackgroundCloseable());
     }

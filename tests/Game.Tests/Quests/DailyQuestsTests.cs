@@ -97,6 +97,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         {
             var (quest, gems) = (QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY)[0], player.resources.gems);
             driver.ClickAt(FindRows()[0].center);
+            Assert.Equal(price == 0, driver.Dump().Contains("Free exchanges left today: 1"));
             driver.Click(button);
             driver.Run(1);
             Assert.Equal(gems - price, player.resources.gems);

@@ -39,8 +39,11 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
     /// <summary>Seconds until the next gifts; 0 when they are there.</summary>
     public double secondsLeftForGifts => time.GetSeconds(daily.secs);
 
-    /// <summary>What another quest instead of one costs: nothing for the first of a day.</summary>
-    public CostTO[] replaceCost => data.freeReplaceLeftForSeason > 0 ? [] : GetPrice(data.replacePrice);
+    /// <summary>How many quests the player can still exchange today for nothing.</summary>
+    public long freeReplaces => data.freeReplaceLeftForSeason;
+
+    /// <summary>What another quest instead of one costs: nothing for the first ones of a day.</summary>
+    public CostTO[] replaceCost => freeReplaces > 0 ? [] : GetPrice(data.replacePrice);
 
     public CostTO[] rerollCost => GetPrice(data.rerollPrice);
 
