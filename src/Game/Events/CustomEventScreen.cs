@@ -24,16 +24,18 @@ public sealed class CustomEventScreen : Container
     private readonly ResourcesPanelModule counters = new();
     private readonly EventLand land = new();
     private int number;
+    private bool goesOn;
     private EventPagesComponent pages = null!;
     private PageComponent page = null!;
 
     /// <summary>Opens the window of an event, if there is such an event now.</summary>
-    public static void Open(int number)
+    /// <param name="goesOn">Whether the player comes from a battle there for the next one. Others look first at rewards that wait.</param>
+    public static void Open(int number, bool goesOn = false)
     {
-        if (CurrentEvent.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number));
+        if (CurrentEvent.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number, goesOn));
     }
 
-    public void OnParametersPass(int number) => this.number = number;
+    public void OnParametersPass(int number, bool goesOn) => (this.number, this.goesOn) = (number, goesOn);
 
     /// <summary>Players go on to battles here, from one trial to the next.</summary>
     public override bool leadsToBattles => true;
@@ -55,7 +57,7 @@ public sealed class CustomEventScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        pages = new(banner.tabs);
+        pages = new(banner.tabs) { opensAtRewards = !goesOn };
         page = ui.Page(default, ui.Column(banner, pages.Grow())).Banner().Land(land).Back(new BackButtonComponent()).Corner(counters);
         pages.Arranged += () => land.KeepClearOf(page);
     }
@@ -89,6 +91,7 @@ public sealed class CustomEventScreen : Container
         this.number = number;
         TellOpened();
         pages.Clear();
+        pages.opensAtRewards = true;
         Refresh();
         pages.motion.Appear();
     }

@@ -1,5 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Events.Graphs;
+using VL2.Events.Road;
+using VL2.ServerApi;
 
 namespace VL2.Events;
 
@@ -9,6 +12,9 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
     private readonly Dictionary<EventPage, EventComponent> opened = [];
     private CurrentEvent current = null!;
     private EventPage? selected;
+
+    /// <summary>Whether the event opens at the rewards that wait there, and not at what there is to do.</summary>
+    public bool opensAtRewards { get; set; } = true;
 
     /// <summary>Raised when the boards of the pages have found their places.</summary>
     public event Action? Arranged;
@@ -20,7 +26,7 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
     {
         this.current = current;
         var pages = Array.FindAll(EventPage.all, page => page.Suits(current));
-        if (!pages.Contains(selected)) selected = pages.FirstOrDefault();
+        if (!pages.Contains(selected)) selected = FindFirst(pages);
         tabs.active = pages.Length > 1;
         tabs.Fill<ButtonComponent>(pages.Length, (tab, index) =>
         {
@@ -54,6 +60,13 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
         selected = page;
         SetInfo(current);
         opened[page].motion.Appear();
+    }
+
+    private EventPage? FindFirst(EventPage[] pages)
+    {
+        var rewards = opensAtRewards ? Array.Find(pages, page => page is RoadPage or GraphPage) : null;
+        var isWorthIt = rewards != null && (current.phase == ChallengePhase.Finished || rewards.CountReady(current) > 0);
+        return isWorthIt ? rewards : pages.FirstOrDefault();
     }
 
     private void ShowSelected()

@@ -84,15 +84,26 @@ public sealed class TrialTests : NewcomerTest
         Assert.Equal(1, TutorialCounter.Get(TutorialCounterId.Purchase));
     }
 
+    /// <summary>Whoever comes from a battle wants to go on to the next one.</summary>
+    [Theory]
+    [InlineData(0, false, false)]
+    [InlineData(12, false, true)]
+    [InlineData(12, true, false)]
+    public void AnEventOpensAtRewardsThatWait(int points, bool goesOn, bool atRewards)
+    {
+        Open(new() { number = Number, firstDay = today, passPoints = points }, goesOn);
+        Assert.Equal(atRewards, driver.Dump().Contains("Which way do you go?"));
+    }
+
     private static RewardGraph.Level Level(int points, int gold)
         => new() { nodes = [new() { points = points, reward = [new Gold { count = gold }] }] };
 
-    private void Open(EventProgress progress)
+    private void Open(EventProgress progress, bool goesOn = false)
     {
         server.Change(player.serverUserId, person => person.events = [progress]);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        CustomEventScreen.Open(Number);
+        CustomEventScreen.Open(Number, goesOn);
         driver.Run(1);
     }
 

@@ -148,7 +148,7 @@ internal static class EventScenes
     public static Land Open(Pictures pictures, int number)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(number);
+        CustomEventScreen.Open(number, goesOn: true); // at its first page, whatever waits on others
         return new Land();
     }
 

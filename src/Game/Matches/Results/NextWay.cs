@@ -61,7 +61,7 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
         switch (choice)
         {
             case Result.Rematch when isTrial:
-                CustomEventScreen.Open(feast!.number);
+                CustomEventScreen.Open(feast!.number, goesOn: true);
                 break;
             case Result.Rematch when isOthersTurn:
                 WindowSystem.Show<ChallengeChooseHeroScreen>(page => page.OnParametersPass(feast!.number));
