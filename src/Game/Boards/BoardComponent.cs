@@ -72,7 +72,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
 {
     public const float Height = 74;
 
-    private const float FaceSize = 50, SignSize = 24, RewardSize = 50;
+    private const float FaceSize = 50, SignSize = 24, RewardSize = 50, WayHeight = 12;
 
     private static readonly Color own = Color.Parse("#ffe08a");
 
@@ -80,6 +80,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
     private readonly ProfileAvatarComponent face = new();
     private readonly LeagueBadgeComponent badge = new(34);
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong };
+    private readonly ProgressComponent way = new();
     private readonly ImageComponent sign = new();
     private readonly PointsComponent points;
     private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(4) };
@@ -95,7 +96,9 @@ internal sealed class BoardPersonComponent : ButtonComponent
         Add(place.Size(PlaceComponent.Width, FaceSize).Align(Align.Center));
         Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
         Add(badge);
-        Add(userName.Grow().Align(Align.Stretch, Align.Center));
+        var middle = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
+        middle.Add(userName);
+        middle.Add(way.Height(WayHeight));
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         points = Add(new PointsComponent(pointsSign));
         Add(rewards.Align(Align.Center));
@@ -111,6 +114,8 @@ internal sealed class BoardPersonComponent : ButtonComponent
         face.SetInfo(person.look);
         badge.SetInfo(person.league);
         userName.SetInfo(person.name, person.look.isPremium);
+        way.active = person.way != null;
+        way.SetValue(person.way ?? 0);
         (sign.picture, sign.active) = (person.sign, !person.sign.isEmpty);
         points.SetPoints(person.points);
         rewards.active = person.rewards.Length > 0;

@@ -21,6 +21,9 @@ public sealed record BoardPerson(int place, long userId, string name, FighterLoo
     /// <summary>The league whose badge they have; below 0 without one.</summary>
     public int league { get; init; } = -1;
 
+    /// <summary>How far they have come in a race, from 0 to 1; none on boards that aren't one.</summary>
+    public float? way { get; init; }
+
     /// <summary>A sign behind their name, for something else to know of them.</summary>
     public PictureId sign { get; init; }
 

@@ -43,6 +43,9 @@ public sealed class ContestTests : NewcomerTest
         driver.Run(1);
         Assert.Contains("First place", driver.Dump());
         Assert.Contains("120", driver.Dump());
+        driver.Click("icon/info");
+        driver.Run(1);
+        Assert.Contains("Your place brings", driver.Dump());
         WindowSystem.Current!.Hide();
 
         var gold = player.resources.gold;

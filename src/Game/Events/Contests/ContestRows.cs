@@ -8,14 +8,20 @@ namespace VL2.Events.Contests;
 /// <summary>Everybody at the player's table, and above them what their places bring.</summary>
 internal static class ContestRows
 {
+    /// <summary>How long the way is that the bars of a race show, compared to that from the last to the first: nobody is at its end yet.</summary>
+    private const float WholeWay = 1.1f;
+
     public static BoardRow[] Of(RacePlayerTO[] ladder, RaceRewardTO[] prizes)
     {
         var rows = new List<BoardRow>();
         var from = 1;
+        int[] points = [.. ladder.Select(person => person.progress).DefaultIfEmpty()];
+        var (last, whole) = (points.Min(), WholeWay * int.Max(1, points.Max() - points.Min()));
         foreach (var prize in prizes)
         {
             rows.Add(Head(from, prize.topNumber, prize.rewards));
-            rows.AddRange(ladder.Where(person => person.position >= from && person.position <= prize.topNumber).Select(Show));
+            rows.AddRange(ladder.Where(person => person.position >= from && person.position <= prize.topNumber)
+                .Select(person => Show(person) with { way = (person.progress - last) / whole }));
             from = prize.topNumber + 1;
         }
         return [.. rows];

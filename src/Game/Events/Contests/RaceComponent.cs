@@ -13,17 +13,24 @@ internal sealed class RaceComponent : EventComponent
     /// <summary>How many times as wide as the part beside it the board is, since lines of people need more room.</summary>
     public const float BoardShare = 1.25f;
 
+    /// <summary>The greatest widths of the board and of the part beside it: on very wide screens names would be far from points.</summary>
+    public const float WidestBoard = 1000, WidestSide = 800;
+
     private readonly ContestGoalComponent goal = new(lines: 2);
     private readonly ContestPrizeComponent prize = new();
+    private readonly ContestInfoComponent info = new();
     private readonly ContestBoardComponent board = new();
 
     public RaceComponent()
     {
         layout = LineLayout.Row(Theme.gap);
-        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
+        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().MaxWidth(WidestSide));
         own.Add(goal);
-        own.Add(prize);
-        Add(board.Grow(BoardShare));
+        var gains = own.Add(new PanelComponent { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 10, Theme.gap, 14) });
+        gains.Add(prize.Grow());
+        gains.Add(info);
+        Add(board.Grow(BoardShare).MaxWidth(WidestBoard));
+        info.SetCallback(() => Tips.Explain(info, "Event|RaceRules"));
     }
 
     public override void SetInfo(CurrentEvent current)
@@ -37,17 +44,13 @@ internal sealed class RaceComponent : EventComponent
 }
 
 /// <summary>Shows what the player's place would bring now, and from which place on there is more.</summary>
-internal sealed class ContestPrizeComponent : PanelComponent
+internal sealed class ContestPrizeComponent : WindowComponent
 {
     private const float RewardSize = 60;
 
     private readonly ListComponent lines = new() { template = () => new Line() };
 
-    public ContestPrizeComponent()
-    {
-        padding = (Theme.gap, 10, Theme.gap, 14);
-        Add(lines);
-    }
+    public ContestPrizeComponent() => Add(lines);
 
     public void SetInfo(BoardRow[] rows)
     {

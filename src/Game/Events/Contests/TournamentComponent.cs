@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Boards;
 using VL2.Events.Battles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -13,6 +14,7 @@ namespace VL2.Events.Contests;
 internal sealed class TournamentComponent : EventComponent
 {
     private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly ContestInfoComponent info = new();
     private readonly TextComponent count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };
@@ -29,16 +31,18 @@ internal sealed class TournamentComponent : EventComponent
     public TournamentComponent()
     {
         layout = LineLayout.Row(Theme.gap);
-        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
+        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().MaxWidth(RaceComponent.WidestSide));
         var sheet = own.Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap) }.Padding((Theme.gap, 10, Theme.gap, 16)));
         var head = new Group { layout = LineLayout.Row(Theme.gap) };
         head.Add(day.Align(Align.Center));
+        head.Add(info);
         head.Add(time.Grow().Align(Align.Stretch, Align.Center));
         way.Add(leader);
         way.Add(fight.Grow());
         foreach (var part in new WindowObject[] { head, rule, scores, count, way }) sheet.Add(part);
         own.Add(goal);
-        var table = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow(RaceComponent.BoardShare));
+        var table = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow(RaceComponent.BoardShare)
+            .MaxWidth(RaceComponent.WidestBoard));
         table.Add(board.Grow());
         table.Add(switcher);
         switcher.SetCallback(() =>
@@ -74,11 +78,21 @@ internal sealed class TournamentComponent : EventComponent
         count.SetText(done.Length < today.battles ? "Event|BestCount" : "Event|DayIsFull", today.best);
     }
 
+    /// <summary>Tells how the tournament goes, and what the player's place would bring now.</summary>
+    private void Explain(BoardRow[] rows)
+    {
+        var tip = new Group { layout = LineLayout.Column(Theme.smallGap) };
+        tip.Add(new TextComponent()).SetText("Event|TournamentRules");
+        tip.Add(new ContestPrizeComponent()).SetInfo(rows);
+        Tips.Explain(info, tip);
+    }
+
     private void ShowPlaces()
     {
         var today = current.rules.dailyTournament!;
         var rows = ContestRows.Of((showsAllDays ? today.allTimeTop : today.dailyTop) ?? []);
         goal.SetInfo(rows, current.rules.pointsForVictory);
+        info.SetCallback(() => Explain(rows));
         board.SetRows(rows);
         switcher.SetShown(today.allTimeTop is [_, ..]);
         switcher.SetText(showsAllDays ? "Event|ShowToday" : "Event|ShowAllDays");

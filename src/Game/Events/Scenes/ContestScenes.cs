@@ -39,6 +39,15 @@ internal static class ContestScenes
         },
     });
 
+    /// <summary>The tournament with the tip that tells how it goes.</summary>
+    [GalleryScene("screens/event/tournament/rules")]
+    public static Node ShowRules(Pictures pictures)
+    {
+        var land = ShowTournament(pictures);
+        WindowSystem.Find<CustomEventScreen>()!.Get<ContestInfoComponent>()!.OnClick();
+        return land;
+    }
+
     [GalleryScene("screens/event/race-end")]
     public static Node ShowEnd(Pictures pictures)
     {
