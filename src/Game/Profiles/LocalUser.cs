@@ -88,6 +88,9 @@ public abstract class LocalUser : UserProfile
     public ProfileForge forge { get; } = new();
 
     // What the player has done.
+
+    /// <summary>Heroes whose first battles for the rating aren't all fought.</summary>
+    public QualificationItemTO[] qualifications { get; internal set; } = [];
     public BinDataRaw binDataRaw { get; } = new();
     internal BinDataSync memory { get; }
     public BinData binData { get; }

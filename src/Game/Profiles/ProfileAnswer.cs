@@ -44,6 +44,8 @@ internal static class ProfileAnswer
             | profile.dailyBoosters.SetInfo(answer.dailyBoosters) | profile.immunityBoosters.SetInfo(answer.immunityBoosters)),
         new(Mask.Passive, PassiveSkillsChanged, (profile, answer) => profile.passiveSkills.SetInfo(answer.passive)),
         new(Mask.Heroes | Mask.Energy, (profile, answer) => profile.SetHeroes(answer.heroes)),
+        new(Mask.QualificationItems, HeroesChanged,
+            (profile, answer) => IsNews(profile.qualifications, profile.qualifications = answer.qualificationItems ?? [])),
         new(Mask.Skins, HeroesChanged, (profile, answer) => IsNews(profile.skinParts, profile.skinParts = answer.skinRaceUnitParts ?? [])),
         new(Mask.Things, ThingChanged, (profile, answer) => profile.things.SetInfo(answer.things)),
         new(Mask.PurchasedCampaigns, (profile, answer) => profile.purchasedCampaigns = answer.purchasedCampaigns ?? []),

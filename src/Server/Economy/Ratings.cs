@@ -12,6 +12,9 @@ public sealed class Ratings
     /// <summary>What a defeat takes from heroes who have at least a certain rating. The highest that fits counts.</summary>
     public required Loss[] defeat;
 
+    /// <summary>How many rated matches a hero fights before their rating is shown: the first ones say little.</summary>
+    public required int qualification;
+
     /// <summary>The sums at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
 

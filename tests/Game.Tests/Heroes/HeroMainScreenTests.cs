@@ -69,9 +69,23 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void TheFirstRatedBattlesStandInPlaceOfTheRating()
+    {
+        Open(Marshal, hero => SetRatedBattles(hero, 3));
+        driver.Click("3/5");
+        driver.Run(1);
+        Assert.Contains("Still to fight: 2", driver.Dump());
+        Assert.DoesNotContain("The next star", driver.Dump());
+    }
+
+    [Fact]
     public void TheRatingTellsWhereTheNextStarIs()
     {
-        Open(Marshal, hero => hero.eloRating = 60);
+        Open(Marshal, hero =>
+        {
+            SetRatedBattles(hero, 5);
+            hero.eloRating = 60;
+        });
         driver.Click("60");
         driver.Run(1);
         Assert.Contains("The next star comes above 120", driver.Dump());
@@ -170,6 +184,8 @@ public sealed class HeroMainScreenTests : NewcomerTest
         var door = screen.FindAllDown<ButtonComponent>().Single(button => button.isActiveInTree && button.meaning == "Wardrobe|Heroes");
         Assert.False(door.placeOnStage.Overlaps(screen.FindDown<HeroViewComponent>()!.placeOnStage));
     }
+
+    private static void SetRatedBattles(OwnedHero hero, int count) => hero.statistic.total.groups[MatchGroup.Melees] = new() { games = count };
 
     /// <param name="change">What has happened to the hero before.</param>
     private void Open(int hero, Action<OwnedHero>? change = null, int gold = 0, int gems = 0)

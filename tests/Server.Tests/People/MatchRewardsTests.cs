@@ -121,6 +121,18 @@ public sealed class MatchRewardsTests
         }
     }
 
+    [Fact]
+    public void AHerosFirstRatedMatchesAreCountedUntilTheySayEnough()
+    {
+        life.Play();
+        life.Play(won: false);
+        life.Play(type: BattleType.Campaign);
+        var first = Assert.Single(life.profile.qualificationItems!, item => item.heroId == 1);
+        Assert.Equal((2, 5), (first.count, first.max));
+        life.Win(3);
+        Assert.DoesNotContain(life.profile.qualificationItems!, item => item.heroId == 1);
+    }
+
     /// <summary>The owner of a server can want that defeats take nothing.</summary>
     [Fact]
     public void WhereADefeatTakesNothingFromAnybodyPeopleReadThat()

@@ -7,6 +7,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI.Components;
 
 namespace VL2.Heroes;
@@ -70,6 +71,9 @@ public sealed class HeroFaceComponent : ButtonComponent
         this.rating = rating > 0 ? Fonts.Layout(Localization.Write(rating), Theme.badge, float.PositiveInfinity) : null;
         this.canGrow = canGrow;
     }
+
+    /// <summary>Shows how many of their first rated battles the hero has fought, in place of the rating.</summary>
+    public void SetQualification(QualificationItemTO first) => rating = Fonts.Layout($"{first.count}/{first.max}", Theme.badge, float.PositiveInfinity);
 
     /// <summary>Shows what the hero's next victory brings here.</summary>
     /// <param name="points">The points for it; 0 if it doesn't matter who wins.</param>

@@ -63,6 +63,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         {
             face.award = own.daily.isLeft ? new ResourceEffectItem(own.daily.resource).picture : default;
             face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
+            if (own.qualification is { count: > 0 } first) face.SetQualification(first);
             return;
         }
         face.award = default;

@@ -135,7 +135,10 @@ internal sealed class HeroLevelComponent : WindowComponent
     }
 }
 
-/// <summary>A hero's rating, and the stars that it is worth. A press tells how to get the next one.</summary>
+/// <summary>
+/// A hero's rating, and the stars that it is worth. A press tells how to get the next one. Before that stands how many of the first rated battles
+/// are fought.
+/// </summary>
 internal sealed class HeroRatingComponent : ButtonComponent
 {
     private const float SignSize = 28, StarSize = 22;
@@ -167,8 +170,8 @@ internal sealed class HeroRatingComponent : ButtonComponent
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
-        SetValue($"{hero.eloRating}");
-        var all = starts;
+        SetValue(hero.qualification is { } first ? $"{first.count}/{first.max}" : $"{hero.eloRating}");
+        var all = hero.qualification == null ? starts : [];
         stars.Fill<ImageComponent>(all.Length, (star, index) => star.color = all[index] < hero.eloRating ? Color.white : hollow);
         stars.active = all.Length > 0;
     }
@@ -180,9 +183,11 @@ internal sealed class HeroRatingComponent : ButtonComponent
         public TipComponent(ProfileHero hero, int? nextStar)
         {
             layout = LineLayout.Column(Theme.smallGap);
-            Add(new TextComponent { role = TextRole.Strong }).SetText("Season|Rating", hero.eloRating);
+            var title = Add(new TextComponent { role = TextRole.Strong });
+            if (hero.qualification is { } first) title.SetText("Hero|Qualification", first.max - first.count);
+            else title.SetText("Season|Rating", hero.eloRating);
             Add(new RatingStakesComponent()).SetInfo(hero);
-            Add(new TextComponent()).SetText(nextStar == null ? "Hero|AllStars" : "Hero|NextStar", nextStar);
+            if (hero.qualification == null) Add(new TextComponent()).SetText(nextStar == null ? "Hero|AllStars" : "Hero|NextStar", nextStar);
             Add(new TextComponent()).SetText("Hero|WinsInRow", hero.heroLeague.data?.currentWinStreak ?? 0);
         }
     }

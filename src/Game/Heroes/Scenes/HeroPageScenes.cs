@@ -3,6 +3,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Heroes.Scenes;
@@ -14,7 +15,13 @@ internal static class HeroPageScenes
     public static Node OpenGrown(Pictures pictures) => Open(pictures, level: 13);
 
     [GalleryScene("screens/hero/young")]
-    public static Node OpenYoung(Pictures pictures) => Open(pictures, level: 1);
+    public static Node OpenYoung(Pictures pictures)
+    {
+        var land = Open(pictures, level: 1);
+        SocialUtils.player.qualifications = [new() { heroId = 1, count = 3, max = 5 }];
+        SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged);
+        return land;
+    }
 
     [GalleryScene("screens/hero/complete")]
     public static Node OpenComplete(Pictures pictures) => Open(pictures, level: 30);

@@ -19,6 +19,10 @@ public sealed class ProfileHero
     public int rank => data.rank;
     public int eloRating => data.eloRating;
 
+    /// <summary>How many of their first rated battles the hero has fought. As long as there is something, it stands in place of the rating.</summary>
+    public QualificationItemTO? qualification
+        => Array.Find((owner as LocalUser)?.qualifications ?? [], item => item.heroId == heroId && item.count < item.max);
+
     /// <summary>How many points of rating the next rated victory brings; 0 where the server doesn't say it.</summary>
     public int ratingForVictory => data.ratingForVictory;
     public int ratingForDefeat => data.ratingForDefeat;

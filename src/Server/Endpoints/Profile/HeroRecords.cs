@@ -48,6 +48,19 @@ internal static class HeroRecords
         meetsStronger = server.economy.matches.opponents.FindUnfairLevel(hero.level, hero.rating) > 0,
     };
 
+    /// <summary>How many of their first rated matches the heroes have fought whose rating isn't shown yet.</summary>
+    public static QualificationItemTO[] ShowQualifications(Turn turn)
+    {
+        var max = turn.economy.ratings.qualification;
+        return
+        [
+            .. from hero in turn.person.heroes
+               let count = hero.statistic.total.CountRated()
+               where count < max
+               select new QualificationItemTO { id = hero.clientId, heroId = hero.clientId, count = count, max = max },
+        ];
+    }
+
     /// <summary>A hero as everybody may see them.</summary>
     public static HeroClientTO OfOther(Turn owner, OwnedHero hero) => new()
     {

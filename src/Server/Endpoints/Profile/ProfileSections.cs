@@ -21,6 +21,8 @@ internal static class ProfileSections
             (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
         (Heroes | Energy, [nameof(Person.heroes), nameof(Person.today), nameof(Person.forged), nameof(Person.wardrobe)],
             (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn, hero))]),
+        (QualificationItems, [nameof(Person.heroes)],
+            (turn, profile) => profile.qualificationItems = HeroRecords.ShowQualifications(turn)),
         (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch)],
             (turn, profile) =>
             {
@@ -135,7 +137,6 @@ internal static class ProfileSections
             (turn, profile) => profile.socials = SocialCalls.Show(turn.person)),
 
         // Games can ask for these, too, and hear that they are empty.
-        (QualificationItems, [], (_, profile) => profile.qualificationItems = []),
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
         (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),

@@ -45,6 +45,9 @@ public sealed class SeasonStatistic
     public int rating;
     public Dictionary<MatchGroup, Tally> groups = [];
 
+    /// <summary>How many of the matches were rated.</summary>
+    public int CountRated() => groups.Where(group => group.Key is MatchGroup.Duels or MatchGroup.Melees).Sum(group => group.Value.games);
+
     public void Add(MatchGroup group, HistoryItem match, bool won) => groups.GetOrCreateValue(group).Add(match, won);
 }
 
