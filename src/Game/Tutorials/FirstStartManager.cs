@@ -36,6 +36,9 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && instance.CountMatches() < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
+    /// <summary>Whether the player still has to learn what the first battle teaches.</summary>
+    public static bool needsFirstBattle => FindLesson() != null && !IsWon(GetFirstMapId());
+
     public override IEnumerator Initialize(Action? callback)
     {
         firstStartInfo = DatabaseManager.GetFilteredFirst<FirstStartInfo>() ?? firstStartInfo;

@@ -98,6 +98,25 @@ public sealed class FirstBattleTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoHasntWonTheFirstBattleIsAskedOnceBeforeTheyMeetOthers()
+    {
+        var menu = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.Run(2);
+        MeetOthers();
+        driver.Click("Later");
+        driver.Run(1);
+        Assert.Same(menu, WindowSystem.Current);
+        MeetOthers();
+        driver.WaitUntil(() => WindowSystem.IsOpen<GameplayScreen>());
+
+        void MeetOthers()
+        {
+            menu.Get<MpRatingButtonsComponent>()!.SetMode(new(clientId: 1));
+            driver.Run(1);
+        }
+    }
+
+    [Fact]
     public void PlayLeadsToTheNextMapUntilTheFirstLandIsWon()
     {
         var land = FirstStartManager.FindFirstMap()!.Value.campaign;

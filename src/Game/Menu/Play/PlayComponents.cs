@@ -67,6 +67,6 @@ public sealed class PlayComponents : WindowComponent
         if (info.battleType == BattleType.Custom) RoomsScreen.Open(pictures);
         else if (info.battleType == BattleType.Unranked2x2) WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
         else if (info.battleType == BattleType.Challenge) EventBattle.Begin(pictures, selection.subClientId);
-        else WayToOthers.Search(pictures, MatchWish.PrepareMatching(info.battleType));
+        else UntaughtPlayers.Ask(() => WayToOthers.Search(pictures, MatchWish.PrepareMatching(info.battleType)));
     }
 }
