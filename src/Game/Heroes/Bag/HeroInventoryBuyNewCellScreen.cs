@@ -1,4 +1,6 @@
+using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Database;
 using VL2.Online;
@@ -39,7 +41,7 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
         var later = ui.Button("Common|Later");
         later.SetCallback(() => Hide());
         buy.active = canBuy;
-        ui.Popup(Width, text, ui.Centered(later, buy));
+        ui.Popup(Width, new BackpackComponent(new BagPlan(hero, cell)).Align(Align.Center), text, ui.Centered(later, buy));
         ui.Module(new BackgroundCloseable());
     }
 
@@ -50,4 +52,26 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
     {
         if (hasWorked) Hide();
     });
+
+    /// <summary>The bag in small, in which the cell has a frame.</summary>
+    private sealed class BagPlan : HeroInventoryComponent
+    {
+        private const float CellSize = 58, FrameWidth = 4, FrameRadius = 6;
+
+        private readonly HeroInventoryCellPosition cell;
+
+        public BagPlan(ProfileHero hero, HeroInventoryCellPosition cell) : base(CellSize)
+        {
+            this.cell = cell;
+            SetInfo(hero.heroInventory.grid, hero.level);
+        }
+
+        public override bool takesPointer => false;
+
+        protected override void DrawOver(Painter painter)
+        {
+            base.DrawOver(painter);
+            painter.Stroke(GetPlace(cell), Theme.accent, FrameWidth, FrameRadius);
+        }
+    }
 }

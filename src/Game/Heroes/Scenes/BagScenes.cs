@@ -88,6 +88,15 @@ internal static class BagScenes
         return land;
     }
 
+    /// <summary>Another cell of the bag that could be opened.</summary>
+    [GalleryScene("screens/bag/cell")]
+    public static Node OpenCell(Pictures pictures)
+    {
+        var land = Open(pictures);
+        HeroInventoryBuyNewCellScreen.Open(SocialUtils.player.GetHeroItem(Hero)!, new(1, 4));
+        return land;
+    }
+
     /// <summary>The bag while another artifact is in the player's hand, for which the worn one has to go.</summary>
     [GalleryScene("screens/bag/rival")]
     public static Node HoldRival(Pictures pictures)

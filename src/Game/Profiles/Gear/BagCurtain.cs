@@ -20,7 +20,7 @@ internal sealed class BagCurtain : WindowComponent
     private readonly float cellSize;
     private readonly Color color;
 
-    /// <param name="fromLevel">The level that the hero needs for the first of these cells; null if they can be bought now.</param>
+    /// <param name="fromLevel">The level that the hero needs for these cells; null if they can be bought now.</param>
     public BagCurtain(HeroInventoryCellPosition[] cells, int? fromLevel, float cellSize)
     {
         this.cells = cells;

@@ -37,8 +37,8 @@ public class HeroInventoryComponent : WindowComponent
         ShowPieces();
         foreach (var curtain in curtains) RemovePart(curtain);
         curtains.Clear();
-        foreach (var cells in grid.locked.GroupBy(cell => level >= cell.Value))
-            curtains.Add(AddPart(new BagCurtain([.. cells.Select(cell => cell.Key)], cells.Key ? null : cells.Min(cell => cell.Value), cellSize)));
+        foreach (var cells in grid.locked.GroupBy(cell => level >= cell.Value ? (int?)null : cell.Value))
+            curtains.Add(AddPart(new BagCurtain([.. cells.Select(cell => cell.Key)], cells.Key, cellSize)));
         InvalidateLayout();
     }
 
