@@ -17,6 +17,7 @@ public sealed partial class HeroInventoryDisassembleScreen
     private readonly TextComponent title = new() { role = TextRole.Heading }, rarity = new() { role = TextRole.Strong }, effect = new(),
         story = new() { role = TextRole.Small };
     private readonly ImageComponent card = new();
+    private readonly GearStepsComponent steps = new();
     private readonly GearNeedsComponent needs = new();
     private readonly MergeComponent merge = new();
     private readonly TakeApartComponent apart = new();
@@ -27,7 +28,7 @@ public sealed partial class HeroInventoryDisassembleScreen
     {
         move = ui.Button(default);
         close = ui.NextButton("Common|Ok");
-        var words = ui.Column(title, rarity, card.Size(CardSize, CardSize).Align(Align.Start), effect, story);
+        var words = ui.Column(title, rarity, card.Size(CardSize, CardSize).Align(Align.Start), effect, steps, story);
         ui.Popup(Width, ui.Row(place.Width(PictureRoom), words.Grow()), needs, merge, apart, ui.Centered(move, close));
         ui.Module(new BackgroundCloseable());
     }

@@ -77,6 +77,8 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         effect.active = effect.text.Length > 0;
         story.SetText(item.description);
         story.active = item is not ArtifactInfo; // theirs says what they do
+        if (hero == null) steps.SetInfo(item);
+        else steps.active = false; // merging has the room, and shows the next piece
         needs.SetInfo(item, hero);
         merge.SetInfo(item, hero, worn);
         apart.SetInfo(item, hero, worn);
