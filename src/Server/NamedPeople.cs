@@ -8,6 +8,9 @@ namespace Server;
 /// <inheritdoc/>
 public sealed class NamedPeople(string? file = null) : OwnersList(file)
 {
+    /// <summary>The number of names that nobody has yet.</summary>
+    private const long Nobody = 0;
+
     private volatile HashSet<long> people = [];
 
     /// <summary>Somebody stands there who didn't before.</summary>
@@ -17,6 +20,12 @@ public sealed class NamedPeople(string? file = null) : OwnersList(file)
     {
         Look(all);
         return people.Contains(person);
+    }
+
+    internal IEnumerable<long> FindAll(Everybody all)
+    {
+        Look(all);
+        return people.Where(person => person != Nobody);
     }
 
     private protected override string Sign(string line, Everybody all)
@@ -31,8 +40,8 @@ public sealed class NamedPeople(string? file = null) : OwnersList(file)
         foreach (var person in people.Except(before)) Added?.Invoke(person);
     }
 
-    /// <summary>The number behind a name; 0, which nobody has, for names that nobody has yet.</summary>
+    /// <summary>The number behind a name.</summary>
     private static long ReadNumber(string line)
         => long.TryParse(line.AsSpan(line.LastIndexOf('#') + 1).Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-        && line.Contains('#') ? number : 0;
+        && line.Contains('#') ? number : Nobody;
 }

@@ -25,6 +25,9 @@ public sealed class Owner
     /// <summary>People whom the owner doesn't let write or talk to others.</summary>
     public NamedPeople silenced { get; init; } = new();
 
+    /// <summary>Whoever looks after the server: the owner, and those who help them.</summary>
+    public NamedPeople administrators { get; init; } = new();
+
     /// <summary>People who can't play here any more.</summary>
     public NamedPeople removed { get; init; } = new();
 

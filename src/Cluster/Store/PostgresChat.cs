@@ -39,6 +39,13 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
     public ChatMsg[] ReadLast(string room, int most)
         => database.Read($"select {Columns} from lines where room = $1 order by number desc limit $2", Read, room, most).GetBlocking();
 
+    public string[] FindPrivate(long person)
+    {
+        const string Find = "select room from lines where room like $1 or room like $2 group by room order by max(number) desc limit $3";
+        var (first, second) = ChatRoomName.PatternsOf(person);
+        return database.Read(Find, row => row.GetString(0), first, second, IChatLines.MostFound).GetBlocking();
+    }
+
     public void Forget(long person) => Run("delete from lines where sender = $1", person);
 
     private void Run(string command, params object[] values) => database.Run((command, values)).GetAwaiter().GetResult();

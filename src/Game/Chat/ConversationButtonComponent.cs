@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -53,7 +54,8 @@ internal sealed class ConversationButtonComponent : ButtonComponent
             title.SetText(name);
         }
         words.active = showsNames;
-        preview.SetText(() => talk.last is { } last ? LineContent.Summarize(last.message) : "");
+        preview.SetText(() => talk.last is { } last ? LineContent.Summarize(last.message)
+            : talk.companion?.isAdministrator == true ? Localization.Get("Profile|Administrator") : "");
         preview.active = preview.text != "";
         SetCount(unread = isOpen ? 0 : talk.unreadCount);
         SetColor(isOpen ? Theme.chalk : null);

@@ -13,6 +13,9 @@ public sealed class ProfileSharedData(string? text = null)
         set => data.c = value;
     }
 
+    /// <summary>Whether this person looks after the server. Only the server says so.</summary>
+    public bool isAdministrator => data.a;
+
     /// <summary>Who can invite this person to a match. The server keeps to it.</summary>
     public Inviters inviters
     {

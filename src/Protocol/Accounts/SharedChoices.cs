@@ -12,7 +12,7 @@ public sealed class SharedChoices
     /// <summary>Nobody can invite them.</summary>
     public bool n;
 
-    /// <summary>An administrator: the server says so, whatever a player sends.</summary>
+    /// <summary>They look after the server: it says so, whatever a player sends.</summary>
     public bool a;
 }
 

@@ -36,6 +36,9 @@ public static class ChatRoomName
         && OfPair(one, other) == name && one != other
             ? (one, other) : null;
 
+    /// <summary>How databases find the private conversations of a person: "%" stands for the other one.</summary>
+    public static (string first, string second) PatternsOf(long person) => ($"{PrivateKind}.{person}.%", $"{PrivateKind}.%.{person}");
+
     /// <summary>With whom a person talks in a private conversation. Null for all other conversations, and for those of other people.</summary>
     public static long? FindOther(string? name, long person)
         => ReadPair(name) is not var (one, other) ? null : person == one ? other : person == other ? one : null;

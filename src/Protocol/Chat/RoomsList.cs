@@ -22,6 +22,9 @@ public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
         public int avatarIndex;
         public int avatarBorderIndex;
 
+        /// <summary>Whether they look after the server.</summary>
+        public bool isAdministrator;
+
         /// <summary>What was said last there, if anything was.</summary>
         public ChatMsg? last;
     }

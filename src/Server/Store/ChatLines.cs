@@ -12,6 +12,8 @@ internal sealed class ChatLines(string file, long mostBytes = 500_000_000) : ICh
 
     public ChatMsg[] ReadLast(string room, int most) => lines.Use(file => file.ReadLast(room, most));
 
+    public string[] FindPrivate(long person) => lines.Use(file => file.FindPrivate(person, IChatLines.MostFound));
+
     public void Forget(long person) => lines.Do(file => file.Forget(person));
 
     public void Dispose() => lines.Dispose();
@@ -77,6 +79,17 @@ internal sealed class ChatFile : SqliteFile
                 msg = rows.GetString(5),
             });
         return [.. lines];
+    }
+
+    /// <inheritdoc cref="IChatLines.FindPrivate"/>
+    public string[] FindPrivate(long person, int most)
+    {
+        var (first, second) = ChatRoomName.PatternsOf(person);
+        using var rows = Read("SELECT room FROM lines WHERE room LIKE $1 OR room LIKE $2 GROUP BY room ORDER BY MAX(number) DESC LIMIT $3",
+            first, second, most);
+        var rooms = new List<string>();
+        while (rows.Read()) rooms.Add(rows.GetString(0));
+        return [.. rooms];
     }
 
     public void Forget(long person) => Run("DELETE FROM lines WHERE sender = $1", person);

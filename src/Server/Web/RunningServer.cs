@@ -131,6 +131,7 @@ public sealed class RunningServer : IDisposable
             isHome = options.isHome,
             notices = new(PathOf("news")),
             announcement = new(options.isHome ? null : PathOf("announcement.json")),
+            administrators = new(PathOf("administrators.txt")),
             silenced = new(PathOf("silenced.txt")),
             removed = new(PathOf("removed.txt")),
             words = new(PathOf("forgotten.txt")),

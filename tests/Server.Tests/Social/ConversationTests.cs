@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Server.Social;
 using Server.Store;
 using Server.Tests.Battles.Meeting;
 using Server.Tests.Battles.Played;
@@ -226,6 +227,28 @@ public sealed class ConversationTests : IDisposable
         bob.player.Do(Calls.Friends.GetAll);
     }
 
+    /// <summary>Whoever has written to them without being their friend is in their list from then on.</summary>
+    [Fact]
+    public void EverybodyCanTalkWithWhoeverLooksAfterTheServer()
+    {
+        File.WriteAllText(folder["administrators.txt"], "bob");
+        Assert.True(SpinWait.SpinUntil(() => server.IsAdministrator(bob.id), Patience.Longest));
+        var helper = Assert.Single(AskForFriends(cid).list!);
+        Assert.Equal((bob.id, true), (helper.userId, helper.isAdministrator));
+        Assert.Equal(["Ann"], AskForFriends(bob).list!.Select(friend => friend.name));
+        cid.Say(cid.GetRoomWith(bob), "Help!");
+        Assert.Equal(["Cid: Help!"], bob.Hear());
+        Assert.Equal(["Cid", "Ann"], AskForFriends(bob).list!.Select(friend => friend.name));
+        bob.Say(cid.GetRoomWith(bob), "I am coming");
+        Assert.Equal(["Cid: Help!", "Bob: I am coming"], cid.Hear());
+        cid.Say(cid.GetRoomWith(ann), "You, too?");
+        Assert.Equal(ChatRefusal.NotFriends, cid.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
+        Assert.Contains("\"a\":true", Visit(bob).sharedData);
+        Assert.Equal("", Visit(cid).sharedData);
+
+        UserProfileResponseTO Visit(Talker who) => ann.player.Call(Calls.Profile.GetOther, new IdTO { id = who.id });
+    }
+
     [Fact]
     public void OfWhoHasLeftNothingIsRead()
     {
@@ -263,7 +286,7 @@ public sealed class ConversationTests : IDisposable
 
     private GameServer Start() => new(TestStore.Open(folder), new Clock(() => now), records: SeededMatch.records, owner: new()
     {
-        silenced = new(folder["silenced.txt"]), removed = new(folder["removed.txt"]),
+        silenced = new(folder["silenced.txt"]), removed = new(folder["removed.txt"]), administrators = new(folder["administrators.txt"]),
     });
 
     private static RoomsList AskForFriends(Talker who)

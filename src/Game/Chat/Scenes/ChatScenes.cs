@@ -14,7 +14,7 @@ namespace VL2.Chat.Scenes;
 /// <summary>Friends who talk with each other.</summary>
 internal static class ChatScenes
 {
-    private const long Player = 1, Mira = 5, Otto = 12;
+    private const long Player = 1, Mira = 5, Otto = 12, Plum = 14;
 
     private static readonly string withMira = ChatRoomName.OfPair(Player, Mira);
 
@@ -115,6 +115,11 @@ internal static class ChatScenes
             [
                 new() { room = withMira, userId = Mira, name = mira, premiumFlag = true, avatarIndex = 2, avatarBorderIndex = 2 },
                 new() { room = ChatRoomName.OfPair(Player, Otto), userId = Otto, name = otto, avatarIndex = 3, avatarBorderIndex = 1 },
+                new()
+                {
+                    room = ChatRoomName.OfPair(Player, Plum), userId = Plum, name = Say("Granny Plum", "Бабушка Слива"), avatarIndex = 6,
+                    avatarBorderIndex = 3, isAdministrator = true,
+                },
             ],
         });
         Add(withMira, Mira, mira, 2, 0, Say("Your goose was in my garden again.", "Твой гусь опять был у меня в огороде."));

@@ -29,8 +29,13 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     {
         if (OfflineManager.IsOfflineMode() && person is not BotProfile) return [];
         if (person.isFriend) return person is BotProfile ? [.. FindGame(person)] : [.. FindGame(person), WriteTo(person.serverUserId)];
-        if (person.isFriendToMe) return [new("Friends|Accept", Add, isNext: true), new("Friends|Decline", Remove) { icon = "icon/close" }];
-        return person.isMeToFriend ? [new("Friends|TakeBack", Remove)] : [new("Friends|Add", Add)];
+        FriendAction[] friendship = person switch
+        {
+            { isFriendToMe: true } => [new("Friends|Accept", Add, isNext: true), new("Friends|Decline", Remove) { icon = "icon/close" }],
+            { isMeToFriend: true } => [new("Friends|TakeBack", Remove)],
+            _ => [new("Friends|Add", Add)],
+        };
+        return HomeScreen.current?.CanWrite(person.serverUserId) == true ? [.. friendship, WriteTo(person.serverUserId)] : friendship;
 
         void Add() => FriendsManager.Add(person.serverUserId, onFailed: ErrorExt.Tell);
 

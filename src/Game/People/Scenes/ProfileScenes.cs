@@ -28,7 +28,7 @@ internal static class ProfileScenes
         exp = 9400,
         avatarIndex = 2,
         avatarBorderIndex = 3,
-        sharedData = """{"c":2}""",
+        sharedData = """{"c":2,"a":true}""",
         leagueRating = 1240,
         leagueIndex = 5,
         heroClientId = 3,

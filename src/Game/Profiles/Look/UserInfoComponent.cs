@@ -11,6 +11,7 @@ public sealed class UserInfoComponent : WindowComponent
 
     private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent username = new() { role = TextRole.Title };
+    private readonly TextComponent office = new() { role = TextRole.Small };
     private readonly UserLevelComponent experienceComponent = new();
 
     public UserInfoComponent()
@@ -19,6 +20,7 @@ public sealed class UserInfoComponent : WindowComponent
         Add(avatar.Size(AvatarSize, AvatarSize).Align(Align.Center));
         words = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
         words.Add(username);
+        words.Add(office).SetText("Profile|Administrator");
         words.Add(experienceComponent);
     }
 
@@ -29,6 +31,7 @@ public sealed class UserInfoComponent : WindowComponent
     {
         avatar.SetInfo(profile);
         username.SetInfo(profile.userName, profile.premium.IsActive());
+        office.active = profile.sharedData.isAdministrator;
         experienceComponent.SetExperience(profile.experience);
     }
 }

@@ -73,8 +73,11 @@ public abstract class HomeScreen : Container
     /// <summary>Leads to a map for free play.</summary>
     public abstract void Visit(MapHeader map);
 
-    /// <summary>Leads to what the player and a friend say to each other.</summary>
+    /// <summary>Leads to what the player and somebody else say to each other.</summary>
     public abstract void Write(long userId);
+
+    /// <summary>Whether the player can write to somebody: a friend, or also others where one of them looks after the server.</summary>
+    public abstract bool CanWrite(long userId);
 
     /// <summary>How much a friend has written that the player hasn't read yet.</summary>
     public abstract int CountUnread(long userId);

@@ -77,7 +77,7 @@ public static class AccountCalls
             exp = person.experience,
             avatarIndex = person.avatar,
             avatarBorderIndex = person.border,
-            sharedData = person.sharedData ?? "",
+            sharedData = turn.server.ShowChoices(person.id, person.sharedData),
             heroClientId = person.chosenHero,
             heroes = [.. person.heroes.Select(hero => HeroRecords.OfOther(other, hero))],
             stat = StatisticRecords.Of(person, turn.economy.ratings),

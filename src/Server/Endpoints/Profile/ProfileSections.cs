@@ -1,3 +1,4 @@
+using Server.Social;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileRequestMask;
 using News = Server.People.News;
@@ -54,7 +55,7 @@ internal static class ProfileSections
         (RenamePrice, [nameof(Person.renamings)],
             (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)],
-            (turn, profile) => profile.sharedData = turn.person.sharedData ?? ""),
+            (turn, profile) => profile.sharedData = turn.server.ShowChoices(turn.person.id, turn.person.sharedData)),
         (BinDataRaw, [nameof(Person.memory)], (_, _) => { }), // comes at the end
         (ActiveDays, [nameof(Person.activeDays)],
             (turn, profile) => profile.activeDays = turn.person.activeDays),

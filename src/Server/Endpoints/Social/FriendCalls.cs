@@ -77,7 +77,7 @@ public static class FriendCalls
             exp = face.experience,
             avatarIndex = face.avatar,
             avatarBorderIndex = face.border,
-            sharedData = face.sharedData,
+            sharedData = turn.server.ShowChoices(face.id, face.sharedData),
             premiumFlag = face.premiumUntil > turn.now,
             leagueRating = face.rating,
             leagueIndex = ratings.GetLeague(face.bestRating),

@@ -35,13 +35,15 @@ internal abstract class LastingConversation(string name, IChatLines lines) : Con
     public override ChatMsg[] ReadLast(int most) => lines.ReadLast(name, most);
 }
 
-/// <summary>The talk between two people. They can only say something as long as they are friends, but still read what they have said.</summary>
-internal sealed class PrivateTalk(long one, long other, IChatLines lines, Friendships friendships)
-    : LastingConversation(ChatRoomName.OfPair(one, other), lines)
+/// <summary>
+/// The talk between two people. They can only say something as long as they are friends, or one of them looks after the server, but still read what
+/// they have said.
+/// </summary>
+internal sealed class PrivateTalk(long one, long other, GameServer server) : LastingConversation(ChatRoomName.OfPair(one, other), server.chat)
 {
     public override IEnumerable<long> listeners => [one, other];
 
-    public override string? FindObstacle(long speaker) => friendships.AreFriends(one, other) ? null : ChatRefusal.NotFriends;
+    public override string? FindObstacle(long speaker) => server.CanTalk(one, other) ? null : ChatRefusal.NotFriends;
 }
 
 /// <summary>

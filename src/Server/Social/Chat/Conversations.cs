@@ -144,10 +144,10 @@ internal sealed class Conversations : IHearing
     private void TellFriends(Speaker speaker)
     {
         if (!server.presence.IsHere(speaker.person) || server.faces.Find(speaker.person) is not { } face) return;
-        var friends = face.friends.Keys.Where(face.isFriendOf).Select(friend => Describe(speaker.person, friend))
-            .OrderByDescending(item => item.last?.ts);
+        var others = face.friends.Keys.Where(face.isFriendOf).Union(server.FindOthersToTalk(speaker.person))
+            .Select(other => Describe(speaker.person, other)).OrderByDescending(item => item.last?.ts);
         var muted = face.muted.Select(person => Describe(speaker.person, person));
-        var list = new RoomsList { muted = [.. TakeFitting(muted, MostBytes / 4)], list = [.. TakeFitting(friends, MostBytes * 3 / 4)] };
+        var list = new RoomsList { muted = [.. TakeFitting(muted, MostBytes / 4)], list = [.. TakeFitting(others, MostBytes * 3 / 4)] };
         speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // another of their games can have asked before
     }
 
@@ -156,7 +156,7 @@ internal sealed class Conversations : IHearing
     {
         if (name == ChatRoomName.Common) return common;
         if (ChatRoomName.ReadPair(name) is var (one, other))
-            return person == one || person == other ? new PrivateTalk(one, other, server.chat, server.friendships) : null;
+            return person == one || person == other ? new PrivateTalk(one, other, server) : null;
         if (server.matches.customRooms.FindRoomOf(person) is not { } room) return null;
         if (name == ChatRoomName.OfRoom(room.id)) return new RoomTalk(name, room, person, team: null);
         return RoomTalk.FindTeam(room, person) is { } team && name == ChatRoomName.OfTeam(room.id, team)
@@ -172,6 +172,7 @@ internal sealed class Conversations : IHearing
         {
             room = room, userId = other, name = face?.name, premiumFlag = face?.premiumUntil > server.clock.Now(),
             avatarIndex = face?.avatar ?? 0, avatarBorderIndex = face?.border ?? 0,
+            isAdministrator = server.IsAdministrator(other),
             last = server.chat.ReadLast(room, 1).FirstOrDefault(),
         };
     }

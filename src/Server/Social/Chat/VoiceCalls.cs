@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>Friends who speak with each other. Nobody hears anybody before both have wanted it.</summary>
+/// <summary>People who speak with each other. Nobody hears anybody before both have wanted it.</summary>
 internal sealed class VoiceCalls
 {
     /// <summary>How many characters a frame has at most, as Base64. Opus needs less than half of it for a voice.</summary>
@@ -59,7 +59,7 @@ internal sealed class VoiceCalls
     {
         if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame }) return;
         if (!all.TryGetValue(room, out var call) || !call.isOpen || !frames.Take(speaker.person)) return;
-        if (ChatRoomName.FindOther(room, speaker.person) is not { } listener || !server.friendships.AreFriends(speaker.person, listener)) return;
+        if (ChatRoomName.FindOther(room, speaker.person) is not { } listener || !server.CanTalk(speaker.person, listener)) return;
         if (server.friendships.IsMuted(speaker.person, by: listener) || server.owner.silenced.Has(speaker.person, server.people)) return;
         server.matches.Tell(listener,
             new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
