@@ -204,6 +204,7 @@ public sealed class GearTests
         life.Change(person => person.balance[Currency.SpareParts] = 90);
         var product = life.GetProducts(ShopPlace.Gear)
             .Single(product => product.price![0].currency is { clientId: (int)Currency.SpareParts, count: 90 });
+        Assert.Equal(100, product.oldPrice![0].currency.count); // ten times a single one
         var drop = life.player.Call(Calls.Shop.Buy, new() { id = product.id });
         Assert.Equal(10, drop.chests![0].slots!.Sum(slot => slot.inventoryItem!.count));
         Assert.Equal(14, life.profile.userStorage!.items!.Sum(item => item.count));

@@ -72,7 +72,7 @@ internal static class GearScenes
     public static void RevealTen() => Open(ten).OpenAll();
 
     [GalleryScene("reveal/artifact")]
-    public static void RevealArtifact() => Open(Make(GiftType.Artifact, 510, 1));
+    public static void RevealArtifact() => Open(Make(GiftType.Artifact, 523, 1));
 
     private static ContentComponent Open(params CargoTO[] things)
     {
@@ -88,13 +88,16 @@ internal static class GearScenes
         player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Gear | 1L << (int)FeatureId.Forge);
         player.heroInventoryOpenedItems = [.. HeroInventoryManager.gear.all.Where(item => item.rarity < HeroInventoryItemRarity.EPIC)
             .Select(item => item.clientId)];
-        Goods.Put(player, Draw(1, parts: 10), Draw(1, gems: 12), Draw(10, parts: 90), Draw(10, gems: 100));
+        Goods.Put(player, Draw(1, Currency.SpareParts, 10), Draw(1, Currency.Gems, 12), Draw(10, Currency.SpareParts, 90, apart: 100),
+            Draw(10, Currency.Gems, 100, apart: 120));
     }
 
-    private static ProductTO Draw(int pieces, int parts = 0, int gems = 0)
+    /// <param name="apart">What as many pieces cost one by one, if that is more.</param>
+    private static ProductTO Draw(int pieces, Currency currency, int cost, int apart = 0)
     {
-        var product = Goods.Make(ShopPlace.Gear, new(gold: 0, gems), Make(GiftType.HeroInventoryItem, 0, pieces));
-        if (parts > 0) product.price = [new() { currency = new(Currency.SpareParts, parts) }];
+        var product = Goods.Make(ShopPlace.Gear, default, Make(GiftType.HeroInventoryItem, 0, pieces));
+        product.price = [new() { currency = new(currency, cost) }];
+        product.oldPrice = apart == 0 ? null : [new() { currency = new(currency, apart) }];
         return product;
     }
 }

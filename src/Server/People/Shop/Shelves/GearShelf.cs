@@ -5,15 +5,21 @@ namespace Server.People;
 /// <summary>Pieces of gear that are drawn, one or several at once, for spare parts or for gems.</summary>
 internal sealed class GearShelf() : Shelf(9000, ShopPlace.Gear)
 {
-    public override IEnumerable<Product> GetProducts(Turn turn) => turn.economy.gear.draws.Index().SelectMany(draw => new[]
+    public override IEnumerable<Product> GetProducts(Turn turn) => turn.economy.gear.draws.Index().SelectMany(draw =>
     {
-        Draw(2 * draw.Index, [new SpareParts { count = draw.Item.spareParts }], draw.Item.pieces),
-        Draw(2 * draw.Index + 1, [new Gems { count = draw.Item.gems }], draw.Item.pieces),
+        var (pieces, first) = (draw.Item.pieces, turn.economy.gear.draws[0]);
+        return new[]
+        {
+            Draw(2 * draw.Index, pieces, draw.Item.spareParts, first.spareParts * pieces / first.pieces, count => new SpareParts { count = count }),
+            Draw(2 * draw.Index + 1, pieces, draw.Item.gems, first.gems * pieces / first.pieces, count => new Gems { count = count }),
+        };
     });
 
-    private Product Draw(int place, Economy.Price price, int pieces)
-        => new(start + place, price, loot => GearPieces.Draw(loot, pieces, rarity => rarity.drawPercent))
+    /// <param name="apart">What as many pieces cost in smaller draws.</param>
+    private Product Draw(int place, int pieces, int cost, int apart, Func<int, Money> pay)
+        => new(start + place, [pay(cost)], loot => GearPieces.Draw(loot, pieces, rarity => rarity.drawPercent))
         {
             reward = [new GearPieces { count = pieces }],
+            oldPrice = apart > cost ? [pay(apart)] : null,
         };
 }
