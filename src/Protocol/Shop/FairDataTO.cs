@@ -85,6 +85,7 @@ public enum ShopPlace
     Premium,
     Borders,
     Skins,
+    Heroes,
 }
 
 /// <summary>Request to buy something in the shop.</summary>

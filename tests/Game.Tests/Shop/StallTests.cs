@@ -4,6 +4,7 @@ using Server.People;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Heroes;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -184,6 +185,19 @@ public sealed class StallTests : NewcomerTest
         WindowInput.Select(first);
         driver.Run(1);
         Assert.Equal(start, first.placeOnStage.x, 0.1f);
+    }
+
+    /// <summary>Before anybody pays for a hero, they read that this hero also comes by themselves.</summary>
+    [Fact]
+    public void HeroesAtTheMarketLeadToTheirPages()
+    {
+        Open();
+        stall.Lead(ShopPlace.Heroes);
+        driver.Run(1);
+        driver.Click(stall.FindAllDown<CostButtonComponent>().First(price => price.goods is [{ hero: not null }]));
+        driver.Settle();
+        Assert.IsType<HeroMainScreen>(WindowSystem.Current);
+        Assert.Contains("Joins you at player level", driver.Dump());
     }
 
     /// <summary>Nobody pays for copies that nothing needs.</summary>

@@ -36,6 +36,9 @@ internal static class StallScenes
     [GalleryScene("screens/shop/looks")]
     public static Node OpenSkins(Pictures pictures) => Open(pictures, ShopPlace.Skins);
 
+    [GalleryScene("screens/shop/heroes")]
+    public static Node OpenHeroes(Pictures pictures) => Open(pictures, ShopPlace.Heroes);
+
     /// <summary>The goods of the day when the player has taken all of them.</summary>
     [GalleryScene("screens/shop/sold")]
     public static Node OpenSold(Pictures pictures) => Open(pictures, ShopPlace.Today, isSold: true);

@@ -1,0 +1,20 @@
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.Shop;
+using VL2.UI;
+
+namespace VL2.Heroes;
+
+/// <summary>
+/// Heroes who haven't joined the player yet. A press leads to the page of each, which tells when they come by themselves, and where they can be tried
+/// before they are invited.
+/// </summary>
+internal sealed class HeroesSection() : ShopSection(ShopPlace.Heroes, "Shop|Heroes", "icon/helmet")
+{
+    public override IEnumerable<Product> GetProducts()
+        => from hero in SocialUtils.player.heroes
+           where !hero.CanPlay() && hero.item.joinCosts.Length > 0
+           select new Product([CraftManager.MakeCargo(GiftType.Hero, hero.heroId, 1)], hero.item.joinCosts,
+               _ => HomeScreen.current?.Visit(hero.heroId));
+}
