@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -23,11 +24,16 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         {
             oldPrice = product.oldPrice ?? [], bonus = product.bonus,
             isSold = product.isSold, hasEnough = product.hasEnough, countLeft = product.left,
-            note = product.bestPrice ? text => text.SetText("Shop|Best") : look != null ? text => text.SayWhose(look) : null,
+            note = product.bestPrice ? text => text.SetText("Shop|Best") : look != null ? text => text.SayWhose(look) : FindWearer(product),
             title = look != null ? () => Localization.Get(look.info.GetTitle()) : null,
             face = look != null ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(look)) : null,
         };
     }
+
+    /// <summary>Says who alone can wear a piece of gear, which players want to know before they pay for it.</summary>
+    private static Action<TextComponent>? FindWearer(ProductTO product)
+        => product.content is [var only] && GameResourcesManager.Get(only).subject is HeroInventoryItemInfo { heroClientIds: [var wearer] }
+            ? text => text.SetText("Look|OfHero", HeroesManager.GetInfo(wearer)!.GetTitle()) : null;
 
     /// <summary>A product that comes again by itself. Only those who press it learn when, and can have it at once.</summary>
     private static Product Coming(ProductTO product)

@@ -35,6 +35,10 @@ public static class GearText
     public static string GetTitle(HeroInventoryItemInfo item) => FindForging(item) is var (skill, upgrade)
         ? Localization.Get($"Artifact|Name|{upgrade.GetType().Name}", Localization.Get(skill.GetTitle())) : Localization.Get(item.title);
 
+    /// <summary>Says who can wear a piece that isn't for everybody.</summary>
+    public static string GetOwners(HeroInventoryItemInfo item) => Localization.Get("Gear|Only", string.Join(", ",
+        item.heroClientIds.Select(HeroesManager.GetInfo).OfType<HeroInfo>().Select(owner => Localization.Get(owner.GetTitle()))));
+
     /// <summary>The kind of a piece, which others can want beside them. Of an artifact, the place that it takes.</summary>
     public static string GetKind(HeroInventoryItemInfo item) => item switch
     {

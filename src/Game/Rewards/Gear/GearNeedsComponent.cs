@@ -34,11 +34,8 @@ internal sealed class GearNeedsComponent : ListComponent
 
     private static IEnumerable<(PictureId sign, Func<string> text)> FindWearers(HeroInventoryItemInfo item, ProfileHero? hero)
     {
-        HeroInfo[] owners = [.. item.heroClientIds.Select(HeroesManager.GetInfo).OfType<HeroInfo>()];
         var wearers = (hero == null ? SocialUtils.player.heroes.Where(own => own.CanPlay()) : [hero]).Where(own => item.IsFor(own.heroId)).ToArray();
-        if (owners.Length > 0)
-            yield return (GetSign(wearers.Length > 0),
-                () => Localization.Get("Gear|Only", string.Join(", ", owners.Select(owner => Localization.Get(owner.GetTitle())))));
+        if (item.heroClientIds.Length > 0) yield return (GetSign(wearers.Length > 0), () => GearText.GetOwners(item));
         var level = HeroInventoryManager.GetLevel(item);
         if (level > 1) yield return (GetSign(Array.Exists(wearers, own => own.level >= level)), () => Localization.Get("Gear|FromLevel", level));
     }

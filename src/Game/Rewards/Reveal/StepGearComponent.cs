@@ -41,6 +41,7 @@ internal sealed class StepGearComponent : StepThingComponent
         AddWords(TextRole.Strong).SetText(entry.isNew ? "Reveal|NewGear" : rarity, rarity);
         if (entry.count > 1) AddWords(TextRole.BigNumber).SetText(() => entry.resource.GetCaption());
         AddWords(TextRole.Body, maxLines: 3).SetText(() => gear.Describe());
+        if (gear.heroClientIds.Length > 0) AddWords(TextRole.Strong).SetText(() => GearText.GetOwners(gear));
         words.Add(use.Align(Align.Center)).SetText("Gear|Use");
         use.label.role = TextRole.Badge;
         use.active = gear is not ArtifactInfo;
