@@ -49,6 +49,7 @@ internal sealed class HeroComponent : PanelComponent
         padding = Theme.gap + 4;
         Write(this, TextRole.Small, 1).SetText("Reveal|Joins");
         Write(this, TextRole.Heading, 1).SetText(hero.GetTitle());
+        Write(this, TextRole.Strong, 1).SetText("Look|OfOnePeople", hero.race!.GetTitle());
         Write(this, TextRole.Body, 4).SetText(hero.GetDescription());
         var skills = Add(new Group { layout = new GridLayout(SkillWidth, Theme.smallGap) });
         foreach (var skill in hero.startSkills.Select(card => card.skill?.skillDescription).OfType<SkillDescriptionInfo>())
