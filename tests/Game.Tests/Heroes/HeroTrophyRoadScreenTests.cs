@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -76,6 +77,14 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
         }
         Assert.Contains("A new emotion!", driver.Dump());
         Assert.Single(player.availableEmotions.Except(before));
+    }
+
+    [Fact]
+    public void TheBadgeOfARankLeadsThere()
+    {
+        driver.Click(Find<ButtonComponent>().Single(badge => badge.description == "rank 3"));
+        driver.Settle();
+        Assert.Contains("Pass for rank 3", driver.Dump());
     }
 
     /// <param name="reward">Which reward of the first step: 0 for the one on the road, 1 for the one below it.</param>

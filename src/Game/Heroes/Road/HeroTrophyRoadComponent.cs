@@ -57,7 +57,12 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     {
         var ranks = hero!.trophyRoad.ranks;
         var rank = Array.Find(ranks, rank => rank.notTakenCount > 0)?.rank ?? hero.rank;
-        choice.SetSilently(int.Max(rank, 1) - 1);
+        Go(int.Max(rank, 1) - 1);
+    }
+
+    private void Go(int index)
+    {
+        choice.SetSilently(index);
         Refresh();
     }
 
@@ -65,7 +70,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     {
         if (hero?.trophyRoad is not { } way || way.ranks.ElementAtOrDefault(choice.currentIndex) is not { } rank) return;
         var start = way.ranks.ElementAtOrDefault(choice.currentIndex - 1)?.steps[^1].points ?? 0;
-        badges.SetInfo(way, hero.rank, rank.rank);
+        badges.SetInfo(way, hero.rank, rank.rank, Go);
         take.active = way.notTakenCount > 0;
         if (take.active) points.SetValue(""); // first things first
         else points.SetText("HeroRoad|Points", way.points, hero.info!.GetTitle());
@@ -87,32 +92,46 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     });
 }
 
-/// <summary>The badges of all ranks: which are reached, which one is looked at, and where rewards wait. Those with a pass wear a star.</summary>
-internal sealed class RankBadgesComponent : WindowComponent
+/// <summary>The badges of all ranks. A press leads to the part of the road that belongs to one.</summary>
+internal sealed class RankBadgesComponent : ListComponent
 {
-    private const float Pause = 56, Badge = 44, Chosen = 1.3f, Star = 22, Mark = 8;
+    public RankBadgesComponent() => (template, layout) = (() => new RankBadgeComponent(), LineLayout.Row(0));
 
-    private HeroTrophyRoad? road;
-    private int reached, shown;
+    /// <param name="go">Leads to the rank of that index.</param>
+    public void SetInfo(HeroTrophyRoad road, int reached, int shown, Action<int> go)
+        => Fill<RankBadgeComponent>(road.ranks.Length, (badge, index) =>
+        {
+            badge.SetInfo(road.ranks[index], reached, shown);
+            badge.SetCallback(() => go(index));
+        });
+}
 
-    public void SetInfo(HeroTrophyRoad road, int reached, int shown)
+/// <summary>The badge of a rank: whether it is reached and looked at, and whether rewards wait there. One with a pass wears a star.</summary>
+internal sealed class RankBadgeComponent : ButtonComponent
+{
+    private const float Width = 56, Badge = 44, Chosen = 1.3f, Star = 22, Mark = 8;
+
+    private HeroTrophyRoadRank rank = null!;
+    private bool isReached, isShown;
+
+    public RankBadgeComponent()
     {
-        (this.road, this.reached, this.shown) = (road, reached, shown);
-        box.minimum = new(Pause * road.ranks.Length, Badge * Chosen);
+        (kind, padding) = (ButtonKind.Bare, 0);
+        skipsNavigation = true; // keys choose the rank beside the badges
+        this.Size(Width, Badge * Chosen);
     }
+
+    public override string description => $"rank {rank.rank}";
+
+    public void SetInfo(HeroTrophyRoadRank rank, int reached, int shown)
+        => (this.rank, isReached, isShown) = (rank, rank.rank <= reached, rank.rank == shown);
 
     protected override void Draw(Painter painter)
     {
-        if (road == null) return;
-        for (var i = 0; i < road.ranks.Length; i++)
-            DrawBadge(painter, road.ranks[i], new(size.x / 2 + (i - (road.ranks.Length - 1) / 2f) * Pause, size.y / 2));
-    }
-
-    private void DrawBadge(Painter painter, HeroTrophyRoadRank rank, Vector2 middle)
-    {
-        var radius = Badge / 2 * (rank.rank == shown ? Chosen : 1);
+        base.Draw(painter);
+        var (middle, radius) = (size / 2, Badge / 2 * (isShown ? Chosen : 1));
         painter.Draw(painter.pictures.Get($"rank/{rank.rank}"), Around(middle, radius), Color.white, Color.white,
-            rank.rank <= reached ? Look.Normal : Look.Grey);
+            isReached ? Look.Normal : Look.Grey);
         if (rank.hasPass)
             painter.Draw(painter.pictures.Get("icon/star"), Around(middle + new Vector2(0, radius * 0.8f), Star / 2), Color.white, Color.white);
         if (rank.notTakenCount == 0) return;
