@@ -12,7 +12,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
 {
     private const float Width = 640, RewardSize = 72;
 
-    private readonly CampaignMainRewardComponent reward = new();
+    private readonly RewardItemComponent reward = new(RewardSize);
     private readonly TextComponent idea = new() { role = TextRole.Strong, textAlign = TextAlign.Center },
         text = new() { textAlign = TextAlign.Center };
     private readonly CostButtonComponent button = new();
@@ -21,7 +21,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
         var head = Add(new Group { layout = LineLayout.Row(Theme.gap) });
-        head.Add(reward.Size(RewardSize, RewardSize).Align(Align.Center));
+        head.Add(reward.Align(Align.Center));
         var words = head.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
         words.Add(idea);
         words.Add(text);
@@ -35,7 +35,8 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
     {
         var season = new CampaignSeason(campaign);
         active = !season.isOpen;
-        reward.SetInfo(season);
+        reward.active = season.mainReward?.cargo != null;
+        if (reward.active) reward.SetInfo(season.mainReward!.cargo!);
         idea.SetText(campaign.GetDescription());
         text.SetText("Campaign|Gate", season.starsToOpen, season.starsBefore);
         button.active = season.price.Length > 0;
