@@ -34,7 +34,9 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 
     private static Product Show(ProductTO product) => Product.Of(product, isDrawn =>
     {
-        if (isDrawn) AnalyticsManager.SendEvent("gacha_open", ("id", $"{product.id}"));
+        if (!isDrawn) return;
+        var price = PricePart.Of(product.price!)[0];
+        AnalyticsManager.SendEvent("gacha_open", ("id", $"{product.id}"), ("type", $"{price.type}"), ("value", $"{price.count}"));
     }) with
     {
         face = ProductFace.Of<DrawnGearComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
