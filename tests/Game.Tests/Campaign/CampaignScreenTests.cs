@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Films;
@@ -47,6 +48,19 @@ public class CampaignScreenTests : NewcomerTest
         driver.Settle();
         Assert.Contains($"Win {NameOf(0)} first", driver.Dump());
         Assert.False(WindowSystem.IsOpen<CampaignMapInfoScreen>());
+    }
+
+    [Fact]
+    public void AWonPlaceThatIsSelectedTellsTheBestTime()
+    {
+        player.binData.campaign.SetCompleted(new() { game = campaign.maps[0].mapInfo!.mapId, stars = 2, time = 65 });
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(5);
+        Assert.DoesNotContain("1:05", driver.Dump());
+        WindowInput.Select(WindowSystem.Current!.FindDown<ButtonComponent>(place => place.label.text == NameOf(0)));
+        driver.Key(Stage.Input.Key.Shift);
+        driver.Run(1);
+        Assert.Contains("1:05", driver.Dump());
     }
 
     [Fact]

@@ -1,11 +1,13 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Gameplay.Scene;
 using VL2.Managers;
+using VL2.Profiles;
 using VL2.UI.Components;
 using VL2.Views;
 
@@ -54,6 +56,9 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 
     public bool isComplete { get; private set; }
 
+    /// <summary>Whether the mouse is there, or keys and gamepads have selected it.</summary>
+    public bool isLookedAt => isPointedAt || (LastDevice.isSelecting && WindowInput.Selected == this);
+
     protected override Vector2 faceSize => picture.active ? pictureSize + new Vector2(2, 2) * Frame : new(FaceSize, FaceSize);
 
     /// <param name="isNext">Whether the campaign goes on there.</param>
@@ -84,6 +89,9 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         icon.motion.Appear();
         stars.Land(before, victory);
     }
+
+    /// <summary>Tells beside the stars how fast the player has won there at best.</summary>
+    public void ShowTime(bool isShown) => stars.SetTime(isShown ? SocialUtils.player.binData.campaign.GetBestTime(map.mapId) : 0);
 
     /// <summary>Lets smoke rise from the chimney, where somebody lives again.</summary>
     public void Blow(float wind)

@@ -22,6 +22,9 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     private CampaignPointButtonComponent[] points = [];
     private SkirmishButtonComponent[] skirmishes = [];
     private TreasureButtonComponent? treasure;
+
+    /// <summary>The place at which somebody looks.</summary>
+    private CampaignPointButtonComponent? lookedAt;
     private bool isGrowing;
     private float untilCall = CallApart;
 
@@ -48,12 +51,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         points = [.. campaign.maps.Select((map, index) => AddPart(new CampaignPointButtonComponent(pictures, index, map.mapInfo!)))];
         foreach (var skirmish in skirmishes)
             skirmish.SetCallback(() => SkirmishSelected?.Invoke(CampaignManager.GetSkirmish(campaign, skirmish.place)));
-        foreach (var point in points)
-        {
-            point.SetCallback(() => Select(point));
-            point.PointerEnter += () => ShowWay(point, isLooking: true);
-            point.PointerExit += () => ShowWay(point, isLooking: false);
-        }
+        foreach (var point in points) point.SetCallback(() => Select(point));
         view.SetOwn(IsSeen);
         Refresh();
     }
@@ -83,6 +81,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         base.Update(elapsed);
         if (window?.activeState != ActiveState.Active) return;
         if (breeze.Blow(elapsed) is > 0 and var wind) Blow(wind);
+        if (Utilities.Set(ref lookedAt, Array.Find(points, point => point.isLookedAt))) ShowLookedAt();
         if (LastDevice.isIdle) return;
         untilCall -= elapsed;
         if (untilCall > 0) return;
@@ -117,7 +116,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         ShowSkirmishes();
         view.Light(next);
         InvalidateLayout();
-        view.Point(next, IsSeen);
+        ShowWay();
     }
 
     private void ShowSkirmishes()
@@ -129,10 +128,17 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         }
     }
 
-    /// <summary>Shows whoever looks at an open map from which sides friends will come there, and from which enemies.</summary>
-    private void ShowWay(CampaignPointButtonComponent point, bool isLooking)
+    private void ShowLookedAt()
     {
-        if (point.isActive && !isGrowing) view.Point(isLooking ? point.index : NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: isLooking);
+        foreach (var point in points) point.ShowTime(point == lookedAt);
+        if (!isGrowing) ShowWay();
+    }
+
+    /// <summary>Shows whoever looks at an open map from which sides friends will come there, and from which enemies.</summary>
+    private void ShowWay()
+    {
+        if (lookedAt is { isActive: true }) view.Point(lookedAt.index, IsSeen, withEnemies: true);
+        else view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen);
     }
 
     /// <summary>Shows a victory that is new. The first one on a map also brings its land, which takes a moment to grow.</summary>

@@ -18,16 +18,25 @@ internal sealed class StarsComponent : WindowComponent
     private static readonly PictureId won = "icon/star", hollow = "morale/hollow";
 
     private readonly ImageComponent[] stars = Array.ConvertAll(MapPointsModule.complexityTypes, _ => new ImageComponent { picture = hollow });
+    private readonly TextComponent time = new() { role = TextRole.Badge, valueFormat = ValueFormat.Seconds, active = false };
 
     public StarsComponent()
     {
         (layout, padding) = (LineLayout.Row(0), (8, 2));
-        foreach (var star in stars) Add(star.Size(StarSize, StarSize));
+        foreach (var star in stars) Add(star.Size(StarSize, StarSize).Align(Align.Center));
+        Add(time.Margin((Theme.smallGap, 0, 0, 0)).Align(Align.Center));
     }
 
     public void SetVictory(AIComplexity victory)
     {
         for (var i = 0; i < stars.Length; i++) stars[i].picture = i < (int)victory ? won : hollow;
+    }
+
+    /// <param name="seconds">The time of the fastest victory; 0 to show none.</param>
+    public void SetTime(long seconds)
+    {
+        time.active = seconds > 0;
+        time.SetValue(seconds);
     }
 
     /// <summary>Lets new stars land one after the other, each a note higher.</summary>
