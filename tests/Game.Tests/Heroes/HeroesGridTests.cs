@@ -1,4 +1,6 @@
 using Game.Tests.Online;
+using Stage.Windows;
+using VL2.Campaign;
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
@@ -18,5 +20,18 @@ public sealed class HeroesGridTests : NewcomerTest
         Assert.Equal((allowed, leader), (grid.leader, HeroesManager.instance.leader));
         grid.SetInfo(offered: null, available: null);
         Assert.Equal(leader, grid.leader);
+    }
+
+    /// <summary>The page of a hero lies over the choice, and there they grow.</summary>
+    [Fact]
+    public void WhoeverComesBackFromAHeroSeesWhatHasChanged()
+    {
+        var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, 0));
+        driver.Settle();
+        var other = HeroesManager.GetItems().First(hero => HeroesManager.HasJoined(hero) && hero != HeroesManager.instance.leader);
+        HeroesManager.instance.chosen = other;
+        driver.Settle();
+        Assert.Equal(other, WindowSystem.Current!.FindDown<HeroFaceComponent>(face => face.isChosen)!.hero);
     }
 }

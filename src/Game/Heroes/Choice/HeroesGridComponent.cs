@@ -20,6 +20,7 @@ public sealed class HeroesGridComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent character = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private HeroInfo[] heroes = [];
+    private HeroInfo[]? available;
 
     /// <summary>Who leads here in place of whom the player leads elsewhere.</summary>
     private HeroInfo? standIn;
@@ -37,6 +38,7 @@ public sealed class HeroesGridComponent : WindowComponent
         Add(title);
         Add(character);
         title.active = character.active = hasWords;
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged); // a press leads to where heroes grow
     }
 
     public HeroInfo leader => standIn ?? HeroesManager.instance.leader;
@@ -56,16 +58,22 @@ public sealed class HeroesGridComponent : WindowComponent
     /// <param name="available">The heroes among them who can be led here; also all, if none are named.</param>
     public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
     {
+        this.available = available;
         heroes = [.. HeroOrder.GetAll().Where(hero => IsAmong(offered, hero))];
-        faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) => Show(face, heroes[index], IsAmong(available, heroes[index])));
         standIn = IsForAll(offered) && IsForAll(available) ? null
             : HeroOrder.FindLeader(hero => IsAmong(offered, hero) && IsAmong(available, hero));
-        ShowChosen();
+        Refresh();
     }
 
     private static bool IsForAll(HeroInfo[]? heroes) => heroes is not { Length: > 0 };
 
     private static bool IsAmong(HeroInfo[]? heroes, HeroInfo hero) => IsForAll(heroes) || heroes!.Contains(hero);
+
+    private void Refresh()
+    {
+        faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) => Show(face, heroes[index], IsAmong(available, heroes[index])));
+        ShowChosen();
+    }
 
     private void Show(HeroFaceComponent face, HeroInfo hero, bool isAvailable)
     {
