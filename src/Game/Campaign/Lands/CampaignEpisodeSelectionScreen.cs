@@ -21,6 +21,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     private Pictures pictures = null!;
     private Action<CampaignMapInfo> go = null!;
     private ListComponent lands = null!, films = null!;
+    private TextComponent stars = null!;
 
     /// <param name="go">Leads to the land that the player chooses.</param>
     public void OnParametersPass(Pictures pictures, Action<CampaignMapInfo> go) => (this.pictures, this.go) = (pictures, go);
@@ -30,6 +31,8 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     public override void OnInit()
     {
         base.OnInit();
+        var seasons = Array.ConvertAll(campaigns, campaign => new CampaignSeason(campaign));
+        stars.SetValue(seasons.Sum(season => season.stars), TextComponent.Share, goal: seasons.Sum(season => season.mostStars));
         lands.Fill<CampaignItemComponent>(campaigns.Length, (item, index) =>
         {
             item.SetInfo(pictures, campaigns[index]);
@@ -58,5 +61,6 @@ public sealed class CampaignEpisodeSelectionScreen : Container
                 {
                     template = () => new VideoItemComponent(), layout = new GridLayout(FilmWidth, Theme.gap, movies.Length),
                 })
-            .Back(new BackButtonComponent());
+            .Back(new BackButtonComponent())
+            .Corner(ui.Image("icon/star").Align(Align.Center)).Corner(stars = ui.Text(default, TextRole.Number).Align(Align.Center));
 }

@@ -10,13 +10,14 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>One land: its picture, its name, and how many of its stars the player has.</summary>
+/// <summary>One land: its picture, its name, and how many of its stars the player has. Where they have none yet, one sees the best reward.</summary>
 internal sealed class CampaignItemComponent : ButtonComponent
 {
     private const float LeastHeight = 150, StarSize = 30;
 
     private readonly LandPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
+    private readonly CampaignMainRewardComponent reward = new();
     private readonly ImageComponent sign = new();
     private readonly TextComponent stars = new() { role = TextRole.Strong };
 
@@ -26,6 +27,7 @@ internal sealed class CampaignItemComponent : ButtonComponent
         Add(picture.MinHeight(LeastHeight).Grow().Align(Align.Stretch));
         var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Stretch));
         line.Add(title.Grow().Align(Align.Center));
+        line.Add(reward.Size(StarSize, StarSize).Align(Align.Center));
         line.Add(sign.Size(StarSize, StarSize).Align(Align.Center));
         line.Add(stars.Align(Align.Center));
     }
@@ -37,7 +39,9 @@ internal sealed class CampaignItemComponent : ButtonComponent
         var season = new CampaignSeason(campaign);
         picture.SetLand(pictures, campaign);
         title.SetText(campaign.title);
-        sign.picture = season.isOpen ? "icon/star" : "icon/lock";
+        reward.SetInfo(season);
+        reward.active = season.stars == 0 && !reward.picture.isEmpty;
+        sign.picture = !season.isOpen ? "icon/lock" : season.stars < season.mostStars ? "icon/star" : "icon/check";
         stars.SetValue(season.isOpen ? $"{season.stars}/{season.mostStars}" : $"{season.starsBefore}/{season.starsToOpen}");
         SetCount(season.readyChests);
     }
