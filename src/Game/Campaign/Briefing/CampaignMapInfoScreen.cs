@@ -96,7 +96,7 @@ public sealed class CampaignMapInfoScreen : Container
                 new MapPictureComponent().MinHeight(isHigh ? 270 : 90).Grow(),
                 Story(ui),
                 .. RuleLine.Of([battle.rules]).Select(rule => new RuleLineComponent().SetInfo(rule)),
-                new BestTimeComponent()]),
+                ui.Row(HowToWin(isHigh).Grow().Align(Align.Center), new BestTimeComponent().Align(Align.Center))]),
             ui.Column(
                 new HeroesGridComponent(pictures, isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
                 new ComplexityChooserComponent(),
@@ -110,6 +110,14 @@ public sealed class CampaignMapInfoScreen : Container
         var words = new TextComponent();
         words.SetText(() => $"{Localization.Get("Neighbours|Help")} {Localization.Get("Campaign|HelpCost")}");
         Tips.Explain(help, words, TipPriority.Up);
+    }
+
+    /// <param name="hasRoom">Whether there is room to say also what everybody expects.</param>
+    private RuleLineComponent HowToWin(bool hasRoom)
+    {
+        var way = WinModeInfo.Find(battle.map.usualMode, battle.map);
+        return new RuleLineComponent { active = hasRoom || !way.isExpected }
+            .SetInfo(new(way.GetIconResource(IconSize.Small), () => Localization.Get(way.title)));
     }
 
     private TextComponent Story(Ui ui)

@@ -25,6 +25,9 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     /// <summary>Whether it is meant for all maps that have no other of their own.</summary>
     private bool isUsual => !suddenDeath && goal == MapHeader.Goal.Usual;
 
+    /// <summary>Whether it is what everybody expects who is told nothing.</summary>
+    public bool isExpected => modType == ModType.Conquest && isUsual;
+
     /// <summary>What is to be done on a map to win by these rules. A time limit is named only where it is all there is.</summary>
     public static WinModeInfo Find(ModType modType, MapHeader map)
     {
