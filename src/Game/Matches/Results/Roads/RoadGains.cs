@@ -1,3 +1,5 @@
+using KX.Content;
+using Stage.Texts;
 using VL2.Events;
 using VL2.Events.Graphs;
 using VL2.Events.Road;
@@ -42,7 +44,15 @@ internal static class RoadGains
            let points = Array.Find(before.eventPoints ?? [], other => other.challengeId == gained.challengeId)?.count ?? 0
            let next = road.FindNext(points)
            where next != null
-           select new RewardGainComponent(gained.count, road, next, points, points + gained.count);
+           select new RewardGainComponent(gained.count, road, next, points, points + gained.count) { meaning = Name(gained.challengeId) };
+
+    /// <summary>Names an event, and tells whoever doesn't have its pass what that would have added.</summary>
+    private static LocalizationKey Name(int number) => CurrentEvent.Find(number) switch
+    {
+        { rules: { pass: not null, bonusPointsOnWinPass: > 0 and var more }, progress.hasPass: false, title: var title }
+            => Localization.Get("Gain|WithPass", title, more),
+        var current => current?.title ?? default,
+    };
 
     private static IRewardRoad FindRoad(int number) => CurrentEvent.Find(number)?.rules.graph != null ? new GraphRoad(number) : new EventRoad(number);
 }
