@@ -42,6 +42,12 @@ public sealed class CustomEventScreen : Container
 
     protected override string toldName => $"{base.toldName} {CurrentEvent.Find(number)?.rules.name}";
 
+    /// <summary>Lets keys and gamepads begin at what calls for a press, or else at the page that is open, and not at the counters above it.</summary>
+    public override WindowObject? GetNavigationDefault()
+        => pages.FindDown<ButtonComponent>(button => button is { kind: ButtonKind.Next, interactable: true, isActiveInTree: true })
+            ?? banner.tabs.FindDown<ButtonComponent>(tab => tab is { kind: ButtonKind.Card, isActiveInTree: true })
+            ?? pages.FindDown<ButtonComponent>(button => button is { isPaid: false, interactable: true, isActiveInTree: true });
+
     public override void OnInit()
     {
         base.OnInit();

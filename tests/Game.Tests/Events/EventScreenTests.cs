@@ -54,6 +54,16 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.DoesNotContain("Harvest feast", driver.Dump());
     }
 
+    [Fact]
+    public void GamepadsBeginAtTheRoadAndNotAtTheCountersAboveIt()
+    {
+        Pass(days: 1);
+        driver.Click("Harvest feast");
+        driver.Run(1);
+        driver.Key(Stage.Input.Key.Down);
+        Assert.IsType<RewardItemComponent>(WindowInput.Selected);
+    }
+
     [Theory]
     [InlineData(4, "Victories to a reward: 2")]
     [InlineData(10, "Battles to a reward: 2")]
