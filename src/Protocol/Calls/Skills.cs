@@ -15,6 +15,9 @@ public static partial class Calls
         /// <summary>The next level of a card.</summary>
         public static readonly Call<CraftSkillTO, DropItemResponseTO> LevelUp = new("v/skill/upgrade");
 
+        /// <summary>Buys a card for one battle that has run out.</summary>
+        public static readonly Call<ReplenishBoosterRequestTO, ModelTO> ReplenishBooster = new("v/market/replenishBooster");
+
         /// <summary>A node in the tree of one hero.</summary>
         public static readonly Call<CraftPassiveSkillTO, ModelTO> LearnForHero = new("v/profile/craftPassiveSkill");
 

@@ -111,6 +111,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
             /// <summary>The level of all these cards.</summary>
             public int level;
+
+            /// <summary>What a card costs that the player has run out of. None if nobody can buy any.</summary>
+            public CostTO[]? price;
         }
 
         public sealed class StepTO : ModelTO

@@ -8,3 +8,9 @@ public sealed class BoostersDataTO : ModelTO
     public int commonBoosterQuantityLimit;
     public int purchaseQuantity;
 }
+
+/// <summary>Request for one more of a card that has run out.</summary>
+public sealed class ReplenishBoosterRequestTO : ModelTO
+{
+    public long boosterId;
+}

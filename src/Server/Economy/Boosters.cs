@@ -15,6 +15,9 @@ public sealed class Boosters
     /// <summary>For how many hours no battle uses up a new one.</summary>
     public required int freshHours;
 
+    /// <summary>What one of a kind costs that somebody has run out of. None if people can only earn them.</summary>
+    public Price? price;
+
     /// <summary>The gold for each that is left when the event is over.</summary>
     public required int gold;
 

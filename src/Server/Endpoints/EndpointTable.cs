@@ -52,6 +52,7 @@ internal static class EndpointTable
         { Calls.Skills.Unequip, CardCalls.LeaveAtHome },
         { Calls.Skills.ChooseTalent, CardCalls.ChooseTalent },
         { Calls.Skills.LevelUp, CardCalls.LevelUp },
+        { Calls.Skills.ReplenishBooster, CardCalls.BuyBooster },
         { Calls.Skills.LearnForHero, HeroCalls.Learn },
         { Calls.Skills.Learn, TreeCalls.Buy },
         { Calls.Skills.Forget, TreeCalls.Reset },

@@ -47,7 +47,7 @@ public sealed class EventBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void TheBoosterThatSomebodyChoosesLiesBesideTheirCards()
+    public void TheBoostersThatSomebodyHasChosenOrBoughtLieBesideTheirCards()
     {
         const int Whirlwind = 28, Panic = 32;
         feature.matches = 0;
@@ -56,6 +56,7 @@ public sealed class EventBattleTests : NewcomerTest
         server.Change(player.serverUserId, person =>
         {
             person.events = [new() { number = Number, firstDay = person.today.number, boosters = new() { [Whirlwind] = 1 } }];
+            person.balance[Currency.Gems] = 3;
             server.economy.boosters.cards = person.today.number % 2 == 0 ? [Whirlwind, Panic] : [Panic, Whirlwind]; // nobody has Panic today
         });
         ServerTables.instance.boosters.Fetch();
@@ -65,13 +66,17 @@ public sealed class EventBattleTests : NewcomerTest
         driver.Settle();
         driver.Click("Panic");
         Assert.Contains("Not baked yet", driver.Dump());
+        driver.Click("Bake one");
+        driver.Run(1);
+        Assert.Equal(0, player.resources.gems);
         driver.Click("Whirlwind");
         driver.Click("Play");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        Assert.Equal(SkillsManager.GetSkill(Whirlwind)!.GetLevelInfo(server.economy.boosters.level)!.clientId,
-            gameplay.battle.skills.FindOriginalItem(gameplay.actor!, SkillsModule.FirstBoosterSlot)!.skillInfo!.clientId);
+        foreach (var (place, card) in ((int[])[Panic, Whirlwind]).Index())
+            Assert.Equal(SkillsManager.GetSkill(card)!.GetLevelInfo(server.economy.boosters.level)!.clientId,
+                gameplay.battle.skills.FindOriginalItem(gameplay.actor!, SkillsModule.FirstBoosterSlot + place)!.skillInfo!.clientId);
         Assert.Contains("Whirlwind", driver.Dump());
     }
 

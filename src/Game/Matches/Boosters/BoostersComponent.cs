@@ -33,6 +33,9 @@ internal sealed class BoostersComponent : WindowComponent
     private Card[] owned = [];
     private (DeckCard card, int level)? told;
 
+    /// <summary>The card that the player has just bought. It comes along as soon as it is there, if there is room.</summary>
+    private int baked;
+
     /// <param name="fight">The way into the battle, below the basket.</param>
     public BoostersComponent(WindowComponent fight)
     {
@@ -64,6 +67,11 @@ internal sealed class BoostersComponent : WindowComponent
         (this.rules, this.owned) = (rules, owned);
         if (told == null) words.SetText("Booster|Choose", rules.slots);
         taken.RemoveAll(card => CountOwned(card) == 0);
+        if (CountOwned(baked) > 0)
+        {
+            if (taken.Count < rules.slots) taken.Add(baked);
+            baked = 0;
+        }
         while (slots.Count < rules.slots)
         {
             var slot = slots.Count;
@@ -133,6 +141,8 @@ internal sealed class BoostersComponent : WindowComponent
     private void Press(BoosterItemComponent item, int card)
     {
         if (taken.Remove(card)) SetInfo(rules, owned);
+        else if (CountOwned(card) == 0 && rules.price != null)
+            WindowSystem.Show<BakeBoosterScreen>(screen => screen.OnParametersPass(rules, card, () => TakeBaked(card)));
         else if (CountOwned(card) == 0) Tips.Explain(item, "Booster|Missing", rules.points);
         else if (taken.Count == rules.slots) Tips.Explain(item, "Booster|Full");
         else
@@ -141,6 +151,12 @@ internal sealed class BoostersComponent : WindowComponent
             SetInfo(rules, owned);
             slots[taken.Count - 1].motion.Hop();
         }
+    }
+
+    private void TakeBaked(int card)
+    {
+        baked = card;
+        SetInfo(rules, owned);
     }
 
     private void PutBack(int slot)

@@ -31,6 +31,10 @@ public sealed partial class NetworkManager
     public static void CraftSkill(long skillId, int level, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Skills.LevelUp, new CraftSkillTO { skillId = skillId, level = level }, callback);
 
+    /// <summary>Buys a card for one battle that the player has run out of.</summary>
+    public static void ReplenishBooster(int boosterId, Action<ResponseData<ModelTO>>? callback = null)
+        => Call(Calls.Skills.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = boosterId }, callback);
+
     /// <summary>Learns a node in the tree of one hero.</summary>
     public static void CraftPassiveSkill(int heroId, int skillId, int skillLevel, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Skills.LearnForHero,

@@ -44,6 +44,12 @@ public static class CardCalls
         };
     }
 
+    public static void BuyBooster(Turn turn, ReplenishBoosterRequestTO request)
+    {
+        var part = BoostersPart.Find(turn) ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "No event has boosters now");
+        part.Buy(request.boosterId);
+    }
+
     private static OwnedCard GetCard(Turn turn, long id)
         => turn.person.cards.Find(card => card.clientId == id)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody has given you this card yet");

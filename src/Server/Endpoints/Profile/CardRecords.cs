@@ -25,7 +25,7 @@ internal static class BoosterRecords
 {
     public static void Fill(Turn turn, ProfileResponseTO profile)
     {
-        var (today, part) = (turn.person.today.number, FindPart(turn));
+        var (today, part) = (turn.person.today.number, BoostersPart.Find(turn));
         profile.dailyBoosters = new()
         {
             remainingSeconds = part == null ? 0 : Calendar.GetSecondsUntil(today + 1, turn.now), skills = part == null ? [] : [part.ofToday],
@@ -38,8 +38,4 @@ internal static class BoosterRecords
             })],
         };
     }
-
-    private static BoostersPart? FindPart(Turn turn)
-        => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) == ChallengePhase.Active)
-            .SelectMany(days => EventPart.Of(turn, days)).OfType<BoostersPart>().FirstOrDefault();
 }

@@ -80,6 +80,26 @@ public sealed class BoosterTests
         Assert.NotEqual(ofToday, Assert.Single(life.profile.dailyBoosters!.skills!));
     }
 
+    [Fact]
+    public void OneThatHasRunOutCanBeBoughtForGemsWhileTheEventGoesOn()
+    {
+        life.economy.boosters.cards = [13, 28, 32];
+        var ofToday = life.profile.dailyBoosters!.skills![0];
+        var wanted = life.economy.boosters.cards.First(card => card != ofToday);
+        life.Change(person => person.balance[Currency.Gems] = 5);
+        Assert.Equal(ErrorCode.NOT_FOUND, Refuse(17));
+        Assert.Equal(ErrorCode.NOT_FOUND, Refuse(wanted + (1L << 32)));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(ofToday));
+        life.player.Call(Calls.Skills.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = wanted });
+        Assert.Equal((wanted, 1, 2), (boosters.Single().skillId, boosters.Single().count, life[Currency.Gems]));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(wanted));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(life.economy.boosters.cards.Last(card => card != ofToday)));
+        life.PassDays(7);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(life.economy.boosters.cards.Last(card => card != ofToday)));
+
+        ErrorCode Refuse(long card) => life.player.Fail(Calls.Skills.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = card });
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]

@@ -38,6 +38,15 @@ internal static class BoosterScenes
         return new Land();
     }
 
+    /// <summary>The player has pressed a booster that they don't have.</summary>
+    [GalleryScene("screens/boosters/bake")]
+    public static Node Bake(Pictures pictures)
+    {
+        var land = Choose(pictures);
+        WindowSystem.Find<BoostersSelectionScreen>()!.FindAllDown<BoosterItemComponent>().Last().OnPointerClicked(default);
+        return land;
+    }
+
     [GalleryScene("battle/boosters")]
     public static Node Fight(Pictures pictures)
     {
@@ -82,7 +91,7 @@ internal static class BoosterScenes
         rules.picture = "event/gingerbread";
         rules.color = "#93562a";
         rules.battle = new() { pointsForVictory = 10 };
-        rules.boosters = new() { points = 10, slots = 2, level = 3 };
+        rules.boosters = new() { points = 10, slots = 2, level = 3, price = [new() { currency = new(Currency.Gems, 3) }] };
         rules.goods = null;
         SocialUtils.player.SetEvents([rules]);
     }

@@ -21,7 +21,11 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
 
     private Boosters table => turn.economy.boosters;
 
-    public override void Show(ChallengeItemTO record) => record.boosters = new() { points = rules.points, slots = rules.slots, level = table.level };
+    /// <returns>The boosters of the event that goes on. None while no such event does.</returns>
+    public static BoostersPart? Find(Turn turn) => turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Active);
+
+    public override void Show(ChallengeItemTO record)
+        => record.boosters = new() { points = rules.points, slots = rules.slots, level = table.level, price = table.price?.Show() };
 
     public override void Show(ChallengesTO.ChallengeTO record)
         => record.boosters = [.. seen.boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })];
@@ -35,10 +39,20 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
             var free = Array.FindAll(table.cards, card => seen.boosters.GetValueOrDefault(card) < table.most);
             if (free.Length == 0) return;
             var card = free[turn.chance.Next(free.Length)];
-            if (!seen.boosters.ContainsKey(card)) progress.freshBoosters[card] = turn.now + table.freshHours * Calendar.Hour;
-            progress.boosters[card] = seen.boosters.GetValueOrDefault(card) + 1;
+            Add(card);
             match.loot.Tell(GiftType.Booster, card);
         }
+    }
+
+    /// <summary>Sells a booster of which nothing is left.</summary>
+    public void Buy(long number)
+    {
+        if (table.price is not { } price) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only matches bring them");
+        var card = Array.Find(table.cards, card => card == number);
+        if (card == 0) throw new Refusal(ErrorCode.NOT_FOUND, "This card is no booster");
+        if (card == ofToday || seen.boosters.ContainsKey(card)) throw new Refusal(ErrorCode.ALREADY_HAVE, "There is still one");
+        turn.Pay(price);
+        Add(card);
     }
 
     /// <summary>The boosters that come along: of those that somebody wants only what is there, each once.</summary>
@@ -80,4 +94,10 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
 
     /// <summary>What is left becomes gold.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) => loot.Add(new Gold { count = table.gold * seen.boosters.Values.Sum() });
+
+    private void Add(int card)
+    {
+        if (!seen.boosters.ContainsKey(card)) progress.freshBoosters[card] = turn.now + table.freshHours * Calendar.Hour;
+        progress.boosters[card] = seen.boosters.GetValueOrDefault(card) + 1;
+    }
 }

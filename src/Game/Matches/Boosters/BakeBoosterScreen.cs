@@ -1,0 +1,60 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI;
+using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
+
+namespace VL2.Matches;
+
+/// <summary>Tells how the player gets a booster that they don't have, and sells one to whoever wants it at once.</summary>
+public sealed class BakeBoosterScreen : Container
+{
+    private const float Width = 560;
+
+    private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
+    private readonly RewardItemComponent thing = new();
+    private readonly TextComponent text = new() { textAlign = TextAlign.Center };
+    private readonly CostButtonComponent bake = new();
+    private BoosterRulesTO rules = null!;
+    private int card;
+    private Action onBaked = null!;
+    private ButtonComponent stay = null!;
+
+    /// <param name="onBaked">Called when the player has bought the card.</param>
+    public void OnParametersPass(BoosterRulesTO rules, int card, Action onBaked) => (this.rules, this.card, this.onBaked) = (rules, card, onBaked);
+
+    /// <summary>Selects the button that costs nothing, so that nobody pays just by pressing twice.</summary>
+    public override WindowObject GetNavigationDefault() => stay;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        title.SetText(DeckCard.Of(SkillsManager.GetSkill(card))?.info.GetTitle() ?? default);
+        thing.SetInfo(CraftManager.MakeCargo(GiftType.Booster, card, 1));
+        text.SetText("Booster|Missing", rules.points);
+        stay.SetCallback(() => Hide());
+        bake.SetText("Booster|Bake");
+        bake.SetInfo(rules.price!);
+        bake.SetCallback(Buy);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        stay = ui.Button("Common|Cancel");
+        ui.Popup(Width, title, thing.Align(Align.Center), text, ui.Centered(bake, stay));
+        ui.Module(new BackgroundCloseable());
+    }
+
+    private void Buy() => new Purchase<ModelTO>(bake) { request = answer => NetworkManager.ReplenishBooster(card, answer) }.Start(hasWorked =>
+    {
+        if (!hasWorked) return;
+        Hide();
+        onBaked();
+    });
+}
