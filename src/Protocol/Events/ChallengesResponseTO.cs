@@ -71,6 +71,7 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>Quests that bring the tokens for the event's wheel.</summary>
         public QuestItemTO[]? quests;
+        public LiveActivityQuestType questType;
         public RouletteLiveActivityContentItem? wheel;
         public MiniRouletteContentItemTO? smallWheel;
         public SlotMachineTO? reels;

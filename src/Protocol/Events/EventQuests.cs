@@ -14,6 +14,19 @@ public sealed class QuestItemTO : ModelTO
     public int campaign;
 }
 
+/// <summary>Whether the quests of an event begin anew.</summary>
+public enum LiveActivityQuestType
+{
+    /// <summary>There is each of them once.</summary>
+    FINAL = 0,
+
+    /// <summary>Each day brings all of them again.</summary>
+    RESETTABLE = 1,
+
+    /// <summary>They come again as soon as all are taken.</summary>
+    REPEATABLE = 2,
+}
+
 public sealed class LiveActivityQuestClaimRewardTO : ModelTO
 {
     public long liveActivityId;

@@ -47,6 +47,17 @@ internal static class WheelScenes
         return land;
     }
 
+    /// <summary>All quests of the day are taken, and the next day brings others.</summary>
+    [GalleryScene("screens/quests/fair/done")]
+    public static Node ShowQuestsToCome(Pictures pictures)
+    {
+        var land = ShowQuests(pictures);
+        var fair = CurrentEvent.Find(Number)!.rules;
+        (fair.quests, fair.questType) = ([], LiveActivityQuestType.RESETTABLE);
+        SocialUtils.player.SetEvents([fair]);
+        return land;
+    }
+
     /// <summary>Two events with a wheel at the same time, as owners of servers can have them.</summary>
     [GalleryScene("screens/quests/fairs")]
     public static Node ShowQuestsOfTwo(Pictures pictures)

@@ -20,6 +20,7 @@ internal sealed class EventQuestsComponent : WindowComponent
     private readonly ButtonComponent toWheel = new();
     private readonly QuestTasksComponent tasks;
     private readonly TextComponent done = new() { role = TextRole.Body };
+    private readonly CountdownComponent next = new() { role = TextRole.Strong, maxLines = 1 };
     private CurrentEvent current = null!;
 
     public EventQuestsComponent()
@@ -35,6 +36,7 @@ internal sealed class EventQuestsComponent : WindowComponent
         toWheel.SetCallback(() => CustomEventScreen.Open(current.number));
         tasks = Add(new QuestTasksComponent(FindTasks) { layout = new GridLayout(NarrowestQuest, Theme.smallGap, 3) });
         Add(done).SetText("Event|WheelQuestsDone");
+        Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForDaily, "Quests|NewIn");
     }
 
     /// <inheritdoc cref="QuestTasksComponent.ready"/>
@@ -52,7 +54,12 @@ internal sealed class EventQuestsComponent : WindowComponent
         toWheel.SetCount(new EventWheel(current).CountTurns());
         tasks.UpdateInfo();
         done.active = tasks.Count == 0;
+        next.active = done.active && BringsMoreTomorrow(current);
     }
+
+    private static bool BringsMoreTomorrow(CurrentEvent current)
+        => current is { phase: ChallengePhase.Active, rules.questType: LiveActivityQuestType.RESETTABLE }
+            && current.secondsLeft > QuestsManager.GetService().secondsLeftForDaily;
 
     private QuestTask[] FindTasks() => [.. (current.rules.quests ?? []).Select((quest, place) => Describe(current.number, quest, place))];
 

@@ -1,3 +1,5 @@
+using VL2.ServerApi;
+
 namespace Server.Economy;
 
 /// <summary>Quests of an event bring tokens, which turn a wheel.</summary>
@@ -5,6 +7,9 @@ public sealed class Wheel
 {
     /// <summary>How many matches each quest takes. When one is taken, the next one opens.</summary>
     public required int[] quests;
+
+    /// <summary>Whether they begin anew.</summary>
+    public LiveActivityQuestType questType;
 
     /// <summary>How many quests are open at once.</summary>
     public required int open;
@@ -17,6 +22,20 @@ public sealed class Wheel
 
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
     public required Field[] fields;
+
+    /// <summary>How many matches all quests take that can have come until now.</summary>
+    /// <param name="day">The day of the event, from 0.</param>
+    /// <param name="taken">How many quests somebody has taken.</param>
+    internal int[] GetLengths(int day, int taken)
+    {
+        var again = questType switch
+        {
+            LiveActivityQuestType.RESETTABLE => day,
+            LiveActivityQuestType.REPEATABLE => taken / int.Max(1, quests.Length),
+            _ => 0,
+        };
+        return [.. Enumerable.Repeat(quests, 1 + again).SelectMany(round => round)];
+    }
 
     public Field Draw(Random chance) => chance.Draw(fields, field => field.percent);
 

@@ -49,8 +49,11 @@ internal sealed class QuestGiver(Turn turn)
     public void OpenEvents()
     {
         foreach (var days in turn.GetEvents())
-            if (days.rules.wheel is { } wheel && days.GetPhase(person.today.number) == ChallengePhase.Active)
-                Open(person.GetProgress(days).quests, wheel.open, wheel.quests);
+        {
+            if (days.rules.wheel is not { } wheel || days.GetPhase(person.today.number) != ChallengePhase.Active) continue;
+            var quests = person.GetProgress(days).quests;
+            Open(quests, wheel.open, wheel.GetLengths(person.today.number - days.firstDay, quests.Count(quest => quest.taken)));
+        }
     }
 
     /// <summary>Puts another quest of the same length in the place of an old one.</summary>

@@ -44,6 +44,31 @@ public sealed class WheelTests
         Assert.Equal(wheel.quests.Length, taken);
     }
 
+    /// <summary>Nobody has to hurry: what a day has brought stays beside that of the next one.</summary>
+    [Theory]
+    [InlineData(LiveActivityQuestType.FINAL, 4, 0)]
+    [InlineData(LiveActivityQuestType.RESETTABLE, 4, 4)]
+    [InlineData(LiveActivityQuestType.REPEATABLE, 9, 9)]
+    public void ItsQuestsCanBeginAnew(LiveActivityQuestType type, int onFirstDay, int onNextDay)
+    {
+        wheel.questType = type;
+        Assert.Equal(onFirstDay, TakeSome());
+        life.PassDays(1);
+        Assert.Equal(onNextDay, TakeSome());
+
+        int TakeSome()
+        {
+            var taken = 0;
+            while (taken < 9 && quests.FirstOrDefault(quest => !quest.rewarded) is { } quest)
+            {
+                PlayMuch();
+                life.player.Call(Calls.Events.TakeQuest, Claim(quest));
+                taken++;
+            }
+            return taken;
+        }
+    }
+
     [Fact]
     public void TokensTurnItAndTheAnswerSaysWhatWasWon()
     {

@@ -20,6 +20,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     {
         record.wheel = new() { rewards = [.. rules.fields.Select(Show)], price = ShowPrices() };
         record.quests = [.. quests.Select(Show)];
+        record.questType = rules.questType;
     }
 
     /// <summary>Whether it asks for this. For two days the same event can be there twice, and only one of them does.</summary>
