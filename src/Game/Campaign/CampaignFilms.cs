@@ -34,9 +34,6 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
     /// <summary>Whether the player has seen a film, and can see it again.</summary>
     public static bool IsOpen(MovieInfo movie) => !SeenFilms.IsNew(movie);
 
-    public static void Show(Pictures pictures, MovieInfo movie)
-        => WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, (Film)movie.movie!));
-
     /// <summary>Has the first set of a film that is new painted beside the game, so that it begins at once.</summary>
     public void Prepare()
     {
@@ -49,7 +46,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
     {
         if (next is not { } movie) return false;
         SeenFilms.Add(movie);
-        Show(pictures, movie);
+        Cinema.Show(pictures, movie);
         return true;
     }
 

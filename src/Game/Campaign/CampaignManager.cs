@@ -72,7 +72,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         else LearntCards.ShowNew(pictures, hero, ShowFilm);
 
         void ShowFilm()
-            => MapFilms.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, battle.Prepare(hero, battle.isHelpWanted)));
+            => Cinema.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, battle.Prepare(hero, battle.isHelpWanted)));
     }
 
     /// <summary>Begins the easiest battle on a map, without any question. The way back leads over the land.</summary>

@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.Economy;
 using Server.People;
 using Stage.Windows;
+using VL2.Films;
 using VL2.Heroes;
 using VL2.Menu;
 using VL2.Profiles;
@@ -102,6 +103,27 @@ public sealed class OfferTests : NewcomerTest
         Assert.Empty(OffersManager.all);
     }
 
+    /// <summary>The film begins by itself only once, whatever else waits at home. From the offer it can be seen again.</summary>
+    [Fact]
+    public void AFilmComesBeforeTheThingsOfItsOffer()
+    {
+        Change(person => person.offers.open
+            = [new() { id = 50, number = GetNumber(Occasion.Return), until = long.MaxValue / 2, isSeen = true }]);
+        OffersManager.Show(OffersManager.all.Single());
+        driver.Run(1);
+        Assert.Null(window);
+        SkipFilm();
+        Assert.NotNull(window);
+        driver.Click("icon/replay");
+        driver.Run(1);
+        SkipFilm();
+        driver.Click("Not now");
+        driver.Run(1);
+        OffersManager.Show(OffersManager.all.Single());
+        driver.Run(1);
+        Assert.Same(window, WindowSystem.Current);
+    }
+
     [Fact]
     public void TheFirstOfSeveralIsChosenUntilAnotherIsOrItIsGivenBack()
     {
@@ -172,6 +194,15 @@ public sealed class OfferTests : NewcomerTest
     private static ConstructorOfferItemComponent[] choices => [.. window!.FindAllDown<ConstructorOfferItemComponent>()];
 
     private static int GetNumber(Occasion occasion) => Array.Find(EconomyReader.Load().offers.all, line => line.occasion == occasion)!.number;
+
+    private void SkipFilm()
+    {
+        Assert.IsType<FullscreenVideoScreen>(WindowSystem.Current);
+        driver.ClickAt(new(300, 300)); // shows the way out
+        driver.Run(0.5f);
+        driver.Click("Skip");
+        driver.Run(1);
+    }
 
     /// <summary>Buys the offer, and sees all that was in it.</summary>
     private void Buy()

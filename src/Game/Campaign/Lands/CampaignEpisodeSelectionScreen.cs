@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Films;
 using VL2.UI;
 using VL2.UI.Components;
 
@@ -45,7 +46,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
         films.Fill<VideoItemComponent>(movies.Length, (item, index) =>
         {
             item.SetInfo(pictures, movies[index]);
-            item.SetCallback(() => CampaignFilms.Show(pictures, movies[index]));
+            item.SetCallback(() => Cinema.Show(pictures, movies[index]));
         });
     }
 

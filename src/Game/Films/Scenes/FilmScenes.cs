@@ -1,6 +1,5 @@
 using Stage.Drawing;
 using Stage.Scene;
-using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
@@ -11,11 +10,10 @@ internal static class FilmScenes
 {
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
-        => from name in new[] { "valley-start", "giants-step", "valley-end", "north-start", "north-end" }
+        => from name in new[] { "valley-start", "giants-step", "valley-end", "north-start", "north-end", "return" }
            select ($"films/{name}", (Func<Pictures, Node>)(pictures =>
            {
-               var film = (Film)DatabaseManager.GetFilteredFirst<MovieInfo>(movie => movie.name == $"films/{name}")!.movie!;
-               WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, film));
+               Cinema.Show(pictures, DatabaseManager.GetFilteredFirst<MovieInfo>(movie => movie.name == $"films/{name}")!);
                return new Node();
            }));
 }

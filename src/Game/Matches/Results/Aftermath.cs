@@ -151,7 +151,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // it was closed before anybody had won
         if (answers is { match: null } late) late.Changed += Correct;
         if (campaign != null && match.outcome == LocalStatus.Victory)
-            MapFilms.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
+            Cinema.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
         else ShowWindow();
     }
 

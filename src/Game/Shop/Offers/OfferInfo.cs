@@ -15,6 +15,9 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     /// <summary>What the player sees of the offer: a film without an end.</summary>
     public Shot poster = null!;
 
+    /// <summary>The film that the player sees first, before what the offer brings; null for most offers.</summary>
+    public MovieInfo? movieOnStart;
+
     /// <summary>The place of the hero for whom the offer is. Only their picture is missing.</summary>
     public Actor? hero;
 

@@ -20,18 +20,20 @@ public sealed partial class OffersListScreen
     private readonly OfferContentComponent content = new();
     private readonly OfferStepsComponent steps = new();
     private readonly CostButtonComponent buy = new() { kind = ButtonKind.Next };
-    private ButtonComponent no = null!;
+    private ButtonComponent no = null!, again = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         no = ui.Button("Offer|No");
         no.isWay = true;
         buy.MinWidth(Theme.buttonWidth);
+        again = ui.Sign("icon/replay", "Film|Again");
         var words = new Group { layout = LineLayout.Column(WindowSystem.isLow ? Theme.smallGap : Theme.gap) };
         foreach (var part in new WindowObject[] { title, text, steps, content }) words.Add(part);
         ui.Popup(Width,
             ui.Columns(NarrowestColumn,
-                ui.Stack(poster.MinHeight(WindowSystem.isLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap)),
+                ui.Stack(poster.MinHeight(WindowSystem.isLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap),
+                    again.Align(Align.End, Align.End).Margin(Theme.gap)),
                 words.Align(Align.Stretch, Align.Center)),
             ui.Centered(no, buy));
         ui.Module(new BackgroundCloseable());

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Films;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
@@ -36,6 +37,8 @@ public sealed partial class OffersListScreen : Container
         poster.SetShot(HomeScreen.current!.pictures, info.GetPoster(offer));
         info.WriteTitle(title, offer);
         text.SetText(info.description);
+        again.active = info.movieOnStart != null;
+        again.SetCallback(() => Cinema.Show(HomeScreen.current!.pictures, info.movieOnStart!));
     }
 
     /// <summary>Shows what the server tells of the offer now. A purchase isn't disturbed, since its things still fly from here.</summary>

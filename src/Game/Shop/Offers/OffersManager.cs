@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Database;
+using VL2.Films;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.UI;
@@ -22,7 +23,9 @@ public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEv
 
     public static HeroInfo? GetHero(ProfileOffer offer) => HeroesManager.GetInfo(offer.data.heroId);
 
-    public static void Show(ProfileOffer offer) => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer));
+    /// <summary>Shows an offer, after its film if the player hasn't seen that yet.</summary>
+    public static void Show(ProfileOffer offer) => Cinema.ShowNew(HomeScreen.current!.pictures, OfferInfo.Find(offer)!.movieOnStart,
+        () => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer)));
 
     public static void SetLastBattleWinState(bool hasWon) => instance.hasLost = !hasWon;
 

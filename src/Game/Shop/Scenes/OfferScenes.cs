@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
+using VL2.Films;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
@@ -95,7 +96,9 @@ internal static class OfferScenes
     {
         var land = MenuScenes.OpenGrown(pictures);
         Make();
-        OffersManager.Show(Array.Find(OffersManager.all, offer => offer.data.id == number)!);
+        var offer = Array.Find(OffersManager.all, offer => offer.data.id == number)!;
+        if (OfferInfo.Find(offer)!.movieOnStart is { } movie) SeenFilms.Add(movie);
+        OffersManager.Show(offer);
         return land;
     }
 

@@ -5,16 +5,23 @@ using VL2.Profiles;
 
 namespace VL2.Films;
 
-/// <summary>The films of single maps: one before the player's first battle there, and one after their first victory.</summary>
-public static class MapFilms
+/// <summary>
+/// Shows films on the whole screen: those of maps before the player's first battle there and after their first victory, those of offers before what
+/// the offer brings.
+/// </summary>
+public static class Cinema
 {
+    /// <param name="onClose">Called once when the film is over, however it has ended.</param>
+    public static void Show(Pictures pictures, MovieInfo movie, Action? onClose = null)
+        => WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, (Film)movie.movie!, onClose));
+
     /// <param name="goOn">Called when the film is over, or at once where there is nothing new to see.</param>
     public static void ShowNew(Pictures pictures, MovieInfo? movie, Action goOn)
     {
-        if (movie is { movie: Film film } && SeenFilms.IsNew(movie))
+        if (movie is { movie: Film } && SeenFilms.IsNew(movie))
         {
             SeenFilms.Add(movie);
-            WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, film, goOn));
+            Show(pictures, movie, goOn);
         }
         else goOn();
     }
