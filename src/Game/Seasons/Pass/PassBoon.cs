@@ -24,8 +24,7 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
     public override CargoTO[] goods => SeasonPassGoods.nextPass!.content!;
 
     /// <summary>The gift that comes with the next pass.</summary>
-    public override (CargoTO reward, RewardState state)[] days
-        => price != null && player.challenges.passGift is { } gift ? [(gift, RewardState.Next)] : [];
+    public override BoonReward[] days => price != null && player.challenges.passGift is { } gift ? [new(gift, RewardState.Next)] : [];
 
     public override void Describe(TextComponent text)
     {

@@ -28,7 +28,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     public abstract CargoTO[] brought { get; }
 
     /// <summary>What each day brings, or else what comes at once with the purchase. Empty if there is neither.</summary>
-    public virtual (CargoTO reward, RewardState state)[] days => [];
+    public virtual BoonReward[] days => [];
 
     /// <summary>Takes what waits and costs nothing; null if there is nothing.</summary>
     public virtual Action<CostButtonComponent>? take => null;
@@ -62,6 +62,10 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 
     public virtual void NameSet(ButtonComponent button) { }
 }
+
+/// <summary>Something that a boon brings on one of its days.</summary>
+/// <param name="day">The number of the day; 0 for what comes at once.</param>
+internal readonly record struct BoonReward(CargoTO reward, RewardState state, int day = 0);
 
 /// <summary>The helpers who work for the player for some days. A press leads to what they do and what they want.</summary>
 internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer")

@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -16,12 +17,12 @@ namespace VL2.Shop.Boons;
 /// </summary>
 public sealed class BoonScreen : Container
 {
-    private const float Width = 760, FigureSize = 180, LowFigure = 110, RewardSize = 72;
+    private const float Width = 760, FigureSize = 180, LowFigure = 110;
 
     private readonly HeroFigure figure = new();
     private readonly TextComponent title = new() { role = TextRole.Heading }, text = new();
     private readonly CountdownComponent time = new() { role = TextRole.Strong };
-    private readonly ListComponent days = new() { template = () => new RewardItemComponent(RewardSize), layout = new FlowLayout(Theme.smallGap) };
+    private readonly ListComponent days = new() { template = () => new BoonRewardComponent(), layout = new FlowLayout(Theme.smallGap) };
     private readonly BroughtComponent brought = new();
     private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buySet = new();
 
@@ -64,8 +65,7 @@ public sealed class BoonScreen : Container
         time.SetTime(() => boon.secondsLeft, boon.timeText, Refresh);
         var rewards = boon.days;
         days.active = rewards.Length > 0;
-        days.Fill<RewardItemComponent>(rewards.Length,
-            (item, index) => item.SetInfo(rewards[index].reward, rewards[index].state, () => boon.take?.Invoke(take)));
+        days.Fill<BoonRewardComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index], () => boon.take?.Invoke(take)));
         take.active = boon.take != null;
         brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the button it would read as what a press brings
         brought.SetInfo(boon.brought);
@@ -86,6 +86,29 @@ public sealed class BoonScreen : Container
         buySet.SetInfo(set.price!, set.oldPrice);
         buySet.goods = set.content;
         boon.NameSet(buySet);
+    }
+}
+
+/// <summary>What a boon brings, below the day on which it comes.</summary>
+internal sealed class BoonRewardComponent : WindowComponent
+{
+    private const float Size = 72;
+
+    private readonly TextComponent day = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly RewardItemComponent item = new(Size);
+
+    public BoonRewardComponent()
+    {
+        layout = LineLayout.Column(2);
+        Add(day.Width(Size));
+        Add(item);
+    }
+
+    public void SetInfo(BoonReward reward, Action onTake)
+    {
+        if (reward.day > 0) day.SetText("Welcome|Day", reward.day);
+        else day.SetText("Boon|AtOnce");
+        item.SetInfo(reward.reward, reward.state, onTake);
     }
 }
 

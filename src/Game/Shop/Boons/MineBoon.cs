@@ -20,10 +20,10 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
     public override CargoTO[] brought => mine.data.brought ?? [];
 
     /// <summary>What comes at once, followed by the loads of all days.</summary>
-    public override (CargoTO reward, RewardState state)[] days =>
+    public override BoonReward[] days =>
     [
-        .. (mine.data.startingRewards ?? []).Select(reward => (reward, isRunning ? RewardState.Taken : RewardState.Shown)),
-        .. mine.loads.SelectMany(load => (load.rewards ?? []).Select(reward => (reward, GetState(load.status)))),
+        .. (mine.data.startingRewards ?? []).Select(reward => new BoonReward(reward, isRunning ? RewardState.Taken : RewardState.Shown)),
+        .. mine.loads.SelectMany((load, index) => (load.rewards ?? []).Select(reward => new BoonReward(reward, GetState(load.status), index + 1))),
     ];
 
     /// <summary>Takes all loads that wait.</summary>
