@@ -73,6 +73,7 @@ public sealed partial class RouletteScreen : Container
         });
         prize.active = take.active = !isFirst;
         if (!isFirst) prize.SetInfo(cargoes[chosen ?? drawn[^1]], RewardState.Ready, Take);
+        wheel.isInviting = isFirst;
         turn.active = data.nextPrice != null;
         turn.SetInfo(data.nextPrice ?? []);
         turn.SetText(isFirst ? "Event|TurnForFree" : "Roulette|Again");

@@ -4,6 +4,7 @@ using KX.Engine;
 using SkiaSharp;
 using Stage.Animation;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Scene;
 using Stage.Sounds;
 using Stage.Windows;
@@ -21,6 +22,9 @@ public sealed class TurningWheelComponent : WindowComponent
 
     private static readonly Color wood = Color.Parse("#7a4a2c"), leather = Color.Parse("#b8402c");
 
+    /// <summary>Turns in a second of a wheel that waits for somebody.</summary>
+    private const float Drift = 0.03f;
+
     /// <summary>Where light lies on the rim, in turns from the top. It stays there, whatever turns.</summary>
     private static readonly float[] shine = [.. Enumerable.Range(0, 13).Select(step => 0.8f + step * 0.01f)];
 
@@ -35,6 +39,9 @@ public sealed class TurningWheelComponent : WindowComponent
     public event Action? Pressed;
 
     public bool isTurning => run != null;
+
+    /// <summary>Whether the wheel turns slowly by itself, until somebody gives it a push.</summary>
+    public bool isInviting { get; set; }
 
     public override bool takesPointer => true;
 
@@ -123,17 +130,17 @@ public sealed class TurningWheelComponent : WindowComponent
 
     private void Step(float elapsed)
     {
-        if (run == null) return;
-        run.Step(elapsed);
-        turned = run.angle;
+        if (run == null && (!isInviting || LastDevice.isIdle)) return;
+        run?.Step(elapsed);
+        turned = run?.angle ?? WheelRun.Wrap(turned + elapsed * Drift);
         var now = surface.FindFieldAt(WheelRun.Wrap(-turned));
         if (now != fieldAtTop)
         {
             fieldAtTop = now;
             tongue.value = 1;
-            Sound.Play("wheel/peg");
+            if (run != null) Sound.Play("wheel/peg");
         }
-        if (!run.hasEnded) return;
+        if (run is not { hasEnded: true }) return;
         run = null;
         onEnd!();
     }
