@@ -22,10 +22,12 @@ public sealed class ChestContentsComponent : WindowComponent
         template = () => new CardTileComponent(), layout = new FlowLayout(Theme.smallGap),
     };
     private readonly Line newCard = new(), moreGold = new();
+    private readonly TextComponent place = new() { role = TextRole.Small };
 
     public ChestContentsComponent()
     {
         layout = LineLayout.Column(Theme.smallGap);
+        Add(place);
         Add(lines);
         Add(moreGold);
         Add(newCard);
@@ -38,6 +40,9 @@ public sealed class ChestContentsComponent : WindowComponent
         var player = SocialUtils.player;
         var content = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex);
         var ranges = content.GetRanges(player).Where(range => range.max > 0).ToArray();
+        var league = LeagueInfo.Get(player.leagueIndex);
+        place.active = league != null && ranges.Length > 0; // gear is the same in all leagues
+        place.SetText("Chest|League", league?.title);
         lines.Fill<Line>(ranges.Length, (line, index) =>
         {
             var (type, id, min, max) = ranges[index];
