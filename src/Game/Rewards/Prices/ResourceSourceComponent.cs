@@ -9,6 +9,9 @@ namespace VL2.Rewards;
 internal sealed class ResourceSourceComponent : WindowComponent
 {
     private readonly ImageComponent icon = new();
+
+    /// <summary>All that is sold together, so that nobody takes the price for that of a single thing.</summary>
+    private readonly ListComponent things = new() { template = () => new RewardItemComponent(Theme.iconSize), layout = LineLayout.Row(4) };
     private readonly TextComponent text = new();
     private readonly CostButtonComponent button = new();
 
@@ -16,7 +19,9 @@ internal sealed class ResourceSourceComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.gap);
         Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
-        Add(text.Grow().Align(Align.Stretch, Align.Center));
+        var words = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Stretch, Align.Center));
+        words.Add(text);
+        words.Add(things.Align(Align.Start));
         Add(button.MinWidth(Theme.buttonWidth).Align(Align.Center));
     }
 
@@ -24,6 +29,8 @@ internal sealed class ResourceSourceComponent : WindowComponent
     public void SetInfo(ResourceSource source, bool isFirst)
     {
         icon.picture = source.icon;
+        things.active = source.goods is [_, _, ..];
+        if (things.active) things.Fill<RewardItemComponent>(source.goods!.Length, (item, index) => item.SetInfo(source.goods[index]));
         text.SetText(() => Localization.Get(source.text, source.place ?? (object)source.amount, source.thing?.GetTitle()));
         button.SetInfo(source.price);
         button.goods = source.goods;
