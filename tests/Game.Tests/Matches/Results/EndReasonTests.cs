@@ -11,7 +11,7 @@ public class EndReasonTests
     public EndReasonTests() => GameContent.Load();
 
     [Theory]
-    [InlineData(true, DefeatStatus.Lose, 0, "Your enemies have no village left. They sleep in the hay tonight: Ben.")]
+    [InlineData(true, DefeatStatus.Lose, 0, "The enemy has no village left. Sleeping in the hay tonight: Ben.")]
     [InlineData(true, DefeatStatus.Lose, 3, "Time is up. Buildings: 5 to 3.")]
     [InlineData(true, DefeatStatus.Surrender, 3, "White flag: Ben.")]
     [InlineData(true, DefeatStatus.Disconnect, 3, "The connection is lost, and all the land with it: Ben.")]
@@ -44,7 +44,7 @@ public class EndReasonTests
     }
 
     [Theory]
-    [InlineData(DefeatStatus.Lose, "Your enemies have no village left. They sleep in the hay tonight: Ben, Ann.")]
+    [InlineData(DefeatStatus.Lose, "The enemy has no village left. Sleeping in the hay tonight: Ben, Ann.")]
     [InlineData(DefeatStatus.Disconnect, "There are no enemies left. Beaten: Ben, Ann.")]
     [InlineData(DefeatStatus.Surrender, "There are no enemies left. Beaten: Ben, Ann.", 1)] // a forge without soldiers
     public void AVictoryNamesAllWhoWereBeaten(DefeatStatus second, string reason, int buildingsOfFirst = 0)
