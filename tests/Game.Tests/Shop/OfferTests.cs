@@ -85,6 +85,26 @@ public sealed class OfferTests : NewcomerTest
     }
 
     [Fact]
+    public void AtHomeEachDotLeadsToItsOffer()
+    {
+        OffersManager.SetLastBattleWinState(hasWon: false);
+        Change(person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 10 };
+            person.offers.open =
+            [
+                new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true },
+                new() { id = 51, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true },
+            ];
+        });
+        var button = driver.Find("offer 1 of 2").placeOnStage;
+        driver.ClickAt(new(button.xMax - 2, button.yMax - 4));
+        driver.Run();
+        Assert.Contains("offer 2 of 2", driver.Dump());
+        Assert.Null(window);
+    }
+
+    [Fact]
     public void TheNextStepFollowsUntilAllAreBought()
     {
         Change(person =>

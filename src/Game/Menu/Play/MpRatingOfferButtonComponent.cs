@@ -53,7 +53,19 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         }
     }
 
+    /// <summary>Where the first dot begins.</summary>
+    private float firstDot => (size.x - offers.Length * (DotSize + DotGap) + DotGap) / 2;
+
     public override string description => $"button \"offer {currentIndex + 1} of {offers.Length}\"";
+
+    /// <summary>Shows the offer of a dot that was pressed.</summary>
+    public override bool OnPointerClicked(PointerEvent click)
+    {
+        var at = ToLocal(click.position);
+        if (offers.Length < 2 || at.y < size.y - padding.bottom) return base.OnPointerClicked(click);
+        MoveTo(int.Clamp((int)MathF.Floor((at.x - firstDot + DotGap / 2) / (DotSize + DotGap)), 0, offers.Length - 1));
+        return true;
+    }
 
     private void Refresh()
     {
@@ -88,7 +100,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     {
         base.Draw(painter);
         if (offers.Length < 2) return;
-        var left = (size.x - offers.Length * (DotSize + DotGap) + DotGap) / 2;
+        var left = firstDot;
         for (var i = 0; i < offers.Length; i++)
             painter.Fill(new Rect(left + i * (DotSize + DotGap), size.y - DotSize, DotSize, DotSize),
                 i == currentIndex ? Theme.chalk : Theme.outline.WithAlpha(0.5f), DotSize / 2);
