@@ -29,6 +29,10 @@ public sealed class LineManager : BaseManager<LineManager>
 
     public LineManager()
     {
+        server = new(line, HttpSender.clock.GetMilliseconds)
+        {
+            findWay = hear => NetworkManager.FindLine(answer => hear(MatchAddress.Of(answer.data))),
+        };
         server.Hear(MessageName.Connected, () => (pause, nextTry) = (ShortestPause, null));
         server.Hear(MessageName.onDisconnect, TryLater);
         server.Hear(MessageName.Disconnected, TryLater);
@@ -39,10 +43,9 @@ public sealed class LineManager : BaseManager<LineManager>
     /// <summary>Opens a line. A test can let a server within the process take the place of the network.</summary>
     public static Func<IMatchLine> OpenLine { get; set; } = OpenThroughNetwork;
 
-    public MultiplayerManager server { get; } = new(OpenLine(), HttpSender.clock.GetMilliseconds)
-    {
-        findWay = hear => NetworkManager.FindLine(answer => hear(MatchAddress.Of(answer.data))),
-    };
+    public SlowLine line { get; } = new(OpenLine(), HttpSender.clock.GetMilliseconds);
+
+    public MultiplayerManager server { get; }
 
     /// <summary>The match in which the player was when the game was killed, and to which they can still come back; null if there is none.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;

@@ -58,6 +58,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     [InlineData("memory endsample", "No sample has begun")]
     [InlineData("replay rewind 100 true", "You have to be in replay mode")]
     [InlineData("match disconnect", "No server leads a match here")]
+    [InlineData("match delay -1", "A message can wait for 0 to 5000 milliseconds")]
     [InlineData("match savestate", "No match of this machine is being played")]
     [InlineData("lesson list", "No lesson is at work")]
     [InlineData("script list", "No script is at work")]

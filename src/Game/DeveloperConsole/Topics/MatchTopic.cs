@@ -1,6 +1,7 @@
 using KX.Engine;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
+using VL2.Online;
 
 namespace VL2.DeveloperConsole.Topics;
 
@@ -8,6 +9,9 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("match")]
 internal sealed class MatchTopic
 {
+    /// <summary>Milliseconds. On a line that is even slower, nobody plays.</summary>
+    private const int LongestDelay = 5000;
+
     /// <summary>A state to go back to, with the match to which it belongs.</summary>
     private (Battle battle, BattleState state)? saved;
 
@@ -19,6 +23,13 @@ internal sealed class MatchTopic
         if (OwnMatch.current?.battle is not { isMultiplayer: true } battle || battle.HasMode(Battle.Mode.Replay))
             throw new FormatException("No server leads a match here");
         battle.session.OnDisconnected();
+    }
+
+    [Command("Hold back for some milliseconds what this machine says to the match server, and see how a match feels on a poor line")]
+    public void Delay(int milliseconds)
+    {
+        if (milliseconds is < 0 or > LongestDelay) throw new FormatException($"A message can wait for 0 to {LongestDelay} milliseconds");
+        LineManager.instance.line.delay = milliseconds;
     }
 
     [Command("Remember this moment of a match on this machine", button = "Match/SAVE STATE")]
