@@ -21,7 +21,8 @@ public sealed class SeasonsComponent : PanelComponent
     private static readonly (LocalizationKey title, StatisticItem item, string? format)[] counts =
     [
         ("Profile|Games", StatisticItem.Games, null), ("Profile|Victories", StatisticItem.Victories, null),
-        ("Profile|WinRate", StatisticItem.WinRate, "{0}\u00a0%"), ("Profile|Row", StatisticItem.VictorySeries, null),
+        ("Profile|Defeats", StatisticItem.Defeats, null), ("Profile|WinRate", StatisticItem.WinRate, "{0}\u00a0%"),
+        ("Profile|Row", StatisticItem.VictorySeries, null), ("Profile|LostRow", StatisticItem.DefeatSeries, null),
         ("Profile|Hours", StatisticItem.HoursInBattle, null), ("Profile|BestRating", StatisticItem.BestRating, null),
     ];
 
