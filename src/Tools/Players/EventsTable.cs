@@ -37,7 +37,7 @@ internal sealed class EventsTable(Town town)
         { graph: { } graph } => graph.GetPlaces().Count,
         { reels: { } reels } => reels.pieces * reels.prizes.Length,
         { smallWheel: { } wheel } => wheel.fields.Length - wheel.exclusions,
-        { ruleGroup: { } group } => group.challenges.Length,
+        { ruleGroup: { } group } => group.challenges.Sum(challenge => challenge.steps.Length),
         _ => 0,
     };
 

@@ -17,9 +17,19 @@ public static class CustomRulesManager
 
     public static CustomRulesGroupInfo? GetGroupInfo(int id) => DatabaseManager.GetFilteredFirst<CustomRulesGroupInfo>(group => group.clientId == id);
 
-    /// <summary>How far the player is with some rules of a group, and with what their first victory there brings.</summary>
+    /// <summary>
+    /// The victory by some rules that matters now: the first whose reward the player hasn't taken. When they have all of them, it is the last one.
+    /// </summary>
+    public static int FindStep(ChallengeGroupItem.ChallengeItem challenge)
+    {
+        var steps = challenge.steps ?? [];
+        var open = Array.FindIndex(steps, step => step.status != (byte)CustomRulesStatus.Complete);
+        return open >= 0 ? open : steps.Length - 1;
+    }
+
+    /// <summary>How far the player is with that victory, and with what it brings.</summary>
     public static CustomRulesStatus GetStatus(ChallengeGroupItem.ChallengeItem challenge)
-        => challenge.steps is [var step, ..] ? (CustomRulesStatus)step.status : CustomRulesStatus.NotStarted;
+        => (CustomRulesStatus)(challenge.steps?.ElementAtOrDefault(FindStep(challenge))?.status ?? 0);
 
     /// <summary>Whether the player hasn't looked at the rules yet. What is over is never new.</summary>
     public static bool IsNew(ChallengeGroupItem group)

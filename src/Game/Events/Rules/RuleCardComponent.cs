@@ -12,7 +12,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Rules;
 
-/// <summary>Tells what is different by some rules, and what the first victory with them brings.</summary>
+/// <summary>Tells what is different by some rules, and what the next victory with them brings.</summary>
 internal sealed class RuleCardComponent : PanelComponent
 {
     private const float PictureSize = 56, RewardSize = 64, FarAlpha = 0.7f;
@@ -47,22 +47,34 @@ internal sealed class RuleCardComponent : PanelComponent
             _ => group.currentStep?.challengeIndex == place ? RewardState.Next : RewardState.Far,
         };
         picture.alpha = state == RewardState.Far ? FarAlpha : 1;
-        if (challenge.steps is [{ drop: { } drop }, ..]) reward.SetInfo(drop, state, () => Take(group, place));
+        var step = CustomRulesManager.FindStep(challenge);
+        if (challenge.steps?.ElementAtOrDefault(step)?.drop is { } drop) reward.SetInfo(drop, state, () => Take(group, place, step));
     }
 
-    /// <summary>Shows the name of the rules, with the heroes who can win by them and with the map, where these aren't open.</summary>
+    /// <summary>
+    /// Shows the name of the rules, with the heroes who can win by them and with the map, where these aren't open. Where one victory isn't enough, it
+    /// also says how many there are.
+    /// </summary>
     private void ShowTitle(LocalizationKey name, ChallengeGroupItem.ChallengeItem challenge)
     {
         var heroes = (challenge.allowedHeroes ?? []).Select(hero => HeroesManager.GetInfo(hero)?.GetTitle());
         var maps = (challenge.allowedMaps ?? []).Select(map => DatabaseManager.instance.matches.FindMap(map)?.GetTitle());
         LocalizationKey[] limits = [.. heroes.Concat(maps).OfType<LocalizationKey>()];
-        if (limits.Length == 0) title.SetText(name);
-        else title.SetText(() => Localization.Get("Event|RuleLimited", name, string.Join(", ", limits.Select(limit => Localization.Get(limit)))));
+        var steps = challenge.steps ?? [];
+        if (limits.Length == 0 && steps.Length < 2) title.SetText(name);
+        else title.SetText(() => Localization.Get("Event|RuleLimited", name, string.Join(", ", Describe(limits, steps))));
     }
 
-    private void Take(ChallengeGroupItem group, int place) => new Claim<CustomRulesTakeRewardResponseTO>(reward)
+    private static IEnumerable<string> Describe(LocalizationKey[] limits, ChallengeGroupItem.ChallengeItem.Step[] steps)
     {
-        request = answer => NetworkManager.TakeCustomRulesStep(group.id, place, 0, answer),
+        foreach (var limit in limits) yield return Localization.Get(limit);
+        var won = steps.Count(step => step.status != (byte)CustomRulesStatus.NotStarted);
+        if (steps.Length > 1) yield return Localization.Get("Event|RuleVictories", won, steps.Length);
+    }
+
+    private void Take(ChallengeGroupItem group, int place, int step) => new Claim<CustomRulesTakeRewardResponseTO>(reward)
+    {
+        request = answer => NetworkManager.TakeCustomRulesStep(group.id, place, step, answer),
         drops = data => data.drops,
     }.Start();
 }

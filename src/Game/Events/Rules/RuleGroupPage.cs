@@ -13,7 +13,8 @@ internal sealed class RuleGroupPage() : EventPage(5, "Event|Rules", "icon/option
     public override int CountReady(CurrentEvent current)
     {
         var group = current.rules.ruleGroup!;
-        var ready = (group.challenges ?? []).Count(challenge => CustomRulesManager.GetStatus(challenge) == CustomRulesStatus.TakeAwait);
+        var ready = (group.challenges ?? []).SelectMany(challenge => challenge.steps ?? [])
+            .Count(step => step.status == (byte)CustomRulesStatus.TakeAwait);
         return CustomRulesManager.IsNew(group) ? ready + 1 : ready;
     }
 }

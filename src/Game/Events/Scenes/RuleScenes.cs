@@ -38,7 +38,12 @@ internal static class RuleScenes
                 clientId = challenge.rules,
                 allowedHeroes = challenge.rules == 108 ? [4, 8] : [],
                 allowedMaps = challenge.rules == 102 ? [6] : [],
-                steps = [new() { status = (byte)GetStatus(place), drop = CraftManager.MakeCargo(challenge.type, challenge.id, challenge.value) }],
+                steps =
+                [
+                    new() { status = (byte)GetStatus(place), drop = CraftManager.MakeCargo(challenge.type, challenge.id, challenge.value) },
+                    .. place == challenges.Length - 1 ? [new() { drop = CraftManager.MakeCargo(GiftType.Gems, 0, 5) }]
+                        : Array.Empty<ChallengeGroupItem.ChallengeItem.Step>(),
+                ],
             })],
         };
         SocialUtils.player.SetEvents([rules]);

@@ -31,10 +31,16 @@ public sealed class RuleGroup
         /// <summary>What the first victory brings.</summary>
         public required Reward reward;
 
+        /// <summary>What further victories by the same rules bring, one after the other. Only the last of them leads on.</summary>
+        public Reward[] further = [];
+
         /// <summary>The heroes who can win it, by their numbers. Whoever has none of them leads whom they like. None if all can.</summary>
         public int[] heroes = [];
 
         /// <summary>The number of the map on which it is fought; 0 for any.</summary>
         public int map;
+
+        /// <summary>What there is for each victory that somebody needs by these rules.</summary>
+        public Reward[] steps => [reward, .. further];
     }
 }

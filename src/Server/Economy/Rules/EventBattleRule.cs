@@ -21,7 +21,8 @@ internal sealed class EventBattleRule : EconomyRule
             foreach (var challenge in group.challenges)
             {
                 Find(challenge.rules, challenge);
-                Expect(challenge.reward.Count() == 1, challenge, "Beside each there is room for one thing", nameof(challenge.reward));
+                Expect(Array.TrueForAll(challenge.steps, step => step.Count() == 1), challenge, "Beside each there is room for one thing",
+                    nameof(challenge.reward));
                 foreach (var hero in challenge.heroes)
                     Expect(Array.Exists(economy.heroes.all, known => known.clientId == hero), challenge, $"There is no hero {hero}",
                         nameof(challenge.heroes));

@@ -27,8 +27,8 @@ public static class EventCalls
     public static CustomRulesTakeRewardResponseTO TakeFromRules(Turn turn, CustomRulesTakeRewardTO request)
     {
         var rules = turn.FindParts<RulesPart>().FirstOrDefault(part => part.id == request.id);
-        if (rules == null || request.dropIndex != 0) throw new Refusal(ErrorCode.NOT_FOUND, "There is nothing like that now");
-        return new() { drops = rules.Take(request.index) };
+        if (rules == null) throw new Refusal(ErrorCode.NOT_FOUND, "There is nothing like that now");
+        return new() { drops = rules.Take(request.index, request.dropIndex) };
     }
 
     public static ResetHeroChallengeResponseTO BeginTrialsAnew(Turn turn, ResetHeroChallengeTO request)

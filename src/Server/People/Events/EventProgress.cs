@@ -26,7 +26,7 @@ public sealed class EventProgress : RoadProgress
     /// <summary>Heroes who have won a match in it.</summary>
     public HashSet<int> winners = [];
 
-    /// <summary>The places of the rules with which they have won, and of those whose rewards they have taken.</summary>
+    /// <summary>The steps on the way through its rules that they have won, and those whose rewards they have taken, by their numbers.</summary>
     public HashSet<int> rulesWon = [], rulesTaken = [];
 
     /// <summary>Lives that they have lost on the way through these rules.</summary>

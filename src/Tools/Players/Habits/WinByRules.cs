@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Fights by one set of rules after the other while an event has such ones, and takes what the first victory with each brings.</summary>
+/// <summary>Fights by one set of rules after the other while an event has such ones, and takes what the victories with each bring.</summary>
 internal sealed class WinByRules : Habit
 {
     /// <returns>The event, and the rules of its next battle. None if there is nothing left to win by them.</returns>
@@ -17,8 +17,10 @@ internal sealed class WinByRules : Habit
         if (!player.isEvening) return;
         foreach (var group in GetGroups(player))
             foreach (var (place, challenge) in group.challenges!.Index())
-                if (challenge.steps![0].status == (byte)CustomRulesStatus.TakeAwait)
-                    player.Take([challenge.steps[0].drop], Calls.Events.TakeFromRules, new CustomRulesTakeRewardTO { id = group.id, index = place });
+                foreach (var (number, step) in challenge.steps!.Index())
+                    if (step.status == (byte)CustomRulesStatus.TakeAwait)
+                        player.Take([step.drop], Calls.Events.TakeFromRules,
+                            new CustomRulesTakeRewardTO { id = group.id, index = place, dropIndex = number });
     }
 
     private static List<ChallengeGroupItem> GetGroups(Player player)

@@ -113,6 +113,27 @@ public sealed class RuleTourTests
     }
 
     [Fact]
+    public void SomeRulesAskForSeveralVictoriesAndEachOfThemBringsSomething()
+    {
+        rules.challenges[0].further = [[new Gems { count = 2 }], [new Gems { count = 3 }]];
+        Fight();
+        Fight();
+        Assert.Equal((0, 2), (next, group.currentStep!.index));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(0, step: 2));
+        Fight();
+        Assert.Equal((1, 0), (next, group.currentStep!.index));
+        Fight();
+        Assert.Equal(ErrorCode.NOT_FOUND, Refuse(0, step: 3));
+
+        var gems = life[Currency.Gems];
+        Take(0, step: 1);
+        Assert.Equal(gems + 2, life[Currency.Gems]);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(0, step: 1));
+        life.PassDays(8);
+        Assert.Equal(gems + 116, life[Currency.Gems]);
+    }
+
+    [Fact]
     public void EachLifeThatIsLeftAtTheEndIsWorthGold()
     {
         (rules.lives, rules.lifeGold) = (3, 7);
@@ -140,9 +161,9 @@ public sealed class RuleTourTests
             new() { userInfo = new() { userId = -1 }, heroClientId = 2, win = !won }],
     });
 
-    private CustomRulesTakeRewardResponseTO Take(int place) => life.player.Call(Calls.Events.TakeFromRules, Ask(place));
+    private CustomRulesTakeRewardResponseTO Take(int place, int step = 0) => life.player.Call(Calls.Events.TakeFromRules, Ask(place, step));
 
-    private ErrorCode Refuse(int place) => life.player.Fail(Calls.Events.TakeFromRules, Ask(place));
+    private ErrorCode Refuse(int place, int step = 0) => life.player.Fail(Calls.Events.TakeFromRules, Ask(place, step));
 
-    private CustomRulesTakeRewardTO Ask(int place) => new() { id = group.id, index = place };
+    private CustomRulesTakeRewardTO Ask(int place, int step) => new() { id = group.id, index = place, dropIndex = step };
 }

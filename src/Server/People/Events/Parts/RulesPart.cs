@@ -10,6 +10,9 @@ namespace Server.People;
 /// <summary>Somebody on their way through the rules of an event.</summary>
 internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGroup)
 {
+    /// <summary>People's documents know a step by its number, in which there is room for more rules than any event has.</summary>
+    private const int NextStep = 1000;
+
     /// <summary>By this number the game knows the way. It is another one each time that the event comes, so that everybody begins anew.</summary>
     public int id => days.firstDay * 1000 + days.rules.number;
 
@@ -25,7 +28,10 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     private int livesLeft => int.Max(0, rules.lives - seen.livesLost);
 
     /// <summary>The place of the rules with which they have yet to win. Behind the last one there are none.</summary>
-    private int next => Enumerable.Range(0, rules.challenges.Length + 1).First(place => !seen.rulesWon.Contains(place));
+    private int next => Enumerable.Range(0, rules.challenges.Length)
+        .FirstOrDefault(place => CountWon(place) < rules.challenges[place].steps.Length, rules.challenges.Length);
+
+    private bool isAllTaken => seen.rulesTaken.Count == rules.challenges.Sum(challenge => challenge.steps.Length);
 
     public override void Show(ChallengeItemTO record) => record.ruleGroup = new()
     {
@@ -43,8 +49,8 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         lifes = livesLeft,
         lifesMax = rules.lives,
         challenges = [.. rules.challenges.Select(Show)],
-        finalDrops = Cargoes.Of(turn, reward, isTaken: seen.rulesTaken.Count == rules.challenges.Length),
-        currentStep = next < rules.challenges.Length ? new() { challengeIndex = next } : null,
+        finalDrops = Cargoes.Of(turn, reward, isTaken: isAllTaken),
+        currentStep = next < rules.challenges.Length ? new() { challengeIndex = next, index = CountWon(next) } : null,
     };
 
     /// <summary>Chooses who fights the next battle, since not everybody can win each of them.</summary>
@@ -61,42 +67,50 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         if (!match.isWon || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
         var played = JSON.Deserialize<BattleStartParameters>(parameters).specialRules ?? [];
         var place = Array.FindIndex(rules.challenges, challenge => played.Contains(GetRules(challenge)));
-        if (place >= 0) progress.rulesWon.Add(place);
+        if (place >= 0 && CountWon(place) < rules.challenges[place].steps.Length) progress.rulesWon.Add(GetNumber(place, CountWon(place)));
         return 0;
     }
 
     /// <returns>With the last of them also what is for all.</returns>
-    public DropItemResponseTO[] Take(int place)
+    public DropItemResponseTO[] Take(int place, int step)
     {
-        if (place < 0 || place >= rules.challenges.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There are no such rules");
-        var drop = turn.GrantOnce(progress.rulesTaken, place, seen.rulesWon.Contains(place), rules.challenges[place].reward);
-        return progress.rulesTaken.Count < rules.challenges.Length ? [drop] : [drop, turn.Grant(reward)];
+        if (rules.challenges.ElementAtOrDefault(place)?.steps.ElementAtOrDefault(step) is not { } own)
+            throw new Refusal(ErrorCode.NOT_FOUND, "There are no such rules");
+        var number = GetNumber(place, step);
+        var drop = turn.GrantOnce(progress.rulesTaken, number, seen.rulesWon.Contains(number), own);
+        return isAllTaken ? [drop, turn.Grant(reward)] : [drop];
     }
 
     /// <summary>What they have won and not taken.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
-        if (seen.rulesTaken.Count == rules.challenges.Length) return;
-        foreach (var place in seen.rulesWon.Where(progress.rulesTaken.Add)) loot.Add(rules.challenges[place].reward);
-        if (seen.rulesTaken.Count == rules.challenges.Length) loot.Add(reward);
+        if (isAllTaken) return;
+        foreach (var number in seen.rulesWon.Where(progress.rulesTaken.Add))
+            loot.Add(rules.challenges[number % NextStep].steps[number / NextStep]);
+        if (isAllTaken) loot.Add(reward);
     }
 
     private ChallengeGroupItem.ChallengeItem Show(RuleGroup.Challenge challenge, int place) => new()
     {
         clientId = GetRules(challenge),
-        steps =
-        [
-            new()
-            {
-                status = (byte)(seen.rulesTaken.Contains(place) ? CustomRulesStatus.Complete
-                    : seen.rulesWon.Contains(place) ? CustomRulesStatus.TakeAwait : CustomRulesStatus.NotStarted),
-                drop = Cargoes.Of(turn, challenge.reward, isTaken: seen.rulesTaken.Contains(place)).FirstOrDefault(),
-            },
-        ],
+        steps = [.. challenge.steps.Select((reward, step) => Show(GetNumber(place, step), reward))],
         allowedHeroes = FindHeroes(challenge),
         allowedMaps = challenge.map == 0 ? [] : [challenge.map],
         allowedModes = ModType.Any,
     };
+
+    private ChallengeGroupItem.ChallengeItem.Step Show(int number, Reward reward) => new()
+    {
+        status = (byte)(seen.rulesTaken.Contains(number) ? CustomRulesStatus.Complete
+            : seen.rulesWon.Contains(number) ? CustomRulesStatus.TakeAwait : CustomRulesStatus.NotStarted),
+        drop = Cargoes.Of(turn, reward, isTaken: seen.rulesTaken.Contains(number)).FirstOrDefault(),
+    };
+
+    private static int GetNumber(int place, int step) => place + step * NextStep;
+
+    /// <summary>How many of the victories they have that some rules ask for.</summary>
+    private int CountWon(int place)
+        => Enumerable.Range(0, rules.challenges[place].steps.Length).Count(step => seen.rulesWon.Contains(GetNumber(place, step)));
 
     /// <summary>The heroes whom the person has of those who can fight there. If there are none, anybody can.</summary>
     private int[] FindHeroes(RuleGroup.Challenge challenge) => Array.FindAll(challenge.heroes, hero => turn.person.FindHero(hero) != null);
