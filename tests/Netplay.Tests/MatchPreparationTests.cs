@@ -252,6 +252,30 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(100, back.battle.tick);
     }
 
+    /// <summary>A poor line fails more than once. Only a server that is gone, or a place that nobody keeps any more, ends the way back.</summary>
+    [Theory]
+    [InlineData(false, 2, State.Started, null)]
+    [InlineData(false, 300, State.Left, Reason.LineLost)]
+    [InlineData(true, 2, State.Left, Reason.LineLost)]
+    public void WhoComesBackTriesAgainWhenTheLineIsLostOnTheWay(bool isServerGone, float seconds, State expected, Reason? reason)
+    {
+        var back = new MatchPreparation(server.manager.BeginMatch(), new(),
+            (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+        back.Return(match, new("here", 0, "ticket"));
+        back.Update(0);
+        server.Say(MessageName.onDisconnect, isServerGone ? IMatchLine.NobodyListens : "");
+        back.Update(seconds);
+        server.client.Close();
+        back.Update(0);
+        back.Update(1);
+        server.Say(MessageName.Connected);
+        server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now - 3300 });
+        back.Update(0);
+        server.Say(MessageName.onSyncComplete, new SyncComplete());
+        back.Update(0);
+        Assert.Equal((expected, reason), (back.state, back.reason));
+    }
+
     /// <summary>People can agree on a match in a room: when somebody is missing, they are back there.</summary>
     [Fact]
     public void WhoPlaysWithCertainPeopleMeetsNobodyElse()

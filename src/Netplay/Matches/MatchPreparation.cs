@@ -13,6 +13,9 @@ public sealed partial class MatchPreparation
     /// <summary>How many seconds people wait for others at most. Then computer players take the places of those who haven't come.</summary>
     public const int LongestSearch = 20;
 
+    /// <summary>Seconds between two tries to come back into a match.</summary>
+    private const float Pause = 0.5f;
+
     private readonly MatchClient? server;
     private readonly OpponentSearch? search;
     private readonly Matching.Parameters parameters;
@@ -34,6 +37,9 @@ public sealed partial class MatchPreparation
 
     /// <summary>The match has begun without this client, which has yet to hear what has happened there.</summary>
     private bool isReturning;
+
+    /// <summary>At which <see cref="age"/> to try the way back once more.</summary>
+    private float? nextTry;
 
     /// <summary>What the player wants to watch, before it is known who plays there.</summary>
     private SpectateTO? wish;
@@ -162,6 +168,11 @@ public sealed partial class MatchPreparation
     {
         server?.Update();
         age += elapsed;
+        if (age >= nextTry)
+        {
+            nextTry = null;
+            server!.Connect(server.address ?? address);
+        }
         if (state is State.Matching or State.Found) search!.Update(elapsed);
         else if (state == State.Loading) Load();
         else if (state == State.WaitingForOthers && !isReturning && startTime is { } time) Start(time);
@@ -216,14 +227,18 @@ public sealed partial class MatchPreparation
         Leave(Reason.FriendGone);
     }
 
-    private void OnLost()
+    private void OnLost(Message loss)
     {
-        if (isUnderway) Leave(Reason.LineLost);
+        if (way == Way.Return && loss.msg != IMatchLine.NobodyListens && age < PlayerStatus.GetLongestAbsence(final!)) TryAgain();
+        else if (isUnderway) Leave(Reason.LineLost);
         else if (state == State.WaitingForOthers && !isReturning) ComeBack();
         else if (state != State.Matching) SearchAnew();
         else if (search!.isLineNew) Leave(Reason.LineLost);
         else search.Begin(address);
     }
+
+    /// <summary>A line that was lost in the match can be lost on the way back, too. The player's place there is kept for a while.</summary>
+    private void TryAgain() => (isReturning, nextTry) = (true, age + Pause);
 
     /// <summary>Players who have loaded the match come back to it once: the others may have begun, and it would count as a defeat.</summary>
     private void ComeBack()
