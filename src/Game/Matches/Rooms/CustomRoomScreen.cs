@@ -185,7 +185,9 @@ public sealed partial class CustomRoomScreen : Container
     {
         if (ready.way == ReadyButtonComponent.Way.ToHero) ChooseHero();
         else if (ready.way == ReadyButtonComponent.Way.ToMatch) WayToOthers.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
-        else room.SetReady(!room.IsReady(room.userId));
+        else if (ready.way != ReadyButtonComponent.Way.BackToMatch) room.SetReady(!room.IsReady(room.userId));
+        else if (LineManager.instance.ongoingMatch is { } match)
+            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
     }
 
     private void BeginBattle(Matching.Result match)

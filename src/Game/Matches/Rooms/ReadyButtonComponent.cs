@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
+using VL2.Online;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -13,7 +14,7 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
     private const int MostNames = 2;
 
     /// <summary>The ways to which a press leads. With none the player can only wait, and reads for what.</summary>
-    public enum Way { None, Ready, ToHero, ToMatch }
+    public enum Way { None, Ready, ToHero, ToMatch, BackToMatch }
 
     public Way way { get; private set; }
 
@@ -35,7 +36,9 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
     {
         var own = Array.Find(room.slots, slot => slot.user.id == room.userId);
         if (room.matchingResult.room!.matchId != 0) // whoever doesn't play themselves can see it, also after a defeat in it
-            return own is { custom.isFighting: true } ? (Way.None, "Room|Playing", null) : (Way.ToMatch, "Friends|Watch", null);
+            return own is not { custom.isFighting: true } ? (Way.ToMatch, "Friends|Watch", null)
+                : LineManager.instance.ongoingMatch != null ? (Way.BackToMatch, "Return|GoBack", null) // they were torn out of it
+                : (Way.None, "Room|Playing", null);
         if (own != null && room.NeedsHero(own)) return (Way.ToHero, "Room|ChooseHero", null);
         if (Array.Find(room.slots, slot => room.NeedsHero(slot) && slot.isHere) is { } guest)
             return (Way.None, "Room|WaitingFor", guest.name);

@@ -83,6 +83,28 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
         Assert.Single(heard, CustomJoin);
     }
 
+    /// <summary>Their way back into the match has failed once, and the others go on there.</summary>
+    [Fact]
+    public void WhoeverWasTornOutOfTheMatchOfTheirRoomComesBackFromThere()
+    {
+        CustomRoomScreen.Join("7");
+        var playing = Describe("7");
+        (playing.room!.matchId, playing.connectedPlayers[0].custom!.isFighting) = (8, true);
+        playing.connectedPlayers[1] = new() { user = new() { id = Friend, hero = new() { clientId = 1 } } };
+        foreach (var (place, seat) in MapOrder.all.First(map => map.mapId == playing.mapId).players!.Index())
+            playing.connectedPlayers[place].info = new() { color = seat.player!.color, team = seat.team };
+        Say(onCustomJoin, new Matching.CustomJoined { roomId = "7", userId = player.serverUserId });
+        Say(onUpdate, playing);
+        Pass(1);
+        Assert.Contains("They are in battle", driver.Dump());
+        Say(onMatchGoesOn, new OngoingMatchTO { match = playing, timeToReturn = 40_000 });
+        Say(onUpdate, playing);
+        WindowSystem.Find<ReturnScreen>()?.Hide();
+        driver.Run(1);
+        driver.Click("Back to the battle");
+        Assert.Equal(MatchPreparation.Way.Return, WindowSystem.Find<WaitingScreen>()!.preparation.way);
+    }
+
     /// <summary>Only somebody whom the player has asked from their room can have asked them at the same moment.</summary>
     [Fact]
     public void NobodyIsTakenToSomebodyWhomTheyHaveNotInvited()
