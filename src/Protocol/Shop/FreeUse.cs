@@ -6,6 +6,9 @@ public enum FreeUse
     /// <summary>A chest after a match.</summary>
     MatchChest = 4,
     Gold = 9,
+
+    /// <summary>What lies beside the machine of an event.</summary>
+    Machine = 12,
     PassPoints = 19,
 
     /// <summary>One more of the boosters that a lost battle has used up.</summary>

@@ -20,6 +20,9 @@ public sealed class FreeUses
         /// <summary>Whether only those can use it who have just played.</summary>
         public bool afterMatch;
 
+        /// <summary>Whether it lies beside the machine of an event, as long as that goes on.</summary>
+        public bool atMachine;
+
         /// <summary>What each further time costs, if it can be bought.</summary>
         public Price? further;
 

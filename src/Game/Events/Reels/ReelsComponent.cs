@@ -40,6 +40,7 @@ internal sealed class ReelsComponent : TurnedComponent
         var side = AddSide();
         side.Add(lines);
         side.Add(hint);
+        side.Add(new FreeUseButtonComponent(FreeUse.Machine)).SetIcon("icon/parcel");
 
         spin.SetText("Event|Turn");
         show = new(machine);

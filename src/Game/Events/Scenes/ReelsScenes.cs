@@ -60,6 +60,7 @@ internal static class ReelsScenes
         AccountScenes.SignIn();
         var (type, id) = prize ?? (GiftType.Avatar, Portrait);
         var player = SocialUtils.player;
+        player.availablePlacement = [new() { name = $"{(int)FreeUse.Machine}", countRemaining = 1 }];
         player.challenges.SetInfo(new()
         {
             items = [new() { id = Number, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 3 * 86400, tokens = tokens }],

@@ -16,6 +16,7 @@ public static class FreeUseCalls
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "This gives nothing");
         if (use.afterMatch && turn.now - turn.person.lastMatch > EndOfMatch)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "This is for players who have just played");
+        if (!IsThere(turn, use)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The machine isn't there");
         turn.person.today.Use(use);
         if (use.reward != null) return new AdVideoResponseTO { drops = [turn.Grant(use.reward)] };
         return Help(turn, request);
@@ -43,8 +44,13 @@ public static class FreeUseCalls
            },
     ];
 
+    private static bool IsThere(Turn turn, FreeUses.Use use) => !use.atMachine || turn.FindParts<ReelsPart>().Any(part => part.isGoingOn);
+
     private static int CountLeft(Turn turn, FreeUses.Use use)
-        => use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
+    {
+        if (!IsThere(turn, use)) return 0;
+        return use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
+    }
 
     /// <summary>Gives a help that is no reward, such as to spare a booster.</summary>
     private static AdVideoResponseTO Help(Turn turn, AdVideoTO request)

@@ -9,6 +9,7 @@ public sealed class ReelsTests
 {
     private const int Number = 900, Other = 901;
 
+    private readonly AdVideoTO gift = new() { srcId = (int)FreeUse.Machine };
     private readonly Life life;
     private readonly Reels reels;
 
@@ -105,6 +106,18 @@ public sealed class ReelsTests
 
         life.PassDays(16);
         Assert.Equal((2, 0), (machine!.parts, tokens));
+    }
+
+    [Fact]
+    public void SomethingLiesBesideItEachDayAsLongAsItIsThere()
+    {
+        for (var day = 0; day < 3; day++, life.PassDays(1))
+        {
+            Assert.Single(life.player.Call(Calls.Rewards.UseFree, gift).drops!);
+            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, gift));
+        }
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, gift));
+        Assert.Equal(0, Array.Find(life.profile.availablePlacement!, use => use.name == $"{gift.srcId}")!.countRemaining);
     }
 
     [Fact]

@@ -9,6 +9,9 @@ namespace Server.People;
 /// </summary>
 internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
 {
+    /// <summary>Whether the event goes on. Those who come later can still spend their tokens for two days.</summary>
+    public bool isGoingOn => phase == ChallengePhase.Active;
+
     private int gathered => turn.person.prizePieces.GetValueOrDefault(days.rules.number);
 
     private bool hasAll => gathered >= rules.pieces * rules.prizes.Length;
