@@ -83,6 +83,8 @@ public sealed class BattleDropTO : ModelTO
     {
         public int tokensBase;
         public int tokensWinStreak;
+
+        /// <summary>For a victory over more than one opponent.</summary>
         public int tokensWinMode;
     }
 }

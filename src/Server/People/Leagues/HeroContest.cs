@@ -1,5 +1,6 @@
 using Server.Economy;
 using Server.Store;
+using VL2.Database.Map;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
@@ -23,8 +24,9 @@ internal static class HeroContest
         var details = new BattleDropTO.HeroLeagueTokenDetailsTO
         {
             tokensBase = won ? rules.winTokens : rules.defeatTokens, tokensWinStreak = won ? rules.GetRowTokens(hero.row.wins) : 0,
+            tokensWinMode = won ? rules.opponentTokens * CountFurtherOpponents(match) : 0,
         };
-        Collect(turn, hero, details.tokensBase + details.tokensWinStreak, won);
+        Collect(turn, hero, details.tokensBase + details.tokensWinStreak + details.tokensWinMode, won);
         if (won && hero.row.wins % rules.winsToRise == 0) Rise(turn, hero);
         return details;
     }
@@ -59,6 +61,9 @@ internal static class HeroContest
     public static int GetLeague(Turn turn, OwnedHero hero) => hero.league?.league ?? turn.economy.heroLeagues.GetLeague(hero.eloRating);
 
     public static int GetWeek(Turn turn) => Calendar.GetPeriod(Calendar.GetDay(turn.now), turn.economy.heroLeagues.days);
+
+    /// <summary>How many there were beyond a single one. Teams count as one.</summary>
+    private static int CountFurtherOpponents(HistoryItem match) => match.mode == (int)Mode.COOP ? 0 : match.players!.Length - 2;
 
     private static void Collect(Turn turn, OwnedHero hero, int tokens, bool won)
     {

@@ -1,8 +1,10 @@
 using Server.Economy;
 using Server.People;
 using Server.Store;
+using VL2.Database.Map;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.People;
 
@@ -65,6 +67,31 @@ public sealed class HeroLeagueTests
             ],
         });
         Assert.Equal(before, me!.tokens);
+    }
+
+    /// <summary>Whoever wins against seven has done more than in a duel. Partners make it easier again.</summary>
+    [Theory]
+    [InlineData(8, Mode.FFA, true, 30)]
+    [InlineData(8, Mode.FFA, false, 0)]
+    [InlineData(4, Mode.COOP, true, 0)]
+    public void AVictoryOverManyBringsMoreTokens(int players, Mode mode, bool won, int expected)
+    {
+        Open(life);
+        var drop = life.Settle(new()
+        {
+            matchId = 1000,
+            matcher = (int)BattleType.BattleRoyal,
+            mode = (int)mode,
+            startBattleTime = life.now - 240_000,
+            endBattleTime = life.now,
+            players = [.. Enumerable.Range(0, players).Select(place => new HistoryListTO.HistoryItem.Player
+            {
+                userInfo = new() { userId = place == 0 ? life.player.id : -place }, heroClientId = 1 + place, win = (place == 0) == won,
+                status = (int)(place == 0 == won ? DefeatStatus.None : DefeatStatus.Lose),
+            })],
+        });
+        Assert.Equal(expected, drop.heroLeagueTokensDetails!.tokensWinMode);
+        Assert.Equal(expected + (won ? rules.winTokens : rules.defeatTokens), me!.tokens);
     }
 
     [Fact]

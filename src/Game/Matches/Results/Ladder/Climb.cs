@@ -19,6 +19,9 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     /// <summary>How many of the tokens are there because the hero has won several battles in a row.</summary>
     public int tokensForRow { get; init; }
 
+    /// <summary>How many of the tokens are there because the hero has won against several.</summary>
+    public int tokensForMany { get; init; }
+
     /// <summary>How often the hero has won in a row since they have last risen, and how often they have to; 0 where no league is higher.</summary>
     public (int won, int needed) row { get; init; }
 
@@ -47,6 +50,7 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
         return climb with
         {
             tokensForRow = drop.heroLeagueTokensDetails?.tokensWinStreak ?? 0,
+            tokensForMany = drop.heroLeagueTokensDetails?.tokensWinMode ?? 0,
             row = LeagueRows.FindRow(league, league.currentWinStreak),
         };
     }

@@ -26,8 +26,13 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
         var lines = GainComponent.isRoomy ? 1 : 2;
         var title = header.Add(new TextComponent { role = TextRole.Strong, maxLines = lines, bestFit = true }.Grow());
         if (climb.score is { } score) title.SetText("Gain|Tournament", score);
-        else if (climb.tokensForRow > 0) title.SetText("Gain|LeagueRow", climb.tokensForRow);
-        else title.SetText("Gain|League");
+        else title.SetText((climb.tokensForRow, climb.tokensForMany) switch
+        {
+            ( > 0, > 0) => "Gain|LeagueRowMany",
+            ( > 0, _) => "Gain|LeagueRow",
+            (_, > 0) => "Gain|LeagueMany",
+            _ => "Gain|League",
+        }, climb.tokensForRow + climb.tokensForMany);
         var goal = header.Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Align.Center));
         if (climb.missing > 0) goal.SetText("Gain|LeagueNext", climb.missing);
         else goal.SetText("Gain|LeagueFirst");
