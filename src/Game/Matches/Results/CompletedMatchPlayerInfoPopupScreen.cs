@@ -25,8 +25,9 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     {
         if (player.win) return Localization.Get("Card|Won");
         if (player.defeat is DefeatStatus.Surrender or DefeatStatus.Disconnect) return Localization.Get($"Card|{player.defeat}");
-        return player.position > 0 ? Localization.Get("Card|Place", player.position)
-            : Localization.Get(match.players[0].win ? "Card|Lost" : "Card|Undecided");
+        if (player.position > 0) return Localization.Get("Card|Place", player.position);
+        if (match.players[0].win) return Localization.Get("Card|Lost");
+        return Localization.Get(match.outcome == LocalStatus.Defeat ? "Card|Fighting" : "Card|Undecided");
     }
 
     /// <summary>Finds the cards that they had. In the first match that is a single one.</summary>
