@@ -6,6 +6,8 @@ using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Chat;
+using VL2.Gallery;
 using VL2.Gameplay;
 using VL2.Matches;
 
@@ -108,6 +110,19 @@ public class PopupMenuScreenTests
         driver.Click("Give up");
         driver.Settle();
         Assert.Contains("The battle is lost then.", driver.Dump()); // nobody is left to play on
+    }
+
+    /// <summary>Friends talk while they play, and nothing else in a battle shows that their microphones are open.</summary>
+    [Fact]
+    public void ACallCanBeEndedFromTheMenu()
+    {
+        Scene.Find("screens/menu-call")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        Assert.True(ChatManager.instance.voice.isTalking);
+        driver.Click("icon/close");
+        Assert.Null(ChatManager.instance.voice.room);
+        driver.Settle();
+        Assert.DoesNotContain("icon/microphone", driver.Dump());
     }
 
     [Fact]

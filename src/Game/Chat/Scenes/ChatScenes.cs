@@ -55,9 +55,7 @@ internal static class ChatScenes
     public static Node Call(Pictures _)
     {
         var people = Open(withMira);
-        people.Add(new Microphone());
-        ChatManager.instance.voice.Start(withMira);
-        Answer(ChatCommand.VoiceAccept);
+        people.Add(BeginCall());
         return people;
     }
 
@@ -84,6 +82,16 @@ internal static class ChatScenes
         var people = new TalkingPeople();
         Talk();
         return people;
+    }
+
+    /// <summary>Lets the player talk with one of them.</summary>
+    /// <returns>What they speak into, for as long as it is there.</returns>
+    internal static Node BeginCall()
+    {
+        var microphone = new Microphone();
+        ChatManager.instance.voice.Start(withMira);
+        Answer(ChatCommand.VoiceAccept);
+        return microphone;
     }
 
     private static Node Open(string room)

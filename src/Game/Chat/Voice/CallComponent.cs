@@ -45,7 +45,23 @@ internal sealed class CallComponent : PanelComponent
         Add(stop.Align(Align.Center));
     }
 
+    /// <summary>Whether it is for a narrow window that is open for a moment, where nobody holds a button to speak.</summary>
+    public bool isSmall { get; init; }
+
     private static VoiceChat voice => ChatManager.instance.voice;
+
+    /// <summary>Shows the call in which the player is at any moment, for windows that are about something else.</summary>
+    public void Follow()
+    {
+        this.WhileShown(() => ChatManager.instance.Changed += Refresh, () => ChatManager.instance.Changed -= Refresh);
+        Refresh();
+
+        void Refresh()
+        {
+            if (voice.room is { } room) SetInfo(ChatManager.instance.Get(room));
+            else active = false;
+        }
+    }
 
     public void SetInfo(Conversation talk)
     {
@@ -59,7 +75,8 @@ internal sealed class CallComponent : PanelComponent
         words.SetText(isTalking ? "Voice|NoMicrophone" : isRequested ? "Voice|Requested" : "Voice|Waiting");
         accept.active = isRequested && !isTalking;
         volume.active = isTalking;
-        alwaysOn.active = self.active = this.talk.active = isTalking && voice.hasMicrophone;
+        alwaysOn.active = isTalking && voice.hasMicrophone;
+        self.active = this.talk.active = alwaysOn.active && !isSmall;
         alwaysOn.SetSilently(voice.isAlwaysOn);
         volume.SetSilently(UsersManager.instance.settings.voiceChatVolume);
         accept.SetCallback(() => voice.Start(talk.room));

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Accounts;
+using VL2.Chat.Scenes;
 using VL2.Database.Managers;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Managers.Multiplayer;
@@ -20,6 +21,18 @@ internal static class PopupScenes
         var land = MatchScenes.Open(pictures, MapScenes.Find("two-fords"));
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, PopupMenuScreen.Variant.InLocalMatch, pauseBattle: true));
+        return land;
+    }
+
+    /// <summary>The menu of a match, while the player talks with a friend.</summary>
+    [GalleryScene("screens/menu-call")]
+    public static Node MenuInCall(Pictures pictures)
+    {
+        AccountScenes.SignIn();
+        var people = ChatScenes.Meet();
+        people.Add(ChatScenes.BeginCall());
+        var land = Menu(pictures);
+        land.Add(people);
         return land;
     }
 

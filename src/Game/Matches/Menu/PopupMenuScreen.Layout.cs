@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Chat;
 using VL2.Gameplay.HUD;
 using VL2.Notifications;
 using VL2.Quests;
@@ -28,11 +29,13 @@ public sealed partial class PopupMenuScreen
         var isAside = gameplay.hud?.keepsLandFree == true && !(takesInvitations && NotificationsManager.GetList().Any()); // these need the width
         var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched && !isAside };
         WindowObject invitations = takesInvitations && !isAside ? new NotificationsViewComponent(most: 1) : new Group { active = false };
+        var call = new CallComponent { isSmall = true, layout = LineLayout.Row(Theme.smallGap), active = false };
+        if (!isAside) call.Follow();
         var buttons = ui.Column([LineUp(goOn = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]);
         buttons.layout = new GridLayout(ButtonWidth, Theme.gap, isAside ? 1 : 2); // more columns would leave the sheet half empty with large texts
         var menu = ui.Popup(isAside ? WidthAside : Width,
         [
-            .. NamePerson(), invitations, goal, goesOn, buttons, quests,
+            .. NamePerson(), invitations, call, goal, goesOn, buttons, quests,
         ]);
         if (isAside) menu.side = gameplay.hud!.FindCorner(person!).side;
         ui.Module(new BackgroundCloseable());
