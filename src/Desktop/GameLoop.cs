@@ -77,6 +77,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Quitting += Close;
         Application.Woken += Wake;
         Application.PageWanted += ShowPage;
+        Application.PlayerCalled += window.CallPlayer;
         signals = new EndSignals(Close);
         if (!options.opensGallery)
             links = new LinkDoor(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
@@ -121,6 +122,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Quitting -= Close;
         Application.Woken -= Wake;
         Application.PageWanted -= ShowPage;
+        Application.PlayerCalled -= window.CallPlayer;
         signals.Dispose();
         links?.Dispose();
         EntryPoint.Term();

@@ -110,6 +110,9 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_RaiseWindow(window);
     }
 
+    /// <summary>Lets it blink among all that is open, until the player comes.</summary>
+    public void CallPlayer() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+
     /// <summary>For the title bar, and wherever else the system shows what is open.</summary>
     public void SetIcon(SKBitmap icon)
     {

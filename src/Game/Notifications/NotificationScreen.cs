@@ -117,7 +117,7 @@ public sealed class NotificationScreen : Container
         age += Frame.UnscaledDeltaTime;
         letsPointerThrough = isInBattle || age < Theme.timeToSee;
         shift.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
-        if (!isHeld) left -= Frame.UnscaledDeltaTime;
+        if (!isHeld && Application.isFocused) left -= Frame.UnscaledDeltaTime; // whoever looks at something else reads it later
         var isOver = notification.isOver || (left <= 0 && !waits);
         var isPushedAway = shift.value > 1.5f * size.x;
         var isInEarnest = WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isInEarnest: true };

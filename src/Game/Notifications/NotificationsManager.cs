@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
@@ -54,6 +55,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         if (unseen.Count > MostWaiting) unseen.RemoveAt(0);
         if (notification is not NotificationAcceptable question) return;
         open.Add(question);
+        Application.CallPlayer();
         if (open.Count > MostWaiting) Remove(other => other == open[0]);
         else onCountChanged?.Invoke();
     }

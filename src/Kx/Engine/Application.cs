@@ -32,6 +32,9 @@ public static class Application
     /// <summary>The player wants to see a page of the web.</summary>
     public static event Action<Uri>? PageWanted;
 
+    /// <summary>Somebody waits here for a player who looks at something else.</summary>
+    public static event Action? PlayerCalled;
+
     /// <summary>The player has dropped a file onto the window: its path.</summary>
     public static event Action<string>? FileDropped;
 
@@ -46,6 +49,12 @@ public static class Application
 
     /// <summary>Lets the next frame come soon, even while nothing moves.</summary>
     public static void Wake() => Woken?.Invoke();
+
+    /// <summary>Lets the system tell a player who looks at something else that somebody waits for them here.</summary>
+    public static void CallPlayer()
+    {
+        if (!isFocused) PlayerCalled?.Invoke();
+    }
 
     /// <summary>Opens it outside of the game.</summary>
     public static void ShowPage(Uri page) => PageWanted?.Invoke(page);

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
@@ -107,6 +108,25 @@ public sealed class NotificationsManagerTests
         Run(2);
         Assert.NotNull(notice);
         Assert.True(question.isPutAside);
+    }
+
+    [Fact]
+    public void WhoeverLooksAtSomethingElseIsCalledAndReadsItWhenTheyAreBack()
+    {
+        var calls = 0;
+        Application.PlayerCalled += Count;
+        NotificationsManager.AddNew(new Question());
+        Application.ChangeFocus(false);
+        NotificationsManager.AddNew(new Question());
+        Run(60);
+        var isStillThere = notice != null;
+        Application.ChangeFocus(true);
+        Application.PlayerCalled -= Count;
+        Assert.Equal((1, true), (calls, isStillThere));
+        Run(30);
+        Assert.Null(notice);
+
+        void Count() => calls++;
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
@@ -212,5 +213,6 @@ public sealed partial class WaitingScreen : Container
     {
         var gameplay = ((MatchHost)preparation.battle!.host.view).root;
         match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
+        Application.CallPlayer(); // who has waited long may do something else meanwhile
     }
 }
