@@ -12,7 +12,7 @@ public sealed class HeroLeagues : Contest
     public required int defeatTokens;
 
     /// <summary>What a victory over several opponents adds for each but the first.</summary>
-    public required int opponentTokens;
+    public int opponentTokens;
 
     /// <summary>What each further win in a row adds, and how much that can be at most.</summary>
     public required int rowTokens;
