@@ -38,7 +38,8 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         newest.Add(new WebLinkComponent("Problem|Get", "Links|GAME"));
         about = ui.Column(version, newest);
         otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), consent,
-            new WebLinkComponent("GDPR|More", "Links|PRIVACY"), credits.Align(Align.Stretch), parents.Align(Align.Stretch));
+            new WebLinkComponent("GDPR|More", "Links|PRIVACY"), new WebLinkComponent("GDPR|Terms", "Links|TERMS"),
+            credits.Align(Align.Stretch), parents.Align(Align.Stretch));
         vibration = Switch("Settings|Vibration", s => ref s.vibration);
         vibration.AddCallback(() =>
         {

@@ -38,7 +38,7 @@ public sealed class GDPRScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         ui.Popup(Width, ui.Text("GDPR|Title", TextRole.Heading), ui.Text("GDPR|Text"),
-            new WebLinkComponent("GDPR|More", "Links|PRIVACY").Align(Align.Center),
+            ui.Centered(new WebLinkComponent("GDPR|More", "Links|PRIVACY"), new WebLinkComponent("GDPR|Terms", "Links|TERMS")),
             ui.Centered(
                 no = ui.Button("GDPR|No").MinWidth(Theme.buttonWidth), yes = ui.Button("GDPR|Yes").MinWidth(Theme.buttonWidth))
                 .Margin((0, Theme.smallGap, 0, 0)));

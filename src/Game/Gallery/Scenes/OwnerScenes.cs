@@ -85,7 +85,8 @@ internal sealed class OwnedServer : Land
         {
           "Links|DISCORD": "https://play.example.org", "Links|TELEGRAM": "https://play.example.org", "QQ|GroupNumber": "123456789",
           "Links|DISCORD|Person": "https://play.example.org/{0}", "Links|TELEGRAM|Person": "https://play.example.org/{0}",
-          "Links|GAME": "https://play.example.org", "Links|SUPPORT": "help@example.org", "Links|PRIVACY": "https://play.example.org"
+          "Links|GAME": "https://play.example.org", "Links|SUPPORT": "help@example.org", "Links|PRIVACY": "https://play.example.org",
+          "Links|TERMS": "https://play.example.org"
         }
         """;
 
