@@ -42,6 +42,10 @@ public sealed class FriendsScreenTests : NewcomerTest
         driver.Run(1);
         Assert.Contains("Invited", driver.Dump());
         Assert.True(FriendsManager.Find(ann)!.isMeToFriend);
+        Open();
+        driver.Find("Invited, and not answered yet: 1"); // behind all who are friends
+        driver.Click("Joanna");
+        driver.Run(1);
         driver.Click("Never mind");
         driver.Run(1);
         Assert.Null(FriendsManager.Find(ann));

@@ -15,19 +15,18 @@ public sealed partial class FriendsScreen
 
     private readonly Countryside village = new();
     private InputFieldComponent search = null!;
-    private ListComponent present = null!, absent = null!;
+    private ListComponent present = null!;
+    private PeopleGroupComponent away = null!, asked = null!;
     private TextComponent nobody = null!;
-    private PanelComponent away = null!;
     private ButtonComponent invite = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         search = ui.InputField("Friends|Search", LongestName);
         present = new() { template = () => new FriendComponent(), layout = new GridLayout(FriendComponent.Width, Theme.gap) { hasEvenRows = true } };
-        absent = ui.Tiles(AbsentFriendComponent.Width, () => new AbsentFriendComponent());
-        away = ui.Panel(ui.Text("Friends|Absent", TextRole.Strong), absent);
+        (away, asked) = (new("Friends|Absent"), new("Friends|Unanswered"));
         nobody = ui.Text("Friends|Nobody");
-        var content = ui.Column(ui.Panel(nobody), present, away);
+        var content = ui.Column(ui.Panel(nobody), present, away, asked);
         if (ChosenServer.address == null && ChosenServer.own is { } server) content.Insert(0, ui.Panel(new OpenServerComponent(server)));
         ui.Page("Friends|Title", content).Land(village).Back(new BackButtonComponent())
             .Corner(invite = ui.Button("Company|Title", "icon/letter")).Corner(search.Size(SearchWidth, Theme.buttonHeight).Align(Align.Center));

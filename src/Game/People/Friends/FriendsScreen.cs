@@ -98,9 +98,9 @@ public sealed partial class FriendsScreen : Container
         var others = all.ExceptBy(standing.Select(person => person.serverUserId), person => person.serverUserId)
             .OrderByDescending(person => person.leagueRating).ToArray();
         nobody.parent!.active = found is { Length: 0 };
-        away.active = others.Length > 0;
         present.Fill<FriendComponent>(standing.Length, (part, index) => part.SetInfo(standing[index], isFirst: index == 0));
-        absent.Fill<AbsentFriendComponent>(others.Length, (part, index) => part.SetInfo(others[index]));
+        away.SetInfo(Array.FindAll(others, person => person.isFriend));
+        asked.SetInfo(Array.FindAll(others, person => !person.isFriend));
     }
 
     /// <summary>
@@ -115,8 +115,8 @@ public sealed partial class FriendsScreen : Container
         return [.. all.Select(person => FriendsManager.Find(person.serverUserId) ?? person)];
     }
 
-    /// <summary>Whether somebody stands among those who are there, as do all who wait for an answer.</summary>
-    private static bool IsHere(UserProfile person) => person.state != OnlineState.Offline || !person.isFriend;
+    /// <summary>Whether somebody stands among those who are there, as do all who wait for an answer of the player.</summary>
+    private static bool IsHere(UserProfile person) => person.isFriend ? person.state != OnlineState.Offline : person.isFriendToMe;
 
     /// <summary>
     /// The place of somebody who comes. The lowest ranks stand first: those who have asked, then those who can play at once. Among these the best

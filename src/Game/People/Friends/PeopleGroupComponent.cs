@@ -1,0 +1,33 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.People;
+
+/// <summary>People who aren't there, below what they have in common and how many they are. Without any there is nothing to see.</summary>
+internal sealed class PeopleGroupComponent : PanelComponent
+{
+    private readonly LocalizationKey title;
+    private readonly TextComponent heading = new() { role = TextRole.Strong };
+    private readonly ListComponent people = new()
+    {
+        template = () => new AbsentFriendComponent(), layout = new GridLayout(AbsentFriendComponent.Width, Theme.gap),
+    };
+
+    public PeopleGroupComponent(LocalizationKey title)
+    {
+        this.title = title;
+        (layout, padding) = (LineLayout.Column(Theme.gap), Theme.gap + 4);
+        Add(heading);
+        Add(people);
+    }
+
+    public void SetInfo(UserProfile[] all)
+    {
+        active = all.Length > 0;
+        heading.SetText(title, all.Length);
+        people.Fill<AbsentFriendComponent>(all.Length, (part, index) => part.SetInfo(all[index]));
+    }
+}
