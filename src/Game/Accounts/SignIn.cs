@@ -39,8 +39,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
             }
             Pass("check_server_passed");
             if (error == null) yield return Enter();
-            Pass("login_complete");
-            Pass("profile_data_received");
+            if (error == null) yield return FetchProfile();
             if (error == null) yield break;
             if (error.code == ErrorCode.NOT_AUTHORIZED && ChosenServer.access != null)
             {
@@ -91,10 +90,21 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
 
     private IEnumerator Enter()
     {
-        var signIn = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(DeviceSignIn.Enter);
+        var signIn = new AsyncRequestOperation<ResponseData<AuthResponseTO>>(DeviceSignIn.Authenticate);
         yield return WaitFor(signIn);
         error = signIn.IsDone ? signIn.answer.error : new() { code = ErrorCode.TIMEOUT };
-        if (error == null) profile = signIn.answer;
+        Pass("login_complete");
+    }
+
+    /// <summary>Asks who the player is. The server has its time anew for that: both answers together can take long on a slow machine.</summary>
+    private IEnumerator FetchProfile()
+    {
+        var question = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(
+            onAnswer => NetworkManager.GetProfile(onAnswer, ProfileRequestMask.Full));
+        yield return WaitFor(question);
+        error = question.IsDone ? question.answer.error : new() { code = ErrorCode.TIMEOUT };
+        if (error == null) profile = question.answer;
+        Pass("profile_data_received");
     }
 
     /// <summary>Waits for an operation, but not for ever.</summary>
