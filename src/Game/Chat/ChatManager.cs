@@ -39,6 +39,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         voice = new((room, command) => outbox.Add(Write(room, command)), frame => server.Send(MessageName.OnVoiceChat, frame));
         calls = new(voice);
+        matches = new(() => Changed?.Invoke());
         server.Hear<ChatMsg>(MessageName.OnMsg, Hear);
         server.Hear<ChatHistory>(MessageName.OnHistory, Hear);
         server.Hear<RoomsList>(MessageName.OnRoomsList, Hear);
@@ -85,6 +86,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     /// <summary>Calls between friends.</summary>
     public VoiceChat voice { get; }
+
+    /// <summary>What is known of the matches that lines show.</summary>
+    internal ShownMatches matches { get; }
 
     private static MultiplayerManager server => LineManager.instance.server;
 

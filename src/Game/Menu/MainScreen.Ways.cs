@@ -97,7 +97,7 @@ public sealed partial class MainScreen
 
     public override void OpenEvent(int number) => CustomEventScreen.Open(number);
 
-    public override void Watch(long matchId, long from = 0) => ReplaysScreen.Find(pictures, matchId, from);
+    public override void Watch(long matchId, long from = 0, long friend = 0) => ReplaysScreen.Find(pictures, matchId, from, friend);
 
     public override void Follow(string link) => DeepLinkManager.OnDeepLink(link);
 

@@ -194,6 +194,16 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
+    public void ABattleThatSomebodyShowsSaysWhoHasFought()
+    {
+        server.interrupt = path => path == Calls.Matches.GetOne.path
+            ? """{"data":{"players":[{"userInfo":{"userId":8,"name":"Ann"}},{"userInfo":{"userId":9,"name":"Bob"}}]}}""" : null;
+        ChatScreen.Open(room);
+        Say(ChatCommand.Show(ChatCommand.Replay, 12));
+        Wait(() => driver.Dump().Contains("\"Ann, Bob\""));
+    }
+
+    [Fact]
     public void FriendsHearEachOtherWhileTheyHoldAKey()
     {
         Say(ChatCommand.VoiceStart);

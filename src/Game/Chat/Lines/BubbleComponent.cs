@@ -22,7 +22,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
     private readonly PremiumUsernameComponent speaker = new() { role = TextRole.Small, bestFit = false };
     private readonly TextComponent text = new() { isForeign = true };
     private readonly ButtonComponent thing = new() { kind = ButtonKind.Bare, layout = LineLayout.Row(Theme.smallGap) };
-    private readonly TextComponent caption = new() { role = TextRole.Small }, title = new() { role = TextRole.Strong };
+    private readonly TextComponent caption = new() { role = TextRole.Small }, title = new() { role = TextRole.Strong, isForeign = true };
     private readonly TextComponent refusal = new() { role = TextRole.Small, color = Theme.badInk };
 
     public BubbleComponent()
@@ -58,7 +58,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
             ChatRefusal.NoTeam => "Chat|NoTeam",
             _ => "Chat|Closed",
         });
-        var shown = ShownThing.Find(message.msg ?? "");
+        var shown = ShownThing.Find(message);
         (text.active, thing.active) = (shown == null, shown != null);
         if (shown == null) text.SetText(() => LineContent.Summarize(message));
         else Show(shown);

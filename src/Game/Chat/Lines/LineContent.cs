@@ -8,8 +8,7 @@ internal static class LineContent
 {
     public static string Summarize(ChatMsg message)
     {
-        var text = message.msg ?? "";
-        if (text == ChatCommand.VoiceStart) return Localization.Get("Voice|Called");
-        return ShownThing.Find(text) is { } thing ? $"{Localization.Get(thing.kind)}: {thing.title}" : text;
+        if (message.msg == ChatCommand.VoiceStart) return Localization.Get("Voice|Called");
+        return ShownThing.Find(message) is { } thing ? $"{Localization.Get(thing.kind)}: {thing.title}" : message.msg ?? "";
     }
 }

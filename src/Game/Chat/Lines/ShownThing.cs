@@ -16,10 +16,12 @@ namespace VL2.Chat;
 internal sealed record ShownThing(PictureId picture, LocalizationKey kind, string title, Action open)
 {
     /// <summary>The thing that a line shows; null if it shows nothing, or something that this game doesn't know.</summary>
-    public static ShownThing? Find(string text)
+    public static ShownThing? Find(ChatMsg message)
     {
+        var text = message.msg ?? "";
         if (ChatCommand.ReadReplay(text) is var (match, moment))
-            return new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", $"#{match}", () => HomeScreen.current?.Watch(match, moment));
+            return new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", ChatManager.instance.matches.FindFighters(match) ?? $"#{match}",
+                () => HomeScreen.current?.Watch(match, moment, message.senderId));
         if (ReadRecord(text, ChatCommand.Map) is { } map) return FindMap(map);
         if (ReadRecord(text, ChatCommand.Card) is { } card) return FindCard(card);
         if (ReadRecord(text, ChatCommand.Library) is { } article) return FindArticle(article);

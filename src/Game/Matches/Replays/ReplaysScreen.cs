@@ -28,7 +28,7 @@ public sealed partial class ReplaysScreen : Container
     /// <summary>The tick at which the match that is being loaded is seen first.</summary>
     private long from;
 
-    /// <summary>The number of the person whose match it is in the list.</summary>
+    /// <summary>The number of the person whose match it is in the list, or who has shown it.</summary>
     private long friend;
 
     /// <summary>The person whose matches are shown, if it isn't the player.</summary>
@@ -50,12 +50,13 @@ public sealed partial class ReplaysScreen : Container
 
     /// <summary>Shows a match as soon as it is found. Behind it are the player's own.</summary>
     /// <param name="from">The tick at which it is seen first.</param>
-    public static void Find(Pictures pictures, long matchId, long from = 0)
+    /// <param name="friend">The number of whoever has shown it to the player.</param>
+    public static void Find(Pictures pictures, long matchId, long from = 0, long friend = 0)
     {
         Open(pictures, PeopleHere.UserId);
         if (WindowSystem.Current is not ReplaysScreen screen) return;
         screen.field.text = $"{matchId}";
-        screen.Search(from);
+        screen.Search(from, friend);
     }
 
     /// <param name="sources">Lists of matches, each of which comes as soon as it is known. That of a server can be cancelled.</param>
@@ -153,9 +154,9 @@ public sealed partial class ReplaysScreen : Container
         => shown == best ? Array.Find(match.players, player => player.win)
             : other is var (userId, _) ? Array.Find(match.players, player => player.userId == userId) : null;
 
-    private void Search() => Search(from: 0);
+    private void Search() => Search(from: 0, friend: 0);
 
-    private void Search(long from)
+    private void Search(long from, long friend)
     {
         if (!search.interactable || !long.TryParse(field.text, out var matchId)) return;
         search.SetDisabled();
@@ -165,15 +166,15 @@ public sealed partial class ReplaysScreen : Container
             search.SetEnabled();
             if (match == null) Tell(error?.GetLocalizationKey() ?? "Errors|NOT_FOUND");
             else if (!ReplaysManager.IsValid(match)) Tell("Replay|OtherRules");
-            else Watch(match, from);
+            else Watch(match, from, friend);
         });
     }
 
-    private void Watch(PlayedMatch match, long from = 0)
+    private void Watch(PlayedMatch match, long from = 0, long friend = 0)
     {
         if (loadingMatch != null) return;
         this.from = from;
-        friend = FindWatched(match)?.userId ?? 0;
+        this.friend = friend != 0 ? friend : FindWatched(match)?.userId ?? 0;
         loadingMatch = ReplaysManager.instance.LoadReplay(match);
     }
 

@@ -65,7 +65,8 @@ public abstract class HomeScreen : Container
 
     /// <summary>Shows a match of the server once more.</summary>
     /// <param name="from">The tick at which it begins.</param>
-    public abstract void Watch(long matchId, long from = 0);
+    /// <param name="friend">The number of the person whose side is seen first, where not all can be seen at once.</param>
+    public abstract void Watch(long matchId, long from = 0, long friend = 0);
 
     /// <summary>Leads wherever a link does, also to another server.</summary>
     public abstract void Follow(string link);
