@@ -26,12 +26,14 @@ public sealed class ChatScreen : Container
     }
 
     /// <summary>
-    /// Opens the conversation where somebody has said something new; else that in the player's room, or where somebody has spoken last.
+    /// Opens the conversation with the friend whom the player has called; else where somebody has said something new, that in the player's room, or
+    /// where somebody has spoken last.
     /// </summary>
     public static void OpenNews()
     {
         Conversation[] all = [.. ChatManager.instance.own];
-        Open((Array.Find(all, talk => talk.unreadCount > 0) ?? all.FirstOrDefault())?.room ?? ChatRoomName.Common);
+        var latest = Array.Find(all, talk => talk.unreadCount > 0) ?? all.FirstOrDefault();
+        Open(ChatManager.instance.voice.room ?? latest?.room ?? ChatRoomName.Common);
     }
 
     public void OnParametersPass(string room) => this.room = room;
@@ -42,6 +44,7 @@ public sealed class ChatScreen : Container
     {
         base.OnInit();
         conversations.Chosen += Choose;
+        talk.EndReached += Refresh;
         quiet.SetText("Chat|Quiet");
         quiet.SetSilently(UsersManager.instance.settings.chatMute);
         quiet.SetCallback(SetQuiet);
@@ -88,7 +91,7 @@ public sealed class ChatScreen : Container
     private void Refresh()
     {
         talk.SetInfo(ChatManager.instance.Get(room));
-        ChatManager.instance.SetRead(room);
+        if (talk.isAtEnd) ChatManager.instance.SetRead(room); // else what has come still lies below
         conversations.SetInfo(room);
     }
 }

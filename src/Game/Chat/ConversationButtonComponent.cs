@@ -57,7 +57,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         preview.SetText(() => talk.last is { } last ? LineContent.Summarize(last.message)
             : talk.companion?.isAdministrator == true ? Localization.Get("Profile|Administrator") : "");
         preview.active = preview.text != "";
-        SetCount(unread = isOpen ? 0 : talk.unreadCount);
+        SetCount(unread = talk.unreadCount);
         SetColor(isOpen ? Theme.chalk : null);
     }
 

@@ -31,7 +31,6 @@ internal sealed class TalkComponent : WindowComponent
     private readonly ButtonComponent send = new() { kind = ButtonKind.Next };
     private Conversation? shown;
     private ChatLine? newest;
-    private bool staysAtEnd = true;
     private float lastEnd;
 
     public TalkComponent()
@@ -55,6 +54,12 @@ internal sealed class TalkComponent : WindowComponent
         writing.Add(begin.Align(Align.Center));
     }
 
+    /// <summary>Raised when the player has scrolled down to the newest line.</summary>
+    public event Action? EndReached;
+
+    /// <summary>Whether the newest line is in view, or comes into it.</summary>
+    public bool isAtEnd { get; private set; } = true;
+
     public InputFieldComponent field { get; } = new() { maxLength = ChatMsg.LongestText };
 
     /// <summary>Where whoever opens the conversation goes on.</summary>
@@ -63,7 +68,7 @@ internal sealed class TalkComponent : WindowComponent
     public void SetInfo(Conversation talk)
     {
         var isOther = talk.room != shown?.room;
-        staysAtEnd |= isOther || (talk.last is { isOnWay: true } own && own != newest);
+        isAtEnd |= isOther || (talk.last is { isOnWay: true } own && own != newest);
         shown = talk;
         lines.Fill<LineComponent>(talk.lines.Count, (line, index) =>
         {
@@ -87,7 +92,9 @@ internal sealed class TalkComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        var wasAtEnd = isAtEnd;
         FollowEnd();
+        if (isAtEnd && !wasAtEnd) EndReached?.Invoke();
     }
 
     private void Say()
@@ -102,8 +109,8 @@ internal sealed class TalkComponent : WindowComponent
     private void FollowEnd()
     {
         var end = scroll.contentSize.y - scroll.size.y;
-        if (end == lastEnd) staysAtEnd = end - scroll.offset.y < Near;
-        else if (staysAtEnd) scroll.normalizedPosition = default;
+        if (end == lastEnd) isAtEnd = end - scroll.offset.y < Near;
+        else if (isAtEnd) scroll.normalizedPosition = default;
         lastEnd = end;
     }
 }

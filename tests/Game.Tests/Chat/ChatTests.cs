@@ -204,6 +204,26 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
+    public void WhatComesWhileThePlayerReadsOlderLinesIsNewUntilTheyComeDown()
+    {
+        ChatScreen.Open(room);
+        for (var line = 0; line < 30; line++) Pretend(friendId, $"Line {line}");
+        Wait(() => ChatManager.instance.Get(room).lines.Count == 30);
+        Run(1);
+        Assert.Equal(0, ChatManager.instance.unreadCount);
+        var lines = WindowSystem.Current!.FindAllDown<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
+        lines.normalizedPosition = new(0, 1);
+        Run(1);
+        Pretend(friendId, "The last one");
+        Wait(() => ChatManager.instance.Get(room).lines.Count == 31);
+        Run(1);
+        Assert.Equal(1, ChatManager.instance.unreadCount);
+        lines.normalizedPosition = default;
+        Run(1);
+        Assert.Equal(0, ChatManager.instance.unreadCount);
+    }
+
+    [Fact]
     public void FriendsHearEachOtherWhileTheyHoldAKey()
     {
         Say(ChatCommand.VoiceStart);
@@ -234,6 +254,10 @@ public sealed class ChatTests : NewcomerTest
         Say(ChatCommand.VoiceStart);
         Wait(() => voice.isTalking && recording.isOpen);
         Wait(() => Hear(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceAccept)));
+        ChatManager.instance.SendBotMessage(FriendsManager.GetBots()[0].info, "Chat|Empty");
+        ChatScreen.OpenNews();
+        driver.Settle();
+        driver.Find("Write something"); // to the friend, and not what the neighbour says
     }
 
     [Fact]
