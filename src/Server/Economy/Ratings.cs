@@ -13,7 +13,7 @@ public sealed class Ratings
     public required Loss[] defeat;
 
     /// <summary>How many rated matches a hero fights before their rating is shown: the first ones say little.</summary>
-    public required int qualification;
+    public int qualification;
 
     /// <summary>The sums at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
