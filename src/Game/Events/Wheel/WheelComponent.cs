@@ -71,11 +71,12 @@ internal sealed class WheelComponent : TurnedComponent
             if (isFree) SocialUtils.player.SpinRouletteForFree(info.number, info.content.clientId, (int)FreeUse.Wheel, answer);
             else Spin(info, single, answer);
         });
-        many.active = info.prices.Length > 1 && info.CanPay(info.prices[^1]);
-        if (many.active)
+        var most = info.prices.Skip(1).LastOrDefault(info.CanPay);
+        many.active = most != null;
+        if (most != null)
         {
-            many.SetText("Event|TurnOften", info.prices[^1].count);
-            Prepare(info, many, [info.prices[^1].costTO!], true, answer => Spin(info, info.prices[^1], answer));
+            many.SetText("Event|TurnOften", most.count);
+            Prepare(info, many, [most.costTO!], true, answer => Spin(info, most, answer));
         }
         toQuests.active = !many.active && info.isGoingOn;
         toQuests.kind = canTurn ? ButtonKind.Quiet : ButtonKind.Next;
