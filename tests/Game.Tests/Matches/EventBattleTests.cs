@@ -66,10 +66,14 @@ public sealed class EventBattleTests : NewcomerTest
         driver.Settle();
         driver.Click("Panic");
         Assert.Contains("Not baked yet", driver.Dump());
+        Assert.Contains("Yours: 0 of 3", driver.Dump());
         driver.Click("Bake one");
-        driver.Run(1);
+        driver.Run(2);
         Assert.Equal(0, player.resources.gems);
-        driver.Click("Whirlwind");
+        var whirlwind = driver.Find("Whirlwind").placeOnStage.center;
+        driver.Touch(whirlwind); // fingers can't point at a card without taking it
+        driver.Lift(whirlwind);
+        Assert.Contains("Today everybody has one", driver.Dump());
         driver.Click("Play");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();

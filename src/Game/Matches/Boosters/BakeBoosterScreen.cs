@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Database;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -19,7 +20,8 @@ public sealed class BakeBoosterScreen : Container
 
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
     private readonly RewardItemComponent thing = new();
-    private readonly TextComponent text = new() { textAlign = TextAlign.Center };
+    private readonly TextComponent story = new() { textAlign = TextAlign.Center };
+    private readonly TextComponent text = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly CostButtonComponent bake = new();
     private BoosterRulesTO rules = null!;
     private int card;
@@ -35,7 +37,9 @@ public sealed class BakeBoosterScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        title.SetText(DeckCard.Of(SkillsManager.GetSkill(card))?.info.GetTitle() ?? default);
+        var booster = DeckCard.Of(SkillsManager.GetSkill(card))!;
+        title.SetText(booster.info.GetTitle());
+        story.SetText(() => booster.GetSkill(rules.level)!.Describe());
         thing.SetInfo(CraftManager.MakeCargo(GiftType.Booster, card, 1));
         text.SetText("Booster|Missing", rules.points);
         stay.SetCallback(() => Hide());
@@ -47,7 +51,7 @@ public sealed class BakeBoosterScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         stay = ui.Button("Common|Cancel");
-        ui.Popup(Width, title, thing.Align(Align.Center), text, ui.Centered(bake, stay));
+        ui.Popup(Width, title, thing.Align(Align.Center), story, text, ui.Centered(bake, stay));
         ui.Module(new BackgroundCloseable());
     }
 

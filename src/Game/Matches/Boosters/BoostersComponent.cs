@@ -31,7 +31,11 @@ internal sealed class BoostersComponent : WindowComponent
     private readonly List<int> taken = [];
     private BoosterRulesTO rules = null!;
     private Card[] owned = [];
-    private (DeckCard card, int level)? told;
+
+    /// <summary>What was looked at last: a card at its level, and whether it is a booster.</summary>
+    private (DeckCard card, int level, bool isBooster)? told;
+
+    private CardItemComponent? pointedAt;
 
     /// <summary>The card that the player has just bought. It comes along as soon as it is there, if there is room.</summary>
     private int baked;
@@ -52,7 +56,11 @@ internal sealed class BoostersComponent : WindowComponent
         {
             var item = own.Add(new CardItemComponent());
             if (deck[slot] is { } card) item.SetInfo(card, new(deck.GetState(card).level));
-            item.SetCallback(() => Tips.Explain(item, "Booster|Own"));
+            item.SetCallback(() =>
+            {
+                Tell(item);
+                Tips.Explain(item, "Booster|Own");
+            });
         }
         var titles = new AlikeTexts();
         cards.template = () => new BoosterItemComponent(titles);
@@ -65,7 +73,6 @@ internal sealed class BoostersComponent : WindowComponent
     public void SetInfo(BoosterRulesTO rules, Card[] owned)
     {
         (this.rules, this.owned) = (rules, owned);
-        if (told == null) words.SetText("Booster|Choose", rules.slots);
         taken.RemoveAll(card => CountOwned(card) == 0);
         if (CountOwned(baked) > 0)
         {
@@ -89,6 +96,7 @@ internal sealed class BoostersComponent : WindowComponent
         foreach (var (index, slot) in slots.Index())
             slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null,
                 new(rules.level, isBooster: true, isKept: index < taken.Count && BoosterItemComponent.IsKept(taken[index])));
+        WriteWords();
     }
 
     /// <summary>Hides the hero's own cards on a low screen, since they come along anyway.</summary>
@@ -109,20 +117,39 @@ internal sealed class BoostersComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (items.FirstOrDefault(item => item.state == ButtonState.Highlighted) is { } item) Tell(item);
+        var now = items.FirstOrDefault(item => item.state == ButtonState.Highlighted);
+        if (now == pointedAt) return;
+        pointedAt = now;
+        if (now != null) Tell(now);
     }
 
     private IEnumerable<CardItemComponent> items
         => own.Children.OfType<CardItemComponent>().Concat(slots)
         .Concat(Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>));
 
-    /// <summary>Writes above the cards what the one does that was looked at last.</summary>
+    /// <summary>Tells of a card. Each press does so, too, since fingers never only point at one.</summary>
     private void Tell(CardItemComponent item)
     {
-        if (item.card is not { } card || told == (card, item.level)) return;
-        told = (card, item.level);
-        var fate = item is BoosterItemComponent ? DescribeFate(card.clientId) : "";
-        words.SetValue($"{card.GetTitle(item.level)}: {card.GetSkill(item.level)!.Describe()} {fate}");
+        if (item.card is not { } card) return;
+        var now = (card, item.level, isBooster: item.parent != own);
+        if (told == now) return;
+        told = now;
+        WriteWords();
+    }
+
+    /// <summary>Writes above the cards what the one does that was looked at last, or else what to do here.</summary>
+    private void WriteWords()
+    {
+        if (told is not var (card, level, isBooster)) words.SetText("Booster|Choose", rules.slots);
+        else words.SetValue($"{card.GetTitle(level)}: {card.GetSkill(level)!.Describe()} {(isBooster ? DescribeStore(card.clientId) : "")}");
+    }
+
+    /// <summary>Says how many of a booster the player has, and of how many victories bring no more, or why no battle uses it up.</summary>
+    private string DescribeStore(int card)
+    {
+        var (count, most) = (CountOwned(card), ServerTables.instance.boosters.data.commonBoosterQuantityLimit);
+        var store = most > 0 && !SocialUtils.player.dailyBoosters.IsDailyBooster(card) ? Localization.Get("Booster|Store", count, most) : "";
+        return $"{store} {DescribeFate(card)}";
     }
 
     /// <summary>Says why no battle uses the card up, and for how long.</summary>
@@ -140,6 +167,7 @@ internal sealed class BoostersComponent : WindowComponent
 
     private void Press(BoosterItemComponent item, int card)
     {
+        Tell(item);
         if (taken.Remove(card)) SetInfo(rules, owned);
         else if (CountOwned(card) == 0 && rules.price != null)
             WindowSystem.Show<BakeBoosterScreen>(screen => screen.OnParametersPass(rules, card, () => TakeBaked(card)));
@@ -162,6 +190,7 @@ internal sealed class BoostersComponent : WindowComponent
     private void PutBack(int slot)
     {
         if (slot >= taken.Count) return;
+        Tell(slots[slot]);
         taken.RemoveAt(slot);
         SetInfo(rules, owned);
     }
