@@ -75,6 +75,7 @@ public sealed class BuyingTests : NewcomerTest
         WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, 1));
         driver.Settle();
         Assert.Contains("\"Forced March\" level 2 on sale", driver.Dump());
+        Assert.Contains("At the market. Time left:", driver.Dump());
         driver.Click("Copies: 1");
         driver.Run(2);
         Assert.Equal(1975, player.resources.gold);

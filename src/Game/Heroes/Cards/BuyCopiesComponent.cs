@@ -1,4 +1,7 @@
+using KX;
+using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Features;
 using VL2.Profiles;
@@ -16,12 +19,23 @@ internal sealed class BuyCopiesComponent : WindowComponent
     private const int Many = 4;
 
     private readonly CostButtonComponent one = new(), many = new();
+    private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center };
 
     public BuyCopiesComponent()
     {
-        layout = LineLayout.Row(Theme.smallGap);
-        Add(one.Grow());
-        Add(many.Grow());
+        layout = LineLayout.Column(2);
+        Add(time);
+        var buttons = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        buttons.Add(one.Grow());
+        buttons.Add(many.Grow());
+        time.SetTime(() => SocialUtils.player.shop.GetSeconds(ShopPlace.Cards), "Deck|AtStall");
+    }
+
+    /// <summary>Leaves out how long that lasts in a low window, where the words of the card need the room.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        time.active = !WindowSystem.isLow && SocialUtils.player.shop.GetSeconds(ShopPlace.Cards) > 0;
+        return base.Measure(available);
     }
 
     /// <summary>The offer of copies; null if the stall doesn't have the card today, or its next level has all copies.</summary>
