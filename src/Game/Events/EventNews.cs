@@ -1,3 +1,4 @@
+using Stage.Texts;
 using VL2.Notifications;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -20,7 +21,7 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
         var key = $"Events.Told.{current.number}";
         if (profile.binDataRaw.Get(key) == current.progress.seasonId) return;
         profile.binDataRaw.Set(key, current.progress.seasonId);
-        NotificationsManager.AddNew(new NotificationPicture(current.picture, "Event|Begun", current.title)
+        NotificationsManager.AddNew(new NotificationPicture(current.picture, "Event|Begun", current.title, TimeText.Write(current.secondsLeft))
         {
             more = () => CustomEventScreen.Open(current.number),
         });

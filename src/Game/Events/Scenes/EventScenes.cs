@@ -139,7 +139,7 @@ internal static class EventScenes
     {
         var land = ShowHome(pictures);
         var begun = CurrentEvent.Find(Number)!;
-        var news = new NotificationPicture(begun.picture, "Event|Begun", Localization.Get(begun.title));
+        var news = new NotificationPicture(begun.picture, "Event|Begun", Localization.Get(begun.title), TimeText.Write(begun.secondsLeft));
         Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(news)), 1);
         return land;
     }
