@@ -39,6 +39,17 @@ public sealed class LoreTests : NewcomerTest
         Assert.Contains("Next step: The mountains", driver.Dump());
     }
 
+    [Theory]
+    [InlineData(500, 1, true)]
+    [InlineData(0, 1, false)]
+    [InlineData(500, 0, false)] // nothing is begun yet
+    public void TheListOfAllSkillsMarksThoseThatThePlayerCanLearnFurther(int runes, int learned, bool isMarked)
+    {
+        Open(runes, learned);
+        driver.Click("icon/scroll");
+        Assert.Equal(isMarked, driver.Dump().Contains("sign/upgrade", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void WhoChoosesAnewGetsAllRunesBack()
     {

@@ -27,31 +27,42 @@ public sealed class StatItemsComponent : WindowComponent
     public void SetInfo(UserProfile profile)
     {
         var skills = PassiveSkillsManager.GetItems();
-        list.Fill<StatItemComponent>(skills.Count, (item, index) => item.SetInfo(skills[index], profile.passiveSkills.GetLevel(skills[index].skill)));
+        var payable = profile == SocialUtils.player ? PassiveSkillsManager.GetGraph().SelectMany(tier => tier.nodes)
+            .Where(node => node.isAffordable).Select(node => node.info).ToArray() : [];
+        list.Fill<StatItemComponent>(skills.Count, (item, index)
+            => item.SetInfo(skills[index], profile.passiveSkills.GetLevel(skills[index].skill), payable.Contains(skills[index])));
         caption.SetText("Learning|Started", skills.Count(skill => profile.passiveSkills.GetLevel(skill.skill) > 0), skills.Count);
     }
 }
 
-/// <summary>One skill: its medal, and what it does at this level. What isn't learned yet is pale.</summary>
+/// <summary>
+/// One skill: its medal, and what it does at this level. What isn't learned yet is pale, and what the player has begun and can learn further has a
+/// sign.
+/// </summary>
 internal sealed class StatItemComponent : PanelComponent
 {
-    private const float MedalSize = 72;
+    private const float MedalSize = 72, SignSize = 26;
 
     private readonly MedalComponent medal = new();
+    private readonly ImageComponent growth = new() { picture = "sign/upgrade" };
     private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true },
         value = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
 
     public StatItemComponent()
     {
         (layout, padding) = (LineLayout.Row(Theme.smallGap), Theme.smallGap);
-        Add(medal.Size(MedalSize, MedalSize).Align(Align.Center));
+        var place = Add(new Group().Size(MedalSize, MedalSize).Align(Align.Center));
+        place.Add(medal);
+        place.Add(growth.Size(SignSize, SignSize).Align(Align.End, Align.Start));
         var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         texts.Add(caption);
         texts.Add(value);
     }
 
-    public void SetInfo(PassiveSkillInfo skill, int level)
+    /// <param name="isPayable">Whether the player can learn the next level right now.</param>
+    public void SetInfo(PassiveSkillInfo skill, int level, bool isPayable)
     {
+        growth.active = level > 0 && isPayable;
         medal.SetInfo(skill, skill.strength, level, skill.maxLevel, isFar: level == 0);
         caption.SetText(skill.title);
         if (level == 0) value.SetText("Learning|NotYet");
