@@ -26,7 +26,7 @@ public sealed class CostComponent : WindowComponent
     /// <param name="oldCost">The price before, if it is lower now.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {
-        price = PricePart.Of(cost);
+        price = [.. PricePart.Of(cost).OrderBy(part => part.type == GiftType.Gold)]; // what is rarer comes first
         active = price.Length > 0;
         ShowSaving(PricePart.Of(oldCost ?? []));
         Refresh();
