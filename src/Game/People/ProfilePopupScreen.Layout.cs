@@ -14,6 +14,7 @@ public sealed partial class ProfilePopupScreen
 
     private readonly Countryside village = new();
     private readonly UserInfoComponent person = new();
+    private readonly TierComponent tier = new();
     private readonly FriendActionsComponent friendship = new() { hasFarewell = true };
     private readonly SocialButtonsComponent socials = new();
     private readonly LeagueBannerComponent league = new(badgeSize: 76);
@@ -43,6 +44,7 @@ public sealed partial class ProfilePopupScreen
 
     protected override void BuildLayout(Ui ui)
     {
+        person.words.Add(tier);
         season.Add(league);
         gone = new EmptyPageComponent("waiting/chair", "Profile|GoneText");
         gone.active = false;

@@ -58,7 +58,7 @@ public sealed partial class ProfilePopupScreen : Container
         SetEmpty();
         if (isOwn)
             this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, SocialsChanged,
-                HeroesChanged, StatisticChanged, ThingChanged);
+                HeroesChanged, StatisticChanged, ThingChanged, PassiveSkillsChanged);
         else if (profile != null) Show();
         else loading.Load(Fetch);
     }
@@ -85,6 +85,7 @@ public sealed partial class ProfilePopupScreen : Container
             village.SetOwner(profile.level, leader,
                 new() { clientId = hero.heroId, skinHeroIndex = hero.skinHeroIndex, skinBuildingIndex = hero.skinBuildingIndex });
         person.SetInfo(profile);
+        tier.SetInfo(profile);
         socials.SetInfo(profile);
         if (isOwn) friendship.active = false;
         else friendship.SetInfo(profile.serverUserId);

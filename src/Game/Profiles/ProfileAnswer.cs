@@ -42,7 +42,11 @@ internal static class ProfileAnswer
             (profile, answer) => IsNews(profile.availableEmotions, profile.availableEmotions = answer.availableEmotions ?? [])),
         new(Mask.Skills, SkillCardsChanged, (profile, answer) => profile.skills.SetInfo(answer.skills)
             | profile.dailyBoosters.SetInfo(answer.dailyBoosters) | profile.immunityBoosters.SetInfo(answer.immunityBoosters)),
-        new(Mask.Passive, PassiveSkillsChanged, (profile, answer) => profile.passiveSkills.SetInfo(answer.passive)),
+        new(Mask.Passive, PassiveSkillsChanged, (profile, answer) =>
+        {
+            profile.SetTier(answer);
+            return profile.passiveSkills.SetInfo(answer.passive);
+        }),
         new(Mask.Heroes | Mask.Energy, (profile, answer) => profile.SetHeroes(answer.heroes)),
         new(Mask.QualificationItems, HeroesChanged,
             (profile, answer) => IsNews(profile.qualifications, profile.qualifications = answer.qualificationItems ?? [])),

@@ -37,6 +37,12 @@ public class UserProfile
     public ProfilePremium premium { get; } = new();
     public ProfileSkills skills { get; } = new();
     public ProfilePassiveSkills passiveSkills { get; } = new();
+
+    /// <summary>
+    /// The part of their own tree in which they learn, from 1, and how much of it they have, from 0 to 1. The number is 0 before anybody knows.
+    /// </summary>
+    public (int number, float share) tier { get; private set; }
+
     public ProfileSharedData sharedData { get; internal set; } = new();
 
     public FriendConnection friendConnectionType { get; internal set; }
@@ -76,6 +82,7 @@ public class UserProfile
         things.SetInfo(info.things);
         socials.SetInfo(info.socials);
         passiveSkills.SetInfo(info.passiveSkills);
+        SetTier(info);
     }
 
     /// <summary>Takes over what a list of friends says.</summary>
@@ -111,6 +118,8 @@ public class UserProfile
         leagueRating = info.leagueRating;
         bestLeagueIndex = info.bestLeagueIndex;
     }
+
+    internal void SetTier(UserInfoBaseTO info) => tier = (info.passiveTier, info.passiveTierProgress);
 
     internal void SetAvatar(UserInfoSocialBaseTO info) => (avatarIndex, avatarBorderIndex) = (info.avatarIndex, info.avatarBorderIndex);
 

@@ -45,6 +45,8 @@ internal static class ProfileScenes
             slots = [new() { slotId = 0, objId = 1 }, new() { slotId = 1, objId = 4 }, new() { slotId = 2 }],
         },
         passiveSkills = GrownTrees.LearnOwn(14),
+        passiveTier = 2,
+        passiveTierProgress = 0.4f,
     });
 
     /// <summary>What a hero of somebody else wears, beside what one of the player's own wears.</summary>

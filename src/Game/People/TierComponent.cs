@@ -1,0 +1,29 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+
+namespace VL2.People;
+
+/// <summary>The part of their own tree in which somebody learns, and how much of it they have.</summary>
+internal sealed class TierComponent : WindowComponent
+{
+    private const float SignSize = 44, BarWidth = 150;
+
+    private readonly ProgressComponent learned = new();
+
+    public TierComponent()
+    {
+        layout = LineLayout.Row(Theme.smallGap);
+        Add(new ImageComponent { picture = "icon/book" }.Size(SignSize, SignSize).Align(Align.Center));
+        Add(learned.MinWidth(BarWidth).Align(Align.Center));
+    }
+
+    public void SetInfo(UserProfile profile)
+    {
+        var (number, share) = profile.tier;
+        active = number > 0;
+        learned.SetValue(share);
+        learned.label.SetText($"Learning|Tier|{number}");
+    }
+}
