@@ -18,7 +18,8 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     private const float HighestPart = 0.31f;
 
     private readonly CampaignMapInfo[] campaigns = [.. CampaignManager.GetCampaignMapInfoGroups()];
-    private readonly MovieInfo[] movies = [.. CampaignManager.GetCampaignMapInfoGroups().SelectMany(CampaignFilms.GetAll)];
+    private readonly (CampaignMapInfo land, MovieInfo movie)[] movies =
+        [.. CampaignManager.GetCampaignMapInfoGroups().SelectMany(land => CampaignFilms.GetAll(land).Select(movie => (land, movie)))];
     private Pictures pictures = null!;
     private Action<CampaignMapInfo> go = null!;
     private ListComponent lands = null!, films = null!;
@@ -45,8 +46,9 @@ public sealed class CampaignEpisodeSelectionScreen : Container
         });
         films.Fill<VideoItemComponent>(movies.Length, (item, index) =>
         {
-            item.SetInfo(pictures, movies[index]);
-            item.SetCallback(() => Cinema.Show(pictures, movies[index]));
+            var (land, movie) = movies[index];
+            item.SetInfo(pictures, land, movie);
+            item.SetCallback(() => Cinema.Show(pictures, movie));
         });
     }
 

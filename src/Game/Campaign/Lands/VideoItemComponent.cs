@@ -7,13 +7,13 @@ using VL2.Films;
 
 namespace VL2.Campaign;
 
-/// <summary>A film to see again. What the player hasn't seen yet stays a secret.</summary>
+/// <summary>A film to see again. What the player hasn't seen yet stays a secret, except for the land where they will.</summary>
 internal sealed class VideoItemComponent : ButtonComponent
 {
     private const float Height = 84, LockSize = 40;
 
     private readonly StillComponent still = new();
-    private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
+    private readonly TextComponent title = new() { role = TextRole.Small, maxLines = 2, bestFit = true, textAlign = TextAlign.Center };
     private readonly ImageComponent closed = new() { picture = "icon/lock" };
 
     public VideoItemComponent()
@@ -27,13 +27,12 @@ internal sealed class VideoItemComponent : ButtonComponent
 
     public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
 
-    public void SetInfo(Pictures pictures, MovieInfo movie)
+    public void SetInfo(Pictures pictures, CampaignMapInfo land, MovieInfo movie)
     {
         var isOpen = CampaignFilms.IsOpen(movie);
         SetEnabledState(isOpen);
         closed.active = !isOpen;
-        if (isOpen) title.SetText(movie.title);
-        else title.SetValue("…");
+        title.SetText(isOpen ? movie.title : land.title);
         if (isOpen) still.SetShot(pictures, ((Film)movie.movie!).shots[0]);
     }
 }
