@@ -34,14 +34,14 @@ public sealed class ThingItemComponent : ButtonComponent
     private readonly ThingPicture picture = new();
     private readonly ImageComponent sign = new() { picture = "icon/check" };
 
-    private ThingInfo? info;
-
     public ThingItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, StackLayout.instance, (10, 8, 10, 16));
         Add(picture.MinHeight(Theme.slotSize - 24));
         Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.Start));
     }
+
+    public ThingInfo? info { get; private set; }
 
     public override string description => $"button \"{info?.name}\"";
 

@@ -1,3 +1,5 @@
+using KX;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Profiles;
@@ -14,6 +16,9 @@ public sealed partial class ThingsScreen : Container
 {
     private UserProfile profile = SocialUtils.player;
     private ThingInfo? selected;
+
+    /// <summary>The trophy to which keys or a gamepad have come; null as long as they are elsewhere.</summary>
+    private ThingInfo? lookedAt;
 
     /// <summary>Whether the selected trophy goes to the next place that is pressed.</summary>
     private bool isPicked;
@@ -36,12 +41,25 @@ public sealed partial class ThingsScreen : Container
         this.Follow(UpdateInfo, CallbackEventType.ThingChanged);
     }
 
+    /// <summary>Tells of each trophy to which keys and gamepads come, so that nobody has to press one after the other.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (Utilities.Set(ref lookedAt, LastDevice.isSelecting ? (WindowInput.Selected as ThingItemComponent)?.info : null)) ShowDetails();
+    }
+
     private void UpdateInfo()
     {
         var all = ProfileThings.all;
         list.Fill<ThingItemComponent>(all.Length, (item, i) => item.SetInfo(profile.things, all[i], all[i] == selected, () => Select(all[i])));
         slots.SetInfo(profile, OnSlotChoose, isPicked);
-        details.SetInfo(profile.things, selected!, isPicked);
+        ShowDetails();
+    }
+
+    private void ShowDetails()
+    {
+        var shown = lookedAt ?? selected!;
+        details.SetInfo(profile.things, shown, isPicked && shown == selected);
     }
 
     private void Select(ThingInfo info)

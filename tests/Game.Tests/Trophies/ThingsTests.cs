@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Menu;
 using VL2.People;
@@ -86,6 +87,20 @@ public sealed class ThingsTests : NewcomerTest
         driver.Click(screen.FindAllDown<ThingSlotComponent>().Last()); // nobody can show what they don't have
         driver.Run(1);
         Assert.Null(player.things.GetFromSlot(2));
+    }
+
+    [Fact]
+    public void AGamepadReadsOfEachTrophyToWhichItComes()
+    {
+        ThingsScreen.Open(player);
+        driver.Settle();
+        driver.TakePad();
+        WindowInput.Select(driver.Find("things/giants-slipper"));
+        driver.Run(0.1f);
+        Assert.Contains("Win every map of the Far North", driver.Dump());
+        driver.Pad(PadButton.Right);
+        driver.Run(0.1f);
+        Assert.DoesNotContain("Win every map of the Far North", driver.Dump());
     }
 
     [Fact]
