@@ -138,8 +138,10 @@ public sealed partial class ProfilePopupScreen : Container
     /// <summary>Asks for an earlier season. What heroes have done there comes only when somebody wants to see it.</summary>
     private void FetchSeason(int id) => NetworkManager.GetSeasonStatistics(profile!.serverUserId, id, answer =>
     {
-        if (IsDestroyed || answer.data?.heroes is not { } told) return;
-        foreach (var hero in profile.heroes) hero.statistic.AddSeason(told.GetValueOrDefault($"{hero.heroId}") ?? new() { id = id });
+        if (IsDestroyed) return;
+        if (answer.data?.heroes is { } told)
+            foreach (var hero in profile.heroes) hero.statistic.AddSeason(told.GetValueOrDefault($"{hero.heroId}") ?? new() { id = id });
+        else seasons.ShowAll(); // nobody shall read that there were no battles
         ShowSeasons();
     });
 }

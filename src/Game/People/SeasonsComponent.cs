@@ -73,6 +73,9 @@ public sealed class SeasonsComponent : PanelComponent
         Refresh();
     }
 
+    /// <summary>Goes back to all seasons together, which are always known.</summary>
+    public void ShowAll() => seasons.SetSilently(0);
+
     private void Refresh()
     {
         var statistic = find(season);

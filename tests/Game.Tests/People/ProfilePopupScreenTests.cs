@@ -50,6 +50,21 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         }
     }
 
+    /// <summary>Nobody reads that there were no battles, only because the server doesn't tell them.</summary>
+    [Fact]
+    public void ASeasonThatIsNotToldLeadsBackToAllTogether()
+    {
+        var screen = Open(ann);
+        Assert.Contains("\"The valley\"", driver.Dump()); // where Ann learns
+        driver.Click(screen.FindAllDown<HeroFaceComponent>().First());
+        server.interrupt = path => path == Calls.Leagues.GetStatistic.path ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
+        var seasons = screen.FindAllDown<VariantsComponent>().First();
+        for (var press = 0; press < 2; press++) seasons.MoveRight();
+        driver.Run(1);
+        Assert.Equal("All seasons", seasons.text.text);
+        Assert.Contains("\"111\"", driver.Dump());
+    }
+
     /// <summary>Ann has been in another league in each season, and her hero is in one of the week.</summary>
     [Fact]
     public void EachSeasonNamesItsLeagueAndAHeroTheirOwn()
