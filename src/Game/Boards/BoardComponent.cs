@@ -79,7 +79,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
     private readonly PlaceComponent place = new();
     private readonly ProfileAvatarComponent face = new();
     private readonly LeagueBadgeComponent badge = new(34);
-    private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong };
+    private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong, maxLines = 2 };
     private readonly ProgressComponent way = new();
     private readonly ImageComponent sign = new();
     private readonly PointsComponent points;
