@@ -110,7 +110,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
     {
         if (shown?.userId == person.userId && shown.place != person.place) place.motion.Hop();
         shown = person;
-        place.SetInfo(person.place);
+        place.SetInfo(person.place, person.gained);
         face.SetInfo(person.look);
         badge.SetInfo(person.league);
         userName.SetInfo(person.name, person.look.isPremium);

@@ -21,6 +21,9 @@ public sealed record BoardPerson(int place, long userId, string name, FighterLoo
     /// <summary>The league whose badge they have; below 0 without one.</summary>
     public int league { get; init; } = -1;
 
+    /// <summary>How many places they have gained since the player has looked last. Only the player's own line tells it.</summary>
+    public int gained { get; init; }
+
     /// <summary>How far they have come in a race, from 0 to 1; none on boards that aren't one.</summary>
     public float? way { get; init; }
 

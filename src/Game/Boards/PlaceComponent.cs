@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 
 namespace VL2.Boards;
 
@@ -10,17 +11,30 @@ internal sealed class PlaceComponent : WindowComponent
 {
     public const float Width = 58;
 
+    /// <summary>How far what has changed hangs out below, so that it doesn't hide the place.</summary>
+    private const float ChangeOverlap = 12;
+
     private static readonly Color[] medals = [Color.Parse("#ffcf45"), Color.Parse("#c9d3d9"), Color.Parse("#d99058")];
 
     private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly TextComponent change = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private int place;
 
-    public PlaceComponent() => Add(number);
+    public PlaceComponent()
+    {
+        layout = StackLayout.instance;
+        Add(number);
+        Add(change.Align(Align.Stretch, Align.End).Margin((0, 0, 0, -ChangeOverlap)));
+    }
 
     /// <param name="place">The place; 0 for none yet.</param>
-    public void SetInfo(int place)
+    /// <param name="gained">How many places better that is than before; below 0 if it is worse.</param>
+    public void SetInfo(int place, int gained = 0)
     {
         this.place = place;
+        change.active = gained != 0;
+        change.SetValue(gained, "{0:+#;\u2212#}");
+        change.color = gained > 0 ? Theme.good : Theme.bad;
         if (place > 0) number.SetValue(place);
         else number.SetValue("\u2013");
     }

@@ -47,6 +47,26 @@ public sealed class PlacesTests : NewcomerTest
         Assert.IsType<ProfilePopupScreen>(WindowSystem.Current);
     }
 
+    /// <summary>It is said as long as somebody looks, and no longer.</summary>
+    [Fact]
+    public void WhoeverLooksAgainLearnsHowFarTheyHaveCome()
+    {
+        server.economy.ratings.seasonEnd.ladder.places = 0; // no neighbours
+        var friend = server.Invite();
+        Reach(friend, 3200);
+        foreach (var (rating, change) in new[] { (3120, null), (3240, "+1"), (3240, null), (3130, "\u22121") })
+        {
+            Reach(player.serverUserId, rating);
+            MatchesManager.RefreshProfile();
+            driver.Run(1);
+            Show();
+            foreach (var other in new[] { "+1", "\u22121" })
+                Assert.Equal(other == change, driver.Dump().Contains($"\"{other}\"", StringComparison.Ordinal));
+            WindowSystem.Current!.Hide();
+            driver.Run(1);
+        }
+    }
+
     [Fact]
     public void WithoutAnAnswerOneCanTryAgain()
     {

@@ -17,7 +17,11 @@ public sealed partial class PlacesScreen : Container
     private readonly SeasonBoard[] leagueBoards;
     private readonly Dictionary<int, SeasonBoard> heroBoards = [];
 
-    public PlacesScreen() => leagueBoards = [.. all.Select(league => SeasonBoard.OfLeague(league.leagueIndex)), SeasonBoard.OfAll()];
+    public PlacesScreen()
+    {
+        var last = new LastPlace();
+        leagueBoards = [.. all.Select(league => SeasonBoard.OfLeague(league.leagueIndex, last)), SeasonBoard.OfAll(last: last)];
+    }
 
     internal IEnumerable<SeasonBoard> boards => leagueBoards.Concat(heroBoards.Values);
 

@@ -9,7 +9,8 @@ using static VL2.ServerApi.BoardTO;
 namespace VL2.Seasons.Places;
 
 /// <summary>One of the boards of a season. What was seen of the board stays until the server has told something newer.</summary>
-internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Func<BoardTO, List<BoardRow>> describe)
+/// <param name="last">The player's last place among all, where the board shows these places.</param>
+internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Func<BoardTO, List<BoardRow>> describe, LastPlace? last = null)
 {
     /// <summary>The number by which the server is asked for the season that runs.</summary>
     private const int Running = -1;
@@ -19,15 +20,15 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
 
     public BoardTO? known { get; set; }
 
-    public List<BoardRow> rows => known == null ? [] : describe(known);
+    public List<BoardRow> rows => known == null ? [] : describe(known).ConvertAll(Compare);
 
     /// <summary>The board of all who have fought in a season.</summary>
-    public static SeasonBoard OfAll(int season = Running)
-        => new(callback => NetworkManager.GetLeaderboard(season, callback), board => PlaceRows.OfLadder(board, isRunning: season == Running));
+    public static SeasonBoard OfAll(int season = Running, LastPlace? last = null)
+        => new(callback => NetworkManager.GetLeaderboard(season, callback), board => PlaceRows.OfLadder(board, isRunning: season == Running), last);
 
     /// <summary>The board of those who have come to a league, and no further.</summary>
-    public static SeasonBoard OfLeague(int league)
-        => new(callback => NetworkManager.GetLeaderboardByLeague(Oneself, league, callback), board => PlaceRows.OfLeague(board, league));
+    public static SeasonBoard OfLeague(int league, LastPlace last)
+        => new(callback => NetworkManager.GetLeaderboardByLeague(Oneself, league, callback), board => PlaceRows.OfLeague(board, league), last);
 
     /// <summary>The board of those who fight with a hero.</summary>
     public static SeasonBoard OfHero(int hero)
@@ -37,8 +38,12 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
     public void Fetch(Action<bool> onEnd) => ask(answer =>
     {
         if (answer.data is { list: not null } news) known = news;
+        if (last != null && rows.OfType<BoardPerson>().FirstOrDefault(BoardComponent.IsPlayer) is { } me) LastPlace.Remember(me.place);
         onEnd(answer.error == null);
     });
+
+    private BoardRow Compare(BoardRow row)
+        => last != null && row is BoardPerson me && BoardComponent.IsPlayer(me) ? me with { gained = last.CountGained(me.place) } : row;
 }
 
 /// <summary>Writes down who stands on a board of a season.</summary>

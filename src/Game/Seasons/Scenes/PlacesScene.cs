@@ -66,6 +66,7 @@ internal static class PlacesScene
         Action<PlacesScreen>? look = null)
     {
         GrownPlayer.SignIn();
+        LastPlace.Remember(place + 12);
         TellTerms();
         ServerTables.instance.heroLeagues.data = new() { leaguesInfo = [Bring(1, 1, gold: 90), Bring(2, 3, gold: 60), Bring(4, 15, gold: 30)] };
         SocialUtils.player.SetLeague(new() { leagueIndex = FindLeague(rating), leagueRating = rating });
