@@ -92,7 +92,8 @@ internal sealed class ThingDetailsComponent : WindowComponent
         link.SetCallback(() => WebLink.Follow(info.url));
         var best = things.FindSeason(info);
         season.SetVisible(best != null);
-        season.SetText(best?.p > 0 ? "Trophies|SeasonPlace" : "Trophies|Season", best?.r ?? 0, best?.p ?? 0);
+        season.SetText(best?.p > 0 ? "Trophies|SeasonPlace" : "Trophies|Season", best?.r ?? 0, best?.p ?? 0,
+            LeagueInfo.Get(best?.li ?? 0)?.title);
         hint.role = canBeShown ? TextRole.Strong : TextRole.Small;
         hint.SetText(() => Localization.Get(canBeShown ? "Trophies|Place" : thing != null ? "Trophies|Since" : "Trophies|Missing",
             TimeManager.DateToText(thing?.ms ?? 0)));

@@ -104,6 +104,18 @@ public sealed class ThingsTests : NewcomerTest
     }
 
     [Fact]
+    public void ATrophyForALeagueTellsOfTheBestSeason()
+    {
+        server.Change(player.serverUserId,
+            person => person.trophies = [new OwnedTrophy { id = GoldenEgg, time = 1, season = new() { li = 3, r = 480, p = 12 } }]);
+        player.Refresh(ProfileRequestMask.Things);
+        driver.Run(2);
+        driver.Click("Show it");
+        driver.Settle();
+        Assert.Contains("Bronze Bell, rating 480, place 12", driver.Dump());
+    }
+
+    [Fact]
     public void AnEmptyPlaceOfTheProfileLeadsToATrophyForIt()
     {
         Win(GoldenEgg);
