@@ -76,6 +76,18 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     }
 
     [Fact]
+    public void KeysComeToANewLookOnlyFromTheButtonThatLeadsOn()
+    {
+        SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Heroes, heroes = [new() { clientId = 1, level = 1 }] });
+        driver.Key(Key.Down);
+        Open(chest: 0, Make(GiftType.SkinHero, 1, 1));
+        driver.Run(4);
+        Assert.Contains("Take it", WindowInput.Selected?.description);
+        driver.Key(Key.Up);
+        Assert.Contains("Put it on", WindowInput.Selected?.description);
+    }
+
+    [Fact]
     public void WhateverComesAndWhateverIsPressedItEndsOnceWhenAllWasSeen()
     {
         var chance = new Random(1);

@@ -9,6 +9,7 @@ namespace VL2.Rewards;
 internal sealed class StepSkinComponent : StepThingComponent
 {
     private readonly SkinStageComponent stage;
+    private readonly PutOnButtonComponent putOn = new() { skipsNavigation = true };
 
     public StepSkinComponent(DropEntry entry, ProfileSkin skin) : this(entry, skin, new()) { }
 
@@ -20,7 +21,7 @@ internal sealed class StepSkinComponent : StepThingComponent
         words.Add(new LookRarityComponent().Align(Align.Center)).SetInfo(skin.info);
         AddWords(TextRole.Strong).SayWhose(skin);
         AddWords(TextRole.Body, maxLines: 3).SetText(skin.info.GetDescription());
-        var putOn = words.Add(new PutOnButtonComponent { skipsNavigation = true }.Align(Align.Center));
+        words.Add(putOn.Align(Align.Center));
         putOn.label.role = TextRole.Badge;
         putOn.SetInfo(skin, () =>
         {
@@ -34,6 +35,13 @@ internal sealed class StepSkinComponent : StepThingComponent
     {
         base.ShowWords();
         stage.Greet();
+    }
+
+    /// <summary>Keys and gamepads come to the button only from the one that leads on: whoever presses on shall not dress anybody.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        putOn.skipsNavigation = !isWaiting;
     }
 }
 
