@@ -49,6 +49,16 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("freeze", driver.Dump());
     }
 
+    [Theory]
+    [InlineData(1, false)] // comes with its hero
+    [InlineData(108, true)]
+    public void APortraitThatIsWonSaysHowRareItIs(int portrait, bool isWon)
+    {
+        driver.Click(Show(CraftManager.MakeCargo(GiftType.Avatar, portrait, 1)));
+        driver.Settle();
+        Assert.Equal(isWon, driver.Dump().Contains("\"Uncommon\""));
+    }
+
     /// <summary>What the player can't use is shown as gold at once, whatever the tables say.</summary>
     [Fact]
     public void WhatThePlayerCantUseIsGold()

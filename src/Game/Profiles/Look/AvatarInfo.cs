@@ -9,6 +9,9 @@ public sealed class AvatarInfo : DatabaseServerItemInfo<AvatarInfo>
 {
     /// <summary>The colour behind the picture.</summary>
     public Color color = Color.white;
+
+    /// <summary>How rare the picture is; none for what comes with a hero.</summary>
+    public HeroRarityInfo? rarity;
 }
 
 /// <summary>A border around the picture of a person.</summary>

@@ -106,9 +106,8 @@ public sealed class RewardItemComponent : ButtonComponent
         Color? color = GameResourcesManager.Get(cargo).subject switch
         {
             HeroInventoryItemInfo gear => GearPictureComponent.GetColor(gear.rarity),
-            SkinHeroInfo look => look.uiRaritySkin?.color,
-            HeroInfo hero when (GiftType)cargo.type == GiftType.Hero => hero.GetLook().uiRaritySkin?.color,
-            _ => null,
+            HeroInfo hero => (GiftType)cargo.type == GiftType.Hero ? LookRarityComponent.Find(hero.GetLook())?.color : null,
+            var look => LookRarityComponent.Find(look)?.color,
         };
         return color is { } rarity ? Color.Lerp(Theme.hollow, rarity, RarityShare) : null;
     }

@@ -25,7 +25,7 @@ internal sealed class RewardTipComponent : WindowComponent
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetText(resource.GetTitle);
-        if (resource.subject is SkinHeroInfo worn) Add(new LookRarityComponent().Align(Align.Start)).SetInfo(worn);
+        Add(new LookRarityComponent().Align(Align.Start)).SetInfo(resource.subject);
         if (resource.look is { } look) Add(new TextComponent { role = TextRole.Small }).SayWhose(look);
         Add(new TextComponent()).SetText(resource.GetDescription);
         if (resource.type is GiftType.Gold or GiftType.Gems) TellOfMarket();

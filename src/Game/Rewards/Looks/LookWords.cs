@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>Says how rare a hero's look is. Other looks have no rarity, nor do those that everybody has, so nothing is seen for them.</summary>
+/// <summary>Says how rare a hero's look or a portrait is. Nothing is seen for other looks, nor for those that everybody has.</summary>
 public sealed class LookRarityComponent : WindowComponent
 {
     private const float FrameWidth = 5;
@@ -24,9 +24,16 @@ public sealed class LookRarityComponent : WindowComponent
         Add(caption);
     }
 
-    public void SetInfo(IDatabaseItemInfo look)
+    public static HeroRarityInfo? Find(IDatabaseItemInfo? look) => look switch
     {
-        rarity = (look as SkinHeroInfo)?.uiRaritySkin;
+        SkinHeroInfo skin => skin.uiRaritySkin,
+        AvatarInfo portrait => portrait.rarity,
+        _ => null,
+    };
+
+    public void SetInfo(IDatabaseItemInfo? look)
+    {
+        rarity = Find(look);
         active = rarity != null;
         if (rarity != null) caption.SetText(rarity.keyCaption);
     }
@@ -41,7 +48,7 @@ public sealed class LookRarityComponent : WindowComponent
     /// <summary>Draws a frame in the colour of the rarity around the face of a button that shows somebody in that look.</summary>
     public static void DrawFrame(Painter painter, Vector2 size, IDatabaseItemInfo? look)
     {
-        if ((look as SkinHeroInfo)?.uiRaritySkin is not { } rarity) return;
+        if (Find(look) is not { } rarity) return;
         var edge = Theme.line + FrameWidth / 2;
         var face = new Rect(edge, edge, size.x - 2 * edge, size.y - 2 * edge - ButtonSurface.Lip);
         painter.Stroke(face, rarity.color, FrameWidth, Theme.buttonRadius - edge);

@@ -32,6 +32,7 @@ internal class StepThingComponent : RevealStep
     {
         var resource = entry.resource;
         AddWords(TextRole.Title).SetText(resource.GetTitle);
+        words.Add(new LookRarityComponent().Align(Align.Center)).SetInfo(resource.subject);
         if (CraftManager.IsGiftHasAmount(entry.kind) && !resource.isOne) AddWords(TextRole.BigNumber).SetText(() => resource.GetCaption());
         AddWords(TextRole.Body, maxLines: 3).SetText(resource.GetDescription);
     }

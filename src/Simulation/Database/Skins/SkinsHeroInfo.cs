@@ -43,7 +43,7 @@ public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
     public override LocalizationKey GetDescription() => skinDescription.IsNone() ? description : skinDescription;
 }
 
-/// <summary>How rare a hero's look is. Nobody is stronger in a rare one.</summary>
+/// <summary>How rare a hero's look or a portrait is. Nobody is stronger in a rare one.</summary>
 public sealed class HeroRarityInfo : DatabaseItem<HeroRarityInfo>
 {
     public LocalizationKey keyCaption;
