@@ -10,6 +10,11 @@ namespace VL2.Rewards;
 /// <summary>Shows what the player has got: chests that open, and things that fly to their counters.</summary>
 public static class ChestsManager
 {
+    /// <summary>
+    /// The most things that fly out of a sum to counters which appear only for them. There is no room for more, and the sum has told of all.
+    /// </summary>
+    private const int MostNewCounters = 2;
+
     /// <summary>The record of a chest; null for one that only a newer game knows.</summary>
     public static ChestInfo? GetItem(int clientId) => DatabaseManager.GetFilteredFirst<ChestInfo>(chest => chest.clientId == clientId);
 
@@ -66,7 +71,8 @@ public static class ChestsManager
             foreach (var skin in entries.Select(entry => entry.skin).OfType<ProfileSkin>()) NewSkins.SetSeen(skin);
             foreach (var entry in entries.Where(entry => entry.kind == GiftType.Trophy))
                 ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
-            Fly(entries.Where(entry => entry.isPlain), source: null); // out of the sum, in the middle of the screen
+            var plain = entries.Where(entry => entry.isPlain).ToLookup(entry => entry.resource.info.effect is ResourceType.Gold or ResourceType.Gems);
+            Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // out of the sum, in the middle of the screen
             callback?.Invoke();
         }
     }

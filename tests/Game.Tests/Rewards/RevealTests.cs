@@ -130,6 +130,22 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.All(numbers, number => Assert.InRange(number.placeOnStage.yMax, 0, button.yMin));
     }
 
+    /// <summary>Each of them would need a counter of its own at home.</summary>
+    [Fact]
+    public void OnlyAFewResourcesFlyOutOfASum()
+    {
+        Open(chest: 12, [Make(Currency.Gold, 60), Make(Currency.Gems, 5), Make(Currency.Runes, 9), Make(GiftType.Glyph, 0, 2),
+            .. Enumerable.Range(0, 4).Select(rarity => Make(GiftType.ArtifactShard, rarity, 2))]);
+        for (var press = 0; press < 9 && !driver.Dump().Contains("Take it"); press++)
+        {
+            driver.ClickAt(new(200, 200));
+            driver.Run(4);
+        }
+        driver.Click("Take it");
+        driver.Run(0.6f);
+        Assert.Equal(4, WindowSystem.Windows.OfType<ResourcesEffectScreen>().Count());
+    }
+
     [Fact]
     public void WhoeverWaitsHearsOfItAlsoWhenAllWindowsAreClosed()
     {
