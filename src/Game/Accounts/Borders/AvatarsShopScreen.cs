@@ -31,6 +31,8 @@ public sealed class AvatarsShopScreen : Container
     /// <param name="selected">A border that the player tries on at once.</param>
     public void OnParametersPass(AvatarBorderInfo selected) => this.selected = selected;
 
+    public override WindowObject? GetNavigationDefault() => FindDown<BorderItemComponent>();
+
     public override void OnInit()
     {
         base.OnInit();
