@@ -6,13 +6,17 @@ using Stage.Windows.Components;
 using VL2.Heroes;
 using VL2.People;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
+using Key = Stage.Input.Key;
 using SeasonStatistic = Server.People.SeasonStatistic;
 
 namespace Game.Tests.People;
 
 public sealed class ProfilePopupScreenTests : NewcomerTest
 {
+    private const int Sword = 10030;
+
     /// <summary>Somebody else, whose hero has fought in two seasons.</summary>
     private readonly long ann;
 
@@ -126,6 +130,22 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         shown[0].MoveRight();
         Assert.Equal(heroes, shown.Select(hero => hero.text.text).Distinct().Count());
         Assert.Equal(heroes, shown.Length);
+    }
+
+    [Fact]
+    public void KeysFindOutWhatLiesInABag()
+    {
+        BagsScreen.Open(player, player.GetHeroItem(1)!);
+        driver.Settle();
+        var bag = WindowSystem.Current!.FindDown<HeroInventoryComponent>()!;
+        bag.SetInfo(HeroInventoryManager.Open(heroId: 1, [new(Sword, row: 1, column: 1)], []), level: 1);
+        var cell = bag.grid.items.First().cells[0];
+        WindowInput.Select(bag);
+        for (var i = 0; i < cell.row; i++) driver.Key(Key.Down);
+        for (var i = 0; i < cell.column; i++) driver.Key(Key.Right);
+        driver.Key(Key.Enter);
+        driver.Settle();
+        Assert.IsType<HeroInventoryDisassembleScreen>(WindowSystem.Current);
     }
 
     private ProfilePopupScreen Open(long userId)

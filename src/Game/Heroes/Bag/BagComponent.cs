@@ -10,9 +10,7 @@ namespace VL2.Heroes;
 /// <summary>A bag that the player can arrange: they drag the pieces, or lead them from cell to cell with keys or a gamepad.</summary>
 internal sealed class BagComponent : HeroInventoryComponent
 {
-    private const float FrameWidth = 4, FrameRadius = 8, FrameGap = 3, MarkSize = 28;
-
-    private HeroInventoryCellPosition cursor;
+    private const float MarkSize = 28;
 
     /// <summary>The pieces on which a sign says that there are enough for a better one.</summary>
     private PlacedItem[] mergeable = [];
@@ -25,7 +23,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     /// <summary>Called when the player presses a cell that they could buy.</summary>
     public Action<HeroInventoryCellPosition>? CellPressed { get; set; }
 
-    public override bool isSelectable => true;
+    protected override bool showsCursor => base.showsCursor && hand.place == null;
 
     /// <summary>The piece under the selection.</summary>
     public PlacedItem? selected => WindowInput.Selected == this ? grid.Find(cursor) : null;
@@ -80,24 +78,16 @@ internal sealed class BagComponent : HeroInventoryComponent
 
     public override bool OnKey(Key key, bool repeated)
     {
-        if (key == Key.Escape && hand.held != null)
+        if (hand.held == null) return base.OnKey(key, repeated);
+        if (key == Key.Escape)
         {
             hand.Cancel();
             return true;
         }
-        var way = key switch
-        {
-            Key.Left => new HeroInventoryCellPosition(0, -1),
-            Key.Right => new(0, 1),
-            Key.Up => new(-1, 0),
-            Key.Down => new(1, 0),
-            _ => default,
-        };
-        if (way == default) return false;
         var from = hand.place is { } held ? new HeroInventoryCellPosition(held.place.row, held.place.column) : cursor;
-        var next = new HeroInventoryCellPosition(from.row + way.row, from.column + way.column);
-        if (hand.held != null) hand.MoveTo(next);
-        else if (!HeroInventoryGrid.IsInside(next)) return false; // the selection leaves the bag
+        var next = Step(from, key);
+        if (next == from) return false;
+        hand.MoveTo(next);
         if (HeroInventoryGrid.IsInside(next)) cursor = next;
         return true;
     }
@@ -112,7 +102,6 @@ internal sealed class BagComponent : HeroInventoryComponent
         }
         if (hand.held is { } item && grid.FindRival(item) is { } rival) Frame(painter, rival, Theme.accent);
         if (hand.place is { } held) DrawTarget(painter, held);
-        else if (WindowInput.Selected == this) painter.Stroke(GetPlace(cursor).Inset(FrameGap), Theme.accent, FrameWidth, FrameRadius);
     }
 
     /// <summary>Paints the cells under the held piece: green where it can lie, yellow where it pushes others out, and red where it can't.</summary>
@@ -124,7 +113,6 @@ internal sealed class BagComponent : HeroInventoryComponent
 
     private void Frame(Painter painter, PlacedItem item, Color color)
     {
-        foreach (var cell in item.cells.Where(HeroInventoryGrid.IsInside))
-            painter.Stroke(GetPlace(cell).Inset(FrameGap), color, FrameWidth, FrameRadius);
+        foreach (var cell in item.cells.Where(HeroInventoryGrid.IsInside)) Frame(painter, cell, color);
     }
 }

@@ -56,7 +56,7 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
     /// <summary>The bag in small, in which the cell has a frame.</summary>
     private sealed class BagPlan : HeroInventoryComponent
     {
-        private const float CellSize = 58, FrameWidth = 4, FrameRadius = 6;
+        private const float CellSize = 58;
 
         private readonly HeroInventoryCellPosition cell;
 
@@ -71,7 +71,7 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
         protected override void DrawOver(Painter painter)
         {
             base.DrawOver(painter);
-            painter.Stroke(GetPlace(cell), Theme.accent, FrameWidth, FrameRadius);
+            Frame(painter, cell, Theme.accent);
         }
     }
 }

@@ -31,6 +31,8 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     private (HeroInventoryItemInfo item, PlacedItem? worn)? selected
         => bag.selected is { } worn ? (worn.info, worn) : storage.selected is { } stored ? (stored, null) : null;
 
+    public override WindowObject? GetNavigationDefault() => bag;
+
     public override void OnInit()
     {
         bag.Pressed = item => Open(item.info, item);

@@ -1,15 +1,16 @@
 using KX;
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>The bag of a hero, and all that lies there. A press on a piece tells which it is.</summary>
+/// <summary>The bag of a hero, and all that lies there. A press on a piece tells which it is, and keys lead from cell to cell.</summary>
 public class HeroInventoryComponent : WindowComponent
 {
-    private const float CellGap = 2, CellRadius = 8;
+    private const float CellGap = 2, CellRadius = 8, FrameWidth = 4, FrameGap = 3;
 
     private static readonly Color open = Theme.hollow.WithAlpha(0.28f);
 
@@ -30,6 +31,13 @@ public class HeroInventoryComponent : WindowComponent
 
     public override bool takesPointer => true;
 
+    public override bool isSelectable => Pressed != null;
+
+    /// <summary>The cell to which keys or a gamepad have led.</summary>
+    protected HeroInventoryCellPosition cursor { get; set; }
+
+    protected virtual bool showsCursor => WindowInput.Selected == this;
+
     /// <param name="level">The hero's level. Cells that they can't buy yet say from which level on they can.</param>
     public void SetInfo(HeroInventoryGrid grid, int level)
     {
@@ -44,10 +52,15 @@ public class HeroInventoryComponent : WindowComponent
 
     public override bool OnPointerDown(PointerEvent press) => press.button == 0 && FindCell(press) is { } cell && grid.Find(cell) != null;
 
-    public override bool OnPointerClicked(PointerEvent click)
+    public override bool OnPointerClicked(PointerEvent click) => FindCell(click) is { } cell && Press(cell);
+
+    public override bool OnSubmit() => Press(cursor);
+
+    public override bool OnKey(Key key, bool repeated)
     {
-        if (FindCell(click) is not { } cell || grid.Find(cell) is not { } item) return false;
-        Pressed?.Invoke(item);
+        var next = Step(cursor, key);
+        if (next == cursor || !HeroInventoryGrid.IsInside(next)) return false; // the selection leaves the bag
+        cursor = next;
         return true;
     }
 
@@ -56,6 +69,15 @@ public class HeroInventoryComponent : WindowComponent
 
     /// <summary>Celebrates that a piece has just come there.</summary>
     public void ShowArrival(WornItem place) => pictures.GetValueOrDefault(place)?.motion.Hop();
+
+    protected static HeroInventoryCellPosition Step(HeroInventoryCellPosition from, Key key) => key switch
+    {
+        Key.Left => new(from.row, from.column - 1),
+        Key.Right => new(from.row, from.column + 1),
+        Key.Up => new(from.row - 1, from.column),
+        Key.Down => new(from.row + 1, from.column),
+        _ => from,
+    };
 
     protected HeroInventoryCellPosition? FindCell(PointerEvent at)
     {
@@ -79,6 +101,22 @@ public class HeroInventoryComponent : WindowComponent
                 var cell = new HeroInventoryCellPosition(row, column);
                 if (!grid.locked.ContainsKey(cell)) painter.Fill(GetPlace(cell).Inset(CellGap), open, CellRadius);
             }
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        if (showsCursor) Frame(painter, cursor, Theme.accent);
+    }
+
+    protected void Frame(Painter painter, HeroInventoryCellPosition cell, Color color)
+        => painter.Stroke(GetPlace(cell).Inset(FrameGap), color, FrameWidth, CellRadius);
+
+    private bool Press(HeroInventoryCellPosition cell)
+    {
+        if (grid.Find(cell) is not { } item) return false;
+        Pressed?.Invoke(item);
+        return true;
     }
 
     /// <summary>Shows all pieces. Those that stay keep their pictures, so that these can go on moving.</summary>
