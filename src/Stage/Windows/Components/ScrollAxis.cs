@@ -9,7 +9,7 @@ internal struct ScrollAxis
     private const float SlowestGlide = 20;
 
     /// <summary>Parts that share a width can sum up to a little more than it. Nothing of that is hidden.</summary>
-    private const float Rounding = 0.5f;
+    public const float Rounding = 0.5f;
 
     private Spring spring;
     private float speed;

@@ -210,7 +210,7 @@ public partial class ScrollComponent : WindowComponent
         var room = size / scale;
         var wanted = content?.Want(Unbounded(room)) ?? Vector2.zero;
         var width = room.x;
-        if (vertical && wanted.y > room.y)
+        if (vertical && (wanted.y - room.y) * scale > ScrollAxis.Rounding)
         {
             width -= barRoom;
             wanted = content!.Want(Unbounded(new(width, room.y)));
