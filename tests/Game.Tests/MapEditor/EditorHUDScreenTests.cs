@@ -620,6 +620,25 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatLiesBelowIsChosenByAnotherPressAndDragged()
+    {
+        Vector2[] around = [new(-620, 0), new(-500, 0), new(-500, 100), new(-620, 100)];
+        Vector2[] inside = [new(-600, 20), new(-520, 20), new(-520, 80), new(-600, 80)];
+        editor.edited.Change((_, map) =>
+        {
+            map.zones.list.Add(new() { zoneType = ZoneType.BlindZone, points = inside });
+            map.zones.list.Add(new() { zoneType = ZoneType.Slowdown, points = around });
+        });
+        driver.Settle();
+        var place = new Vector2(-560, 50);
+        open.Press(place);
+        open.Press(place);
+        open.Drag(place, place + new Vector2(0, 60));
+        Assert.Equal(around, map.zones.list[^1].points);
+        Assert.InRange(map.zones.list[^2].points.Max(corner => corner.y), 130, 150);
+    }
+
     /// <summary>Both maps are new, and the one that is being made isn't kept yet.</summary>
     [Fact]
     public void AMapThatAFriendGivesMeanwhileStays()

@@ -20,6 +20,13 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
 
     private readonly CornerHand corners = new(edited, work);
     private Vector2? start;
+
+    /// <summary>Where the last press was.</summary>
+    private Vector2 pressed;
+
+    /// <summary>Whether what is chosen was pressed once more at the same place: that means what lies below it, unless it is dragged.</summary>
+    private bool goesDeeper;
+
     private Vector2 way;
 
     /// <summary>How far the thing that stands there has followed the hand already.</summary>
@@ -66,6 +73,8 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         start = place;
         way = Vector2.zero;
         var land = view.land!;
+        var isAgain = Vector2.Distance(place, pressed) < Unsteady;
+        (pressed, goesDeeper) = (place, false);
         var found = land.FindBuilding(place);
         if (corners.Press(land, this.shape, place, isFree: found < 0))
         {
@@ -73,7 +82,9 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
             isDragging = corner!.Value.isNew; // it is there at once
             return;
         }
-        var shape = found < 0 ? LandShape.FindAt(land, map, place) : null;
+        LandShape?[] shapes = found < 0 ? [.. LandShape.FindAt(land, map, place)] : [];
+        goesDeeper = isAgain && this.shape != null && shapes.Contains(this.shape);
+        var shape = goesDeeper ? this.shape : shapes.FirstOrDefault();
         if (found < 0 && shape?.IsStanding(land) != true) found = land.FindBuilding(place, Beside / land.zoom);
         Choose(found, found < 0 ? shape : null);
     }
@@ -90,7 +101,11 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     {
         var (isDrag, moved) = (isDragging, way);
         LetGo();
-        if (!isDrag) return;
+        if (!isDrag)
+        {
+            if (goesDeeper) ChooseBelow(place);
+            return;
+        }
         if (corner != null) corners.Release(view.land!, moved);
         else if (!IsPutBack(place, moved)) LayDown(moved);
         Chosen?.Invoke(); // the board comes back, also where all is as it was
@@ -100,6 +115,13 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     {
         corners.held = null;
         LetGo();
+    }
+
+    /// <summary>Chooses the next thing at the place, and after the lowest one the uppermost.</summary>
+    private void ChooseBelow(Vector2 place)
+    {
+        LandShape?[] shapes = [.. LandShape.FindAt(view.land!, map, place)];
+        Choose(shape: shapes[(Array.IndexOf(shapes, shape) + 1) % shapes.Length]);
     }
 
     private void LayDown(Vector2 moved)

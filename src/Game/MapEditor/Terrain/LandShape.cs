@@ -14,15 +14,14 @@ internal readonly record struct LandShape(LandList list, int index)
     /// <summary>How far from a thing its copy lies: beside it, as long as it isn't very wide.</summary>
     private const float Gap = 40, Farthest = 300;
 
-    /// <summary>Finds the uppermost thing at a place.</summary>
+    /// <summary>Finds all things at a place, the uppermost first.</summary>
     /// <param name="land">The land on which the map is seen.</param>
-    public static LandShape? FindAt(EditedLand land, MapData map, Vector2 place)
+    public static IEnumerable<LandShape> FindAt(EditedLand land, MapData map, Vector2 place)
     {
         foreach (var list in LandList.all)
             for (var i = list.Count(map) - 1; i >= 0; i--)
                 if (Array.Exists(list.findSprites(land, i), sprite => EditedLand.IsOn(sprite, place)) || Covers(list.Get(map, i), place))
-                    return new(list, i);
-        return null;
+                    yield return new(list, i);
     }
 
     /// <summary>Whether the thing stands there and can be pressed like a building, instead of being painted on the ground.</summary>
