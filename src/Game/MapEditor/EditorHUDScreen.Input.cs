@@ -2,6 +2,7 @@ using KX;
 using KX.Content;
 using Stage.Input;
 using Stage.Windows;
+using VL2.MapEditor.Boards;
 using VL2.MapEditor.Hands;
 using VL2.UI.Prompts;
 
@@ -23,12 +24,16 @@ public sealed partial class EditorHUDScreen
     {
         if (key is Key.Left or Key.Right or Key.Up or Key.Down && Pad.any.left != Vector2.zero)
         {
-            WindowInput.Select(null);
+            land.TakeHand();
             return true;
         }
-        if (key is Key.Up or Key.Down && WindowInput.Selected == null)
+        if (LastDevice.current == InputDevice.Keyboard)
         {
-            WindowInput.Select(chosen.active ? chosen.FindFirst() : key == Key.Up ? tryIt : palette.FindFirst());
+            if (LeadByKeys(key, repeated)) return true;
+        }
+        else if (key is Key.Up or Key.Down && WindowInput.Selected == null)
+        {
+            GoToBoards(isUp: key == Key.Up);
             return true;
         }
         var isWithControl = Keyboard.IsDown(Key.Control);
@@ -45,15 +50,40 @@ public sealed partial class EditorHUDScreen
     {
         if (button == PadButton.LeftShoulder) hand.Follow(edited.Undo);
         else if (button == PadButton.RightShoulder) hand.Follow(edited.Redo);
-        else if (button == PadButton.South && WindowInput.Selected == null) land.HoldPad();
+        else if (button == PadButton.South && WindowInput.Selected == null) land.Hold();
         else return base.OnPadButton(button);
         return true;
     }
+
+    /// <summary>
+    /// Without a stick the arrows lead the cursor, Enter is the hand, and Tab goes to the boards. From there the arrow that points to the land leads
+    /// back.
+    /// </summary>
+    private bool LeadByKeys(Key key, bool repeated)
+    {
+        if (WindowInput.Selected is { } selected)
+        {
+            var leadsToLand = key switch
+            {
+                Key.Up => selected.FindUp<PaletteComponent>() != null,
+                Key.Down => selected.FindUp<BarComponent>() != null,
+                _ => false,
+            };
+            if (!leadsToLand) return false;
+            land.TakeHand();
+        }
+        else if (key == Key.Tab) GoToBoards(isUp: Keyboard.IsDown(Key.Shift));
+        else if (key == Key.Enter && !repeated) land.Hold();
+        else return key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Enter;
+        return true;
+    }
+
+    private void GoToBoards(bool isUp) => WindowInput.Select(chosen.active ? chosen.FindFirst() : isUp ? tryIt : palette.FindFirst());
 
     /// <summary>A gentle push of the stick is enough to come back from the boards to the land.</summary>
     private void FollowStick()
     {
         var isLed = LastDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;
-        if (isLed && WindowInput.Selected is { isChangedBySides: false }) WindowInput.Select(null);
+        if (isLed && WindowInput.Selected is { isChangedBySides: false }) land.TakeHand();
     }
 }

@@ -17,7 +17,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     private int? pointer;
 
-    /// <summary>Where the stick of a gamepad points, on the screen. None while somebody points in another way.</summary>
+    /// <summary>Where the stick of a gamepad or the arrows have led, on the screen. None while somebody points in another way.</summary>
     private Vector2? cursor;
     private bool isHeld;
 
@@ -111,8 +111,15 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     /// <summary>Whether a board or one of its buttons lies over a place of the land.</summary>
     public bool IsCovered(Vector2 place) => WindowInput.FindAt(land!.WorldToScreen(place)) is { } found && found != this;
 
-    /// <summary>The lowest button of the gamepad is a hand on the land, but not on what boards cover.</summary>
-    public void HoldPad()
+    /// <summary>Whoever comes back from the boards without pointing sees where their hand is.</summary>
+    public void TakeHand()
+    {
+        WindowInput.Select(null);
+        if (LastDevice.isSelecting) cursor ??= size / 2;
+    }
+
+    /// <summary>The lowest button of the gamepad and the Enter key are a hand on the land, but not on what boards cover.</summary>
+    public void Hold()
     {
         if (land == null || tool == null || pointer != null || isHeld) return;
         cursor ??= size / 2;
@@ -126,13 +133,14 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         base.Update(elapsed);
         if (land == null) return;
         Fit(land);
-        if (LastDevice.current != InputDevice.Gamepad) cursor = null;
+        if (!LastDevice.isSelecting) cursor = null;
         else if (WindowInput.Selected == null && window!.activeState == ActiveState.Active)
         {
-            cursor ??= size / 2;
-            LeadCursor(Pad.any.left * elapsed * CursorSpeed);
+            var isPad = LastDevice.current == InputDevice.Gamepad;
+            if (isPad) cursor ??= size / 2; // a key can also be pressed beside the mouse
+            LeadCursor((isPad ? Pad.any.left : Keyboard.arrows) * elapsed * CursorSpeed);
         }
-        if (!isHeld || (Pad.any.IsDown(PadButton.South) && cursor != null)) return;
+        if (!isHeld || ((Pad.any.IsDown(PadButton.South) || Keyboard.IsDown(Key.Enter)) && cursor != null)) return;
         isHeld = false;
         if (cursor is { } place) tool!.Release(land.ScreenToWorld(place));
         else tool!.Cancel();
@@ -141,7 +149,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
     private void LeadCursor(Vector2 way)
     {
         if (way == Vector2.zero) return;
-        cursor = Vector2.Min(Vector2.Max(cursor!.Value + way, Vector2.zero), size);
+        cursor = Vector2.Min(Vector2.Max((cursor ?? size / 2) + way, Vector2.zero), size);
         if (isHeld) tool!.Move(land!.ScreenToWorld(cursor.Value));
     }
 

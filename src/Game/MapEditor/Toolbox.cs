@@ -51,7 +51,7 @@ internal sealed class Toolbox
         hand.Choose();
         land.tool = tool;
         palette.hint.Tell(how, isNew: true);
-        WindowInput.Select(null); // the hand goes back to the land
+        land.TakeHand();
     }
 
     /// <summary>A second graveyard would only be the first one at another place.</summary>
@@ -68,7 +68,7 @@ internal sealed class Toolbox
 
     /// <summary>Says how to go on: after one village people mostly want another.</summary>
     private void GoOn()
-        => palette.hint.Tell(LastDevice.current == InputDevice.Gamepad ? "Editor|Again" : "Editor|OneMore"); // a gamepad has its signs below
+        => palette.hint.Tell(LastDevice.isSelecting ? "Editor|Again" : "Editor|OneMore"); // only a mouse has a right button
 
     /// <summary>
     /// Puts down what was dragged from the board. Whoever has dragged one thing to its place has done what they wanted, unless a burrow still lacks

@@ -1,3 +1,5 @@
+using KX;
+
 namespace Stage.Input;
 
 /// <summary>Which keys are held right now, for whoever asks every frame instead of waiting for events.</summary>
@@ -10,6 +12,10 @@ public static class Keyboard
 
     /// <summary>Whether the key went down in this frame.</summary>
     public static bool WentDown(Key key) => pressed.Contains(key);
+
+    /// <summary>The way in which the arrows that are held lead, with y down.</summary>
+    public static Vector2 arrows => new(
+        (IsDown(Key.Right) ? 1 : 0) - (IsDown(Key.Left) ? 1 : 0), (IsDown(Key.Down) ? 1 : 0) - (IsDown(Key.Up) ? 1 : 0));
 
     internal static void BeginFrame() => pressed.Clear();
 

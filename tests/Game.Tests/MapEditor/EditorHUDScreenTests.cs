@@ -639,6 +639,39 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.InRange(map.zones.list[^2].points.Max(corner => corner.y), 130, 150);
     }
 
+    [Fact]
+    public void KeysAloneMoveAVillageAndPutATower()
+    {
+        var village = map.points.list[1].position;
+        var way = OpenEditor.land.WorldToScreen(village) - WindowSystem.screen.size / 2;
+        Hold(way.x < 0 ? Key.Left : Key.Right, MathF.Abs(way.x) / 520);
+        Hold(way.y < 0 ? Key.Up : Key.Down, MathF.Abs(way.y) / 520);
+        driver.Send(new(InputKind.KeyDown) { key = Key.Enter });
+        Hold(Key.Up, 0.06f);
+        driver.Send(new(InputKind.KeyUp) { key = Key.Enter });
+        Assert.InRange(map.points.list[1].position.y - village.y, 50, 200);
+        driver.Key(Key.Tab);
+        Assert.Equal("Editor|Owner0", WindowInput.Selected!.meaning);
+        driver.Key(Key.Escape);
+        driver.Key(Key.Tab);
+        driver.Key(Key.Up);
+        Assert.Null(WindowInput.Selected);
+        driver.Key(Key.Tab);
+        while (WindowInput.Selected != driver.Find("Tower")) driver.Key(Key.Right);
+        driver.Key(Key.Enter);
+        Hold(Key.Left, 0.12f);
+        var count = map.points.list.Count;
+        driver.Key(Key.Enter);
+        Assert.Equal(count + 2, map.points.list.Count);
+
+        void Hold(Key key, float seconds)
+        {
+            driver.Send(new(InputKind.KeyDown) { key = key });
+            driver.Run(seconds);
+            driver.Send(new(InputKind.KeyUp) { key = key });
+        }
+    }
+
     /// <summary>Both maps are new, and the one that is being made isn't kept yet.</summary>
     [Fact]
     public void AMapThatAFriendGivesMeanwhileStays()

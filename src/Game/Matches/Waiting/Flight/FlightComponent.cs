@@ -52,14 +52,10 @@ internal sealed class Pilot
     private Vector2 lastMouse = Pointers.mouse;
     private float rest;
 
-    private static Vector2 keys => new(
-        (Keyboard.IsDown(Key.Right) ? 1 : 0) - (Keyboard.IsDown(Key.Left) ? 1 : 0),
-        (Keyboard.IsDown(Key.Down) ? 1 : 0) - (Keyboard.IsDown(Key.Up) ? 1 : 0));
-
     /// <summary>Finds where the player wants to be; null as long as they haven't touched anything.</summary>
     public Vector2? FindWay(Vector2 sky, float elapsed)
     {
-        var push = keys + Pad.any.left;
+        var push = Keyboard.arrows + Pad.any.left;
         if (push != Vector2.zero) goal = (goal ?? sky / 2) + push * (KeySpeed * elapsed);
         else if (Pointers.touches is [var finger, ..]) goal = finger.position;
         else if (Pointers.mouse != lastMouse) goal = lastMouse = Pointers.mouse;
