@@ -17,6 +17,8 @@ internal sealed class Command(object owner, MethodInfo method)
 
     public string? button => attribute.button;
 
+    public bool needsButton => attribute.buttonWhile is not { } name || owner.GetType().GetProperty(name)!.GetValue(owner) is true;
+
     public int parameterCount => parameters.Length;
 
     /// <summary>How the command is written.</summary>

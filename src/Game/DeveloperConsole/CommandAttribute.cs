@@ -20,4 +20,7 @@ internal sealed class CommandAttribute(string help) : Attribute
 
     /// <summary>The caption of the command's button, if it has one.</summary>
     public string? button { get; init; }
+
+    /// <summary>The property of the class that says whether the button is there now; null for one that always is.</summary>
+    public string? buttonWhile { get; init; }
 }

@@ -9,13 +9,16 @@ internal sealed partial class ConsoleScreen
     /// <summary>The console's height. Below it one sees what the commands do.</summary>
     private const float Height = 420;
 
+    private (Command command, ConsoleButtonComponent button)[] buttons = [];
+
     /// <summary>The console is as dark as the night, so that every colour of a line can be read.</summary>
     protected override void BuildLayout(Ui ui)
     {
         var view = new ConsoleViewComponent(console) { template = () => new ConsoleCellComponent(this) }.Grow();
         var panel = new PanelComponent(PanelKind.Wood) { color = Theme.outline, layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap };
         panel.Add(view);
-        panel.Add(ui.ScrollAcross([.. console.table.buttons.Select(CreateButton), .. console.presets.items.Select(CreateButton)]));
+        buttons = [.. console.table.buttons.Select(command => (command, CreateButton(command)))];
+        panel.Add(ui.ScrollAcross([.. buttons.Select(entry => entry.button), .. console.presets.items.Select(CreateButton)]));
         panel.Add(ui.InputField("gc help").Align(Align.Stretch));
         ui.Root(panel.Height(Height).Align(Align.Stretch, Align.Start));
     }

@@ -54,6 +54,12 @@ internal sealed partial class ConsoleScreen : LayoutWindow
         return true;
     }
 
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        foreach (var (command, button) in buttons) button.active = command.needsButton;
+    }
+
     private void Browse(int step)
     {
         if (selectionIndex + step < 0 || selectionIndex + step >= console.history.Count) return;

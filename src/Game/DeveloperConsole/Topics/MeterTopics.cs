@@ -35,17 +35,21 @@ internal sealed class MemoryTopic(CommandLine console)
 [Topic("fps")]
 internal sealed class FramesTopic(CommandLine console)
 {
+    public bool isOn => console.meters.frames.isShown;
+
+    public bool isOff => !isOn;
+
     [Command("Setup target frame rate", button = "Performance/Set Target FPS")]
     public void Target(int value) => Application.targetFrameRate = int.Max(0, value);
 
-    [Command("Turn On FPS counter", button = "Performance/FPS ON")]
+    [Command("Turn On FPS counter", button = "Performance/FPS ON", buttonWhile = nameof(isOff))]
     public void On() => Show(true);
 
-    [Command("Turn Off FPS counter", button = "Performance/FPS OFF")]
+    [Command("Turn Off FPS counter", button = "Performance/FPS OFF", buttonWhile = nameof(isOn))]
     public void Off() => Show(false);
 
     [Command("Turn On/Off FPS counter", button = "Performance/FPS SWITCH")]
-    public void Switch() => Show(!console.meters.frames.isShown);
+    public void Switch() => Show(isOff);
 
     private void Show(bool isShown) => console.meters.frames.isShown = console.meters.memory.isShown = isShown;
 }
