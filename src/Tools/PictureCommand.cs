@@ -133,6 +133,7 @@ internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color
         new("normal", default, color => color),
         new("deuteranopia", new() { enabled = true }, ColorVision.WithoutGreen),
         new("protanopia", new() { enabled = true }, ColorVision.WithoutRed),
+        new("tritanopia", new() { enabled = true }, ColorVision.WithoutBlue),
         new("achromatopsia", new() { enabled = true, achromatopsia = true }, ColorVision.WithoutColors),
     ];
 

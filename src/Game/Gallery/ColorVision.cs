@@ -3,8 +3,8 @@ using KX;
 namespace VL2.Gallery;
 
 /// <summary>
-/// How colours look to people who see no red, no green or no colours at all. The first two follow the model of Machado, Oliveira
-/// and Fernandes (2009).
+/// How colours look to people who see no red, no green, no blue or no colours at all. The first three follow the model of Machado,
+/// Oliveira and Fernandes (2009).
 /// </summary>
 public static class ColorVision
 {
@@ -13,6 +13,9 @@ public static class ColorVision
 
     public static Color WithoutGreen(Color color) => See(color,
         new(0.367322f, 0.860646f, -0.227968f), new(0.280085f, 0.672501f, 0.047413f), new(-0.011820f, 0.042940f, 0.968881f));
+
+    public static Color WithoutBlue(Color color) => See(color,
+        new(1.255528f, -0.076749f, -0.178779f), new(-0.078411f, 0.930809f, 0.147602f), new(0.004733f, 0.691367f, 0.303900f));
 
     public static Color WithoutColors(Color color)
     {
