@@ -24,6 +24,18 @@ public class CursorsManagerTests
         Assert.Equal("cursor/hand", Look());
     }
 
+    /// <summary>Otherwise the player would seem to take soldiers out of their own building.</summary>
+    [Fact]
+    public void ASkillInHandIsSeenOverAllThatItCouldHit()
+    {
+        var aiming = new PlayedMatch("battle/aim-tunnel");
+        aiming.driver.Move(aiming.At(0));
+        Assert.Equal("cursor/aim", Look());
+        aiming.gameplay.controls!.skills.PutSkillAway();
+        aiming.driver.Run(0.1f);
+        Assert.Equal("cursor/drag", Look());
+    }
+
     [Fact]
     public void ItHidesFromWhoPlaysWithAGamepad()
     {

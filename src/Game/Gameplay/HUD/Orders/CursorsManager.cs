@@ -18,6 +18,8 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
 
     private static PictureId FindPicture()
     {
+        // A press casts the skill then, also where soldiers could be dragged from otherwise.
+        if (WindowSystem.Find<HUDScreen>() is { gameplay: { isInFront: true, controls.skills.aim: not null } }) return "cursor/aim";
         foreach (var part in WindowInput.Hovered)
         {
             if (part is IDraggable { isDraggable: true }) return Pointers.IsMouseDown() ? "cursor/grab" : "cursor/drag";
