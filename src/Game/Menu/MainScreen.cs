@@ -48,7 +48,8 @@ public sealed partial class MainScreen : HomeScreen
     /// </summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
-    internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
+    internal override Prompt[] ownPrompts
+        => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder), new("Settings|Title", PadButton.Start)];
 
     /// <param name="openGallery">Opens the gallery, for developers; null for players, who have no button for it.</param>
     public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
@@ -85,7 +86,7 @@ public sealed partial class MainScreen : HomeScreen
 
     public override bool OnKey(Key key, bool repeated) => menu.OnNumber(key);
 
-    public override bool OnPadButton(PadButton button) => menu.OnShoulder(button);
+    public override bool OnPadButton(PadButton button) => button == PadButton.Start ? settings.OnClick() : menu.OnShoulder(button);
 
     public override void OnShowEnd()
     {

@@ -43,6 +43,14 @@ public class MainScreenTests : NewcomerTest
         Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
     }
 
+    [Fact]
+    public void TheMenuButtonOfAGamepadOpensTheSettings()
+    {
+        driver.Pad(PadButton.Start);
+        driver.Run(1);
+        Assert.IsType<SettingsScreen>(WindowSystem.Current);
+    }
+
     /// <summary>The market is there from the first day, but neither a press nor the shoulders of a gamepad lead into it before it opens.</summary>
     [Fact]
     public void WhoeverPressesTheClosedMarketLearnsWhenItOpens()
