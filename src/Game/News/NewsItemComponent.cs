@@ -7,6 +7,7 @@ using VL2.Events;
 using VL2.Features;
 using VL2.Gameplay;
 using VL2.Library;
+using VL2.Managers;
 using VL2.Online;
 using VL2.People;
 using VL2.Profiles;
@@ -24,6 +25,7 @@ internal sealed class NewsItemComponent : PanelComponent
 
     private readonly ArticlePicture picture = new();
     private readonly TextComponent header = new() { role = TextRole.Heading }, text = new() { role = TextRole.Story };
+    private readonly TextComponent date = new() { role = TextRole.Small };
     private readonly CountdownComponent eventTimer = new() { role = TextRole.Strong };
     private readonly ButtonComponent moreButton = new();
 
@@ -32,6 +34,7 @@ internal sealed class NewsItemComponent : PanelComponent
         (layout, padding) = (LineLayout.Column(Theme.gap), Theme.panelPadding);
         Add(picture.Grow().MinHeight(LeastPicture));
         Add(header);
+        Add(date.Margin((0, -Theme.gap, 0, 0)));
         Add(eventTimer);
         Add(text);
         Add(moreButton.Align(Align.Start));
@@ -41,6 +44,7 @@ internal sealed class NewsItemComponent : PanelComponent
     {
         picture.picture = data.imagePath!;
         header.SetValue(data.header);
+        date.SetText(() => TimeManager.DateToText(data.createTs));
         text.SetValue(data.text);
         ShowTime(data);
         ShowWay(data);
