@@ -15,6 +15,12 @@ public sealed class PageComponent : WindowComponent
     /// <summary>How far the board of the header reaches beyond the screen, so that only its lower edge is seen.</summary>
     private const float Hidden = 30;
 
+    /// <summary>
+    /// The greatest width of header and content, which then lie in the middle. On several screens side by side a button would be a screen away from
+    /// its name otherwise.
+    /// </summary>
+    private const float MostWidth = 2200;
+
     private readonly HeaderRow header = new();
     private readonly PanelComponent board;
     private readonly WindowObject content;
@@ -27,9 +33,10 @@ public sealed class PageComponent : WindowComponent
         title.SetText(key);
         header.Add(title);
         board = Add(new PanelComponent(PanelKind.Wood));
-        board.Add(header);
+        board.Add(header.MaxWidth(MostWidth));
         Add(board.Margin((-Hidden, -Hidden, -Hidden, 0)).Padding((Hidden + Theme.screenMargin, Hidden + 8, Hidden + Theme.screenMargin, 16)));
-        Add(new ScrollComponent(content.Margin(Theme.screenMargin)) { barRoom = 0, makesFit = true }.Grow());
+        content.Margin(Theme.screenMargin).MaxWidth(MathF.Min(content.box.maximum.x, MostWidth));
+        Add(new ScrollComponent(content) { barRoom = 0, makesFit = true }.Grow());
     }
 
     /// <summary>
