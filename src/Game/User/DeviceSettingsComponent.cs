@@ -19,6 +19,9 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     /// <summary>The preference that says that the window is smaller than the display because the game has made it so.</summary>
     private const string RoomKey = "Settings.LeavesRoom";
 
+    /// <summary>The least width of a volume beside another one, so that the page fits on the screen without scrolling.</summary>
+    private const float NarrowestVolume = 150;
+
     /// <summary>Settings that have nothing to do with a match.</summary>
     private readonly WindowObject otherSettings, about;
     private readonly CheckboxComponent vibration;
@@ -52,7 +55,9 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         Add(ui.Panel(Columns(
             ui.Column(
                 ui.Setting("Settings|Music", Volume(s => ref s.musicVolume)),
-                ui.Setting("Settings|Effects", Volume(s => ref s.sfxVolume)),
+                ui.Columns(NarrowestVolume,
+                    ui.Setting("Settings|Effects", Volume(s => ref s.sfxVolume)),
+                    ui.Setting("Settings|Voices", Volume(s => ref s.voiceChatVolume))),
                 vibration,
                 ui.Setting("Settings|Language", Choice(() => Localization.GetInAllLanguages("Settings|LanguageName"), s => ref s.languageIndex)),
                 ui.Setting("Settings|Size", Choice(Settings.GetUISizes, s => ref s.uiSize))),
