@@ -12,7 +12,7 @@ internal static class SprayShape
     {
         maximum = maximum,
         life = Pair(layer.life), speed = Pair(layer.speed), direction = Pair(layer.direction), scale = Pair(layer.scale),
-        angle = Pair(layer.angle), spin = Pair(layer.spin), gravity = layer.gravity, drag = layer.drag,
+        angle = Pair(layer.angle), spin = Pair(layer.spin), gravity = layer.gravity, drag = layer.drag, noise = layer.noise,
         scaleOverLife = layer.sizeOverLife, colorOverLife = layer.colorOverLife,
     };
 

@@ -19,6 +19,9 @@ public sealed class Emitter(Spray spray) : Node
     private uint chance = DrawSeed();
     private float toEmit;
 
+    /// <summary>Seconds since it started, also in a loop: the air has no loops.</summary>
+    private float age;
+
     public Spray spray { get; } = spray;
 
     /// <summary>The colours in which particles are born; the spray's unless the effect is tinted.</summary>
@@ -94,7 +97,7 @@ public sealed class Emitter(Spray spray) : Node
 
     private void Restart()
     {
-        (isEmitting, time, toEmit) = (true, 0, spray.burst);
+        (isEmitting, time, age, toEmit) = (true, 0, 0, spray.burst);
         chance = randomSeed != 0 ? randomSeed : DrawSeed();
     }
 
@@ -102,6 +105,7 @@ public sealed class Emitter(Spray spray) : Node
 
     private void Advance(float elapsed)
     {
+        age += elapsed;
         for (var i = Count - 1; i >= 0; i--)
             if (!Live(ref particles[i], elapsed)) particles[i] = particles[--Count];
         if (isEmitting) Emit(elapsed);
@@ -123,6 +127,7 @@ public sealed class Emitter(Spray spray) : Node
         particle.lifeLeft -= elapsed;
         particle.velocity = (particle.velocity + spray.gravity * elapsed) * MathF.Max(0, 1 - spray.drag * elapsed);
         particle.position += particle.velocity * elapsed;
+        if (spray.noise != 0) particle.position += Eddies.Find(particle.position, age) * (spray.noise * elapsed);
         particle.angle += particle.spin * elapsed;
         return particle.lifeLeft > 0;
     }

@@ -44,6 +44,9 @@ public sealed record Spray(PictureId picture)
     /// <summary>The share of its velocity that a particle loses each second.</summary>
     public float drag { get; init; }
 
+    /// <summary>How fast restless air drives particles to and fro, in units a second. Flakes flutter in it, and bees seem to have a will.</summary>
+    public float noise { get; init; }
+
     /// <summary>Particles are born anywhere in a box of this size around the box's centre.</summary>
     public Vector2 box { get; init; }
 

@@ -47,6 +47,26 @@ public class EmitterTests
         Assert.Contains(Run(), position => position != Vector2.zero);
     }
 
+    /// <summary>They don't fly straight, nor get lost, however long a frame takes.</summary>
+    [Theory]
+    [InlineData(1 / 30f)]
+    [InlineData(1 / 3f)]
+    public void NoiseDrivesParticlesToAndFro(float frame)
+    {
+        var emitter = loop.root.Add(new Emitter(new("spark") { burst = 1, life = (60, 60), noise = 90 }) { randomSeed = 3 });
+        emitter.Play();
+        loop.Step(frame);
+        var (way, start) = (0f, emitter.Particles[0].position);
+        for (var time = 0f; time < 30; time += frame)
+        {
+            var before = emitter.Particles[0].position;
+            loop.Step(frame);
+            way += Vector2.Distance(before, emitter.Particles[0].position);
+        }
+        Assert.InRange(way, 300, 30 * 90);
+        Assert.InRange(Vector2.Distance(start, emitter.Particles[0].position), 0, way / 2);
+    }
+
     /// <summary>Without a graphics card what is shown steadily gets a copy. One for each particle would be gone as soon as it is made.</summary>
     [Theory]
     [InlineData(1)]

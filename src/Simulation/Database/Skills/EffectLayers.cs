@@ -110,6 +110,9 @@ public sealed class EffectSpray : EffectLayer
     public Vector2 gravity;
     public float drag;
 
+    /// <summary>How fast restless air drives particles to and fro, in units a second.</summary>
+    [Limits(0, 1000)] public float noise;
+
     /// <summary>The size over the life of a particle, from birth at 0 to death at 1.</summary>
     public Curve? sizeOverLife;
     public Gradient? colorOverLife;

@@ -20,7 +20,7 @@ public sealed class Ambience : Node
     private static readonly Spray leaves = new("effect/leaf")
     {
         rate = 1.6f, loop = true, life = (9, 12), speed = (70, 115), direction = (-22, -6), spin = (-120, 120), angle = (0, 360),
-        scale = (0.75f, 1.3f), box = new(2400, 1100), boxCenter = new(-400, 190),
+        noise = 90, scale = (0.75f, 1.3f), box = new(2400, 1100), boxCenter = new(-400, 190),
         color = new(Color.white, Color.Parse("#c8e07a")), colorOverLife = appearance,
     };
 
@@ -42,13 +42,13 @@ public sealed class Ambience : Node
 
     private static readonly Spray snow = new("effect/snowflake")
     {
-        rate = 30, loop = true, maximum = 350, life = (8, 12), speed = (45, 90), direction = (-100, -60), scale = (0.6f, 1.6f),
+        rate = 30, loop = true, maximum = 350, life = (8, 12), speed = (45, 90), direction = (-100, -60), noise = 80, scale = (0.6f, 1.6f),
         box = new(2800, 1500), boxCenter = new(-100, 300), colorOverLife = appearance,
     };
 
     private static readonly Spray fireflies = new("effect/firefly")
     {
-        rate = 12, loop = true, life = (4, 7), speed = (6, 26), scale = (1.2f, 2.2f), gravity = new(0, 3), box = new(2600, 1400),
+        rate = 12, loop = true, life = (4, 7), speed = (6, 26), noise = 90, scale = (1.2f, 2.2f), gravity = new(0, 3), box = new(2600, 1400),
         colorOverLife = new(new(0, Color.clear), new(0.2f, Color.white), new(0.4f, Color.white.WithAlpha(0.3f)),
             new(0.6f, Color.white), new(1, Color.clear)),
     };
@@ -62,8 +62,8 @@ public sealed class Ambience : Node
     /// <summary>Embers of something that burns beyond the horizon.</summary>
     private static readonly Spray embers = new("effect/ember")
     {
-        rate = 7, loop = true, life = (4, 8), speed = (40, 95), direction = (5, 50), spin = (-90, 90), angle = (0, 360), scale = (0.3f, 0.75f),
-        box = new(2700, 1400), boxCenter = new(-200, -100), colorOverLife = fireflies.colorOverLife,
+        rate = 7, loop = true, life = (4, 8), speed = (40, 95), direction = (5, 50), noise = 110, spin = (-90, 90), angle = (0, 360),
+        scale = (0.3f, 0.75f), box = new(2700, 1400), boxCenter = new(-200, -100), colorOverLife = fireflies.colorOverLife,
     };
 
     private static readonly Spray mist = new("effect/mist")

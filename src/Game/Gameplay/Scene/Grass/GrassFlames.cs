@@ -25,15 +25,15 @@ internal sealed class GrassFlames(GameplayComponent root, Vector2[] tufts)
     private static readonly Spray soot = new("effect/smoke")
     {
         maximum = 300, life = (1.8f, 3), speed = (30, 60), direction = (60, 85), scale = (0.9f, 1.6f), angle = (0, 360), spin = (-25, 25),
-        gravity = new(14, 0), box = new(60, 16), boxCenter = new(0, 70), color = Color.Parse("#5d4d45"),
+        gravity = new(14, 0), noise = 45, box = new(60, 16), boxCenter = new(0, 70), color = Color.Parse("#5d4d45"),
         scaleOverLife = new(new(0, 0.4f), new(1, 1.8f)),
         colorOverLife = new(new(0, Color.white.WithAlpha(0)), new(0.2f, Color.white.WithAlpha(0.5f)), new(1, Color.white.WithAlpha(0))),
     };
 
     private static readonly Spray sparks = new("effect/firefly")
     {
-        maximum = 200, life = (0.8f, 1.8f), speed = (50, 130), direction = (55, 110), scale = (0.7f, 1.3f), box = new(70, 20), boxCenter = new(0, 30),
-        color = new(Color.Parse("#ffd257"), Color.Parse("#ff8a3a")), colorOverLife = new(new(0.5f, Color.white), new(1, Color.clear)),
+        maximum = 200, life = (0.8f, 1.8f), speed = (50, 130), direction = (55, 110), noise = 150, scale = (0.7f, 1.3f), box = new(70, 20),
+        boxCenter = new(0, 30), color = new(Color.Parse("#ffd257"), Color.Parse("#ff8a3a")), colorOverLife = new(new(0.5f, Color.white), new(1, Color.clear)),
     };
 
     private readonly Picture[] flames = [.. Enumerable.Range(1, 4).Select(i => root.pictures.Get($"effect/flame/{i}"))];

@@ -68,7 +68,7 @@ internal sealed class Snowfall(GameplayComponent root) : Node
 {
     private static readonly Spray falling = new("effect/snowflake")
     {
-        life = (3, 5), speed = (110, 190), direction = (-110, -70), scale = (0.7f, 1.9f), colorOverLife = Gradient.Between(0.15f, 0.85f),
+        life = (3, 5), speed = (110, 190), direction = (-110, -70), noise = 120, scale = (0.7f, 1.9f), colorOverLife = Gradient.Between(0.15f, 0.85f),
     };
 
     private readonly Flurry flakes = root.layers.above.Add(new Flurry(root.camera, falling, root.battle.parameters.weather.maxSnowParticles));

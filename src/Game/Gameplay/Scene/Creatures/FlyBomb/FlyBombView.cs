@@ -16,7 +16,7 @@ public sealed class FlyBombView : Node
     private static readonly Spray plumage = new("creature/pelican/feather")
     {
         maximum = 120, life = (1.2f, 2.4f), speed = (40, 190), direction = (0, 360), scale = (0.8f, 1.4f), angle = (0, 360), spin = (-160, 160),
-        gravity = new(0, -60), drag = 1.6f, colorOverLife = new(new(0.7f, Color.white), new(1, Color.clear)),
+        gravity = new(0, -60), drag = 1.6f, noise = 120, colorOverLife = new(new(0.7f, Color.white), new(1, Color.clear)),
     };
 
     private readonly GameplayComponent root;
