@@ -29,6 +29,18 @@ public sealed class WeatherViewTests : IDisposable
     public void OnAClearDayThereIsNothingOfIt()
         => Assert.Empty(Play("clear").gameplay.FindDown<WeatherView>()!.FindAllDown<Emitter>());
 
+    [Fact]
+    public void ItRainsAsMuchOnEachOfThreeScreens()
+    {
+        var match = Play("rain");
+        match.driver.Run(10);
+        var drops = match.gameplay.FindAllDown<Emitter>().Single(emitter => emitter.spray.picture.name == "effect/rain");
+        var usual = drops.Count;
+        match.driver.Resize(3 * 1280, 720, 1);
+        match.driver.Run(2);
+        Assert.InRange((float)drops.Count / usual, 2.5f, 3.5f);
+    }
+
     /// <summary>A strike burns the ground once, also when late commands take the match back to a moment before it.</summary>
     [Fact]
     public void AStrikeBurnsTheGroundOnce()
