@@ -29,6 +29,16 @@ public sealed class WeatherViewTests : IDisposable
     public void OnAClearDayThereIsNothingOfIt()
         => Assert.Empty(Play("clear").gameplay.FindDown<WeatherView>()!.FindAllDown<Emitter>());
 
+    /// <summary>They slow armies down, also where it never rains.</summary>
+    [Fact]
+    public void HollowsInTheRoadsAreFullOnAClearDay()
+    {
+        var match = Play("clear", "battle/intro/four");
+        match.driver.Run(0.1f);
+        Assert.Equal(4, match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray())
+            .Count(quad => quad.picture.id.name?.StartsWith("effect/puddle") == true && quad.color.a == 1));
+    }
+
     [Fact]
     public void ItRainsAsMuchOnEachOfThreeScreens()
     {
@@ -63,9 +73,9 @@ public sealed class WeatherViewTests : IDisposable
         }
     }
 
-    private static PlayedMatch Play(string weather)
+    private static PlayedMatch Play(string weather, string scene = "battle/countdown")
     {
         ChosenWeather.Choose(weather);
-        return new();
+        return new(scene);
     }
 }

@@ -40,10 +40,14 @@ public sealed class Footsteps(GameplayComponent root)
     private int walkers;
     private float steps;
 
+    /// <summary>Whether the sun has dried up all water that slows armies down.</summary>
+    private bool isDry;
+
     public void UpdateVisual(float deltaTime)
     {
         var stepsEach = deltaTime * MathF.Min(StepsPerUnit, MostSteps / int.Max(walkers, 1));
         walkers = 0;
+        isDry = root.battle.environment.weather.GetPuddlesSlowdownFactor() <= 0;
         foreach (var group in root.battle.units.groups)
         {
             if (group.route.isFlying) continue;
@@ -60,6 +64,7 @@ public sealed class Footsteps(GameplayComponent root)
         if (unit.invisibleTimer > 0) return; // nor does it give away who hides
         walkers++;
         var isWading = (unit.zone & ZoneType.Water) != 0;
+        if (isWading && isDry) return;
         steps += isWading ? stepsEach * WadingFactor : stepsEach;
         if (steps < 1) return;
         steps--;

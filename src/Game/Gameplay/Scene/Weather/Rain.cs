@@ -11,7 +11,7 @@ using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>Drops that splash on a darker land, on which puddles grow.</summary>
+/// <summary>Drops that splash on a darker land.</summary>
 internal sealed class Rain : Node
 {
     // All drops are of one size: without a graphics card pictures are fast only in sizes that were seen before
@@ -32,7 +32,6 @@ internal sealed class Rain : Node
     private readonly Shade wet;
     private readonly Flurry drops;
     private readonly Flurry splashes;
-    private readonly Puddles? puddles;
     private readonly LastingSound sound;
     private bool wasRaining;
 
@@ -40,8 +39,6 @@ internal sealed class Rain : Node
     {
         battle = root.battle;
         wet = root.layers.flat.Insert(0, new Shade(root.camera));
-        if (battle.setup.startParameters.mapSeason != MapSeason.Winter)
-            puddles = root.layers.flat.Insert(1, new Puddles(root.pictures, root.camera));
         splashes = root.layers.flat.Add(new Flurry(root.camera, splashing, parameters.maxRainParticles / 2));
         sound = new(battle, parameters.rainSfxVolMax, seconds: (3, 3));
         drops = Add(new Flurry(root.camera, falling, parameters.maxRainParticles));
@@ -55,7 +52,6 @@ internal sealed class Rain : Node
         var fullness = float.Clamp(values.puddlesValue, 0, 1);
         wet.color = wetness.WithAlpha(wetness.a * fullness);
         drops.amount = splashes.amount = fullness;
-        if (puddles != null) puddles.fullness = fullness;
         var isRaining = values.puddlesState is PuddlesState.Filling or PuddlesState.Wet;
         sound.Update(isRaining, elapsed);
         if (wasRaining && !isRaining) AudioManager.Play(parameters.rainSfxVolMute);
@@ -63,32 +59,37 @@ internal sealed class Rain : Node
     }
 }
 
-/// <summary>Puddles grow in the rain and shrink after it. The large ones on the roads are those that slow armies down.</summary>
+/// <summary>
+/// Puddles grow in the rain and shrink after it. The large ones on the roads are those that slow armies down, and where it never rains only these are
+/// there, always full.
+/// </summary>
 internal sealed class Puddles : Node
 {
     private const int Count = 60;
     private const float FromBuildings = 130;
     private const float PictureWidth = 170;
 
+    private readonly Battle battle;
     private readonly Swarm swarm;
     private readonly Quad[] full;
 
-    public Puddles(Pictures pictures, MapCamera camera)
+    public Puddles(GameplayComponent root)
     {
+        battle = root.battle;
         swarm = Add(new Swarm());
+        var (camera, isRainy) = (root.camera, battle.setup.startParameters.mapWeather.HasFlag(MapWeather.Rain));
         using var barriers = Barriers.Find(camera.ground.scenery);
-        var small = FindPlaces(camera, barriers).Select((place, i) => Lay(place, PictureWidth * (0.5f + 0.4f * (i * 0.618f % 1)), 1 + i % 2));
+        var small = (isRainy ? FindPlaces(camera, barriers) : [])
+            .Select((place, i) => Lay(place, PictureWidth * (0.5f + 0.4f * (i * 0.618f % 1)), 1 + i % 2));
         full = [.. small, .. FindHollows(camera.map.zones, barriers).Select(hollow => Lay(hollow.center, hollow.width, 1))];
 
         Quad Lay(Vector2 place, float width, int shape)
-            => new() { picture = pictures.Get($"effect/puddle-{shape}"), position = place, scale = Vector2.one * (width / PictureWidth) };
+            => new() { picture = root.pictures.Get($"effect/puddle-{shape}"), position = place, scale = Vector2.one * (width / PictureWidth) };
     }
-
-    /// <summary>How full the puddles are, from 0 to 1.</summary>
-    public float fullness { get; set; }
 
     protected override void Update(float elapsed)
     {
+        var fullness = float.Clamp(battle.environment.weather.GetPuddlesSlowdownFactor(), 0, 1);
         swarm.Clear();
         if (fullness <= 0) return;
         foreach (var quad in full)

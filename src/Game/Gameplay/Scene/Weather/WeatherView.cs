@@ -17,6 +17,7 @@ public sealed class WeatherView : Node
         if (root.battle.battleRoyal != null) root.layers.fog.Add<Node>(root.camera.ground.scenery.sea ? new Tide(root) : new CreepingFog(root));
         if (weather.HasFlag(MapWeather.Lightning)) Add(new Thunderstorm(root));
         if (weather.HasFlag(MapWeather.Rain)) Add(new Rain(root));
+        if (season != MapSeason.Winter) root.layers.flat.Insert(weather.HasFlag(MapWeather.Rain) ? 1 : 0, new Puddles(root)); // on the wet land
         if (weather.HasFlag(MapWeather.Snow) && season == MapSeason.Winter) Add(new Snowfall(root));
         if (weather.HasFlag(MapWeather.Blizzard)) Add(new Blizzard(root));
     }
