@@ -12,6 +12,9 @@ internal sealed class ReportTables(ToldPlayer[] players)
     /// <summary>The event that tells which keys were used. It comes with the end of a battle.</summary>
     private const string Keys = "hotkey";
 
+    /// <summary>The event that tells for which answer of the server somebody has waited.</summary>
+    private const string Waits = "httpcall";
+
     private static readonly Dictionary<string, string> choices = new()
     {
         ["deeplink_button"] = "Copied the link for friends", ["deeplink_send"] = "Copied one that friends can follow",
@@ -46,6 +49,8 @@ internal sealed class ReportTables(ToldPlayer[] players)
             TellLoad("Megabytes of memory before a battle", MemoryBefore), TellLoad("Megabytes of memory after it", MemoryAfter),
             TellLoad("Seconds in slow frames, of a minute in menus", SlowSeconds),
         ]),
+        new("Answers of the server for which players have waited more than two seconds", ["", "Players"],
+            Count(players.SelectMany(player => player.Find(Waits).Select(told => Join(told, "path")).Distinct()))),
         new("What players have chosen at least once", ["", "Players"],
             Count(players.SelectMany(player => player.events.Select(told => choices.GetValueOrDefault(told.Event)).OfType<string>().Distinct()))),
         new("Keys that players have used in a battle at least once", ["", "Players"],
@@ -111,7 +116,7 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private static string DescribeEnd(ToldPlayer player)
     {
-        var end = player.events.Last(told => told.Event is not ("window_open" or Keys)
+        var end = player.events.Last(told => told.Event is not ("window_open" or Keys or Waits)
             && !told.Event.EndsWith("_performance", StringComparison.Ordinal));
         return end.Event == "battle_end" ? Join(end, "map", "outcome") : end.Event;
     }

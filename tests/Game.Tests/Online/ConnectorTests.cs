@@ -149,6 +149,21 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain(files, file => File.ReadAllText(file).Contains("sesame"));
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void TheOwnerHearsForWhichAnswersPeopleWait(float seconds, bool isTold)
+    {
+        var answer = new TaskCompletionSource<HttpResponseMessage>();
+        server.answer = _ => answer.Task;
+        var isHeard = false;
+        connector.Call<ModelTO>(Reading, null, _ => isHeard = true);
+        driver.Run(seconds);
+        answer.SetResult(PlayedServer.Say("""{"data":{}}"""));
+        driver.WaitUntil(() => isHeard);
+        Assert.Equal(isTold, log.texts.Any(line => line.Contains($"httpcall path={Reading.path} requesttime={seconds}.")));
+    }
+
     private void Fail(string fault)
     {
         if (fault == "is gone") server.Fail(new HttpRequestException(HttpRequestError.ConnectionError, "refused"));

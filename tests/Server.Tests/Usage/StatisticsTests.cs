@@ -73,6 +73,8 @@ public sealed class StatisticsTests : IDisposable
             Write(9 * Day + 3, "settings_vibration_off", """ "player":"c" """),
             Write(9 * Day + 4, "settings_vibration_off", """ "player":"c" """),
             Write(9 * Day + 2, "device_performance", """ "player":"c","device":"|2|3600|1.5|9|700|900|3500|400|650|60" """),
+            Write(9 * Day + 5, "httpcall", """ "player":"c","path":"v/mines/get","requesttime":"3.1" """),
+            Write(9 * Day + 6, "httpcall", """ "player":"c","path":"v/mines/get","requesttime":"2.4" """),
             Write(9 * Day + 1, "bug_report", """ "player":"c","fault":"<b>" """),
         ]);
         var tables = new ReportTables(ToldPlayer.ReadAll(folder.path)).all;
@@ -88,6 +90,7 @@ public sealed class StatisticsTests : IDisposable
         Assert.Equal(["gifts", "1", "0 %", "0 %", "0.0", "–"], Find("Tests", "gifts"));
         Assert.Equal("400", Find("What the game", "Megabytes of memory before a battle")[1]);
         Assert.Equal("650", Find("What the game", "Megabytes of memory after it")[1]);
+        Assert.Equal(["v/mines/get", "1"], Find("Answers", "v/mines/get"));
         Assert.Equal(["Switched vibration off", "1"], Find("What players have chosen", "Switched vibration off"));
         Assert.Equal(["percent25", "1"], Find("Keys", "percent25"));
         Assert.Contains("&lt;b&gt;", ReportCommand.Write(tables));

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using KX;
 using KX.Engine;
 using VL2.Database.Managers;
@@ -16,6 +17,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
     /// <summary>Seconds for the server's content: its pictures can have 10 MB, and not every line is fast.</summary>
     private const int ContentTimeout = 120;
+
+    /// <summary>Seconds after which somebody has waited for an answer.</summary>
+    private const double LongWait = 2;
 
     private readonly HttpCache cache = new();
     private readonly Presses presses = new();
@@ -131,9 +135,14 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
     private static ResponseData<T> Refuse<T>(ErrorCode code, string text) => new() { error = new() { code = code, text = text } };
 
-    /// <summary>Writes into the log what is said, for developers, but for what changes something or could be secret.</summary>
+    /// <summary>
+    /// Writes into the log what is said, for developers, but for what changes something or could be secret. The owner of the server hears where
+    /// people wait.
+    /// </summary>
     private static void Tell(Question question, Reply reply, double seconds)
     {
+        if (seconds >= LongWait)
+            AnalyticsManager.SendEvent("httpcall", ("path", question.call.path), ("requesttime", seconds.ToString("0.0", CultureInfo.InvariantCulture)));
         Log.Debug($"[RESPONSE] {question.call.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
         if (question.call.onlyReads && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
             Log.Debug($"{question.text}\n{reply.text}");
