@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// <param name="board">The board itself, which isn't in its own way.</param>
 internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 {
-    /// <summary>How far a building reaches above its place, on the map.</summary>
+    /// <summary>How far most buildings reach above their place, on the map.</summary>
     public const float Roof = 160;
 
     /// <summary>How far a building reaches to both sides of its place, on the map.</summary>
@@ -62,7 +62,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     {
         var foot = gaze.Foresee(point.position);
         var beside = MathF.Max(NumberWidth / 2, Reach * gaze.zoom);
-        var above = Roof * gaze.zoom;
+        var above = MathF.Max(Roof, hud.gameplay.points[point.index].visual.view.top) * gaze.zoom; // towers and castles are higher
         return new(foot.x - beside, foot.y - above, 2 * beside, above + NumberHeight);
     }
 
