@@ -8,6 +8,7 @@ using VL2.Gameplay.Modules.Input;
 using VL2.Managers;
 using VL2.MapEditor;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Popups;
 using MenuAction = VL2.Matches.PopupMenuSourceInfo.Action;
@@ -53,6 +54,8 @@ public sealed partial class GameplayScreen : MatchScreen
         Application.Closing += OnClosing;
         if (gameplay.isWatched) battle.onQuit += OnWatchedQuit;
         if (!isPlayed) return; // where nobody plays, nobody waits for the end
+        foreach (var card in battle.players.firstLocalPlayer!.userInfo?.hero.skills ?? [])
+            SocialUtils.player.skills.See(card.clientId, SocialUtils.player.binDataRaw);
         battle.reports.onVictory += _ => aftermath.Begin();
         battle.reports.onDefeat += _ => aftermath.OnDefeat();
         battle.reports.onDraw += aftermath.Begin;

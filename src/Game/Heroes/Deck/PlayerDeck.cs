@@ -36,10 +36,7 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
     public override OwnSkill? FindOwn(DeckCard card) => profile.GetHeroItem(hero.clientId) is { } own
         ? new(own, card, Enumerable.Range(0, Slots).FirstOrDefault(slot => FindChoices(slot).Contains(card))) : null;
 
-    public override void See(DeckCard card)
-    {
-        if (GetState(card).isNew) profile.skills.GetSkillById(card.clientId)!.SetNewState(profile.binDataRaw, isNew: false);
-    }
+    public override void See(DeckCard card) => profile.skills.See(card.clientId, profile.binDataRaw);
 
     public override void Put(DeckCard card, int slot) => DeckWishes.instance.Add(hero, slot, card);
 }

@@ -26,10 +26,16 @@ public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
     /// <summary>Whether the card has come since <see cref="CleanUpNew"/>. Chests mark such cards.</summary>
     public bool IsNew(int clientId) => arrived.Contains(clientId);
 
-    /// <summary>Forgets which cards have just come, since the player was told of them. Each stays new until they have looked at it.</summary>
+    /// <summary>Forgets which cards have just come, since the player was told of them. Each stays new until it was seen.</summary>
     public void CleanUpNew(BinDataRaw memory)
     {
         foreach (var card in arrived) GetSkillById(card)?.SetNewState(memory, isNew: true);
         arrived.Clear();
+    }
+
+    /// <summary>The player has looked at a card, or taken it into a match.</summary>
+    public void See(int clientId, BinDataRaw memory)
+    {
+        if (GetSkillById(clientId) is { } card && card.IsNew(memory)) card.SetNewState(memory, isNew: false);
     }
 }
