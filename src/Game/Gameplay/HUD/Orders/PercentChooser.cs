@@ -16,10 +16,13 @@ internal sealed class PercentChooser : HangingBoardComponent
 {
     public const float FullWidth = 4 * ButtonWidth + 3 * Gap + 24;
 
-    private const float ButtonWidth = 112, NarrowWidth = 72, LabelMargin = 38, LargeLabelMargin = 4, Gap = 4;
+    private const float ButtonWidth = 112, NarrowWidth = 72, LabelMargin = 38, LargeLabelMargin = 4, Gap = 4, LockSide = 28;
 
     private readonly PlayerInput controls;
     private readonly ButtonComponent[] buttons;
+
+    /// <summary>Lie on the buttons that special rules forbid.</summary>
+    private readonly ImageComponent[] locks;
     private readonly AlikeTexts alike = new();
     private (int lit, Color side) shown;
 
@@ -31,6 +34,8 @@ internal sealed class PercentChooser : HangingBoardComponent
         this.controls = controls;
         layout = LineLayout.Row(Gap);
         buttons = [.. Hotkeys.percentActions.Select(action => Add(CreateButton(action)))];
+        locks = [.. buttons.Select(button => button.Add(new ImageComponent { picture = "icon/lock" })
+            .Size(LockSide, LockSide).Margin((-8, -10, 0, 0)).Align(Align.Start, Align.Start))];
     }
 
     /// <summary>Leaves out the soldiers on the buttons. The colour still says which buttons are lit.</summary>
@@ -56,8 +61,12 @@ internal sealed class PercentChooser : HangingBoardComponent
             isLarge = !isLarge;
             FitLabels();
         }
-        foreach (var (button, action) in buttons.Zip(Hotkeys.percentActions))
-            button.SetEnabledState(controls.share.CanChoose(Hotkeys.GetPercent(action)));
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            var isAllowed = controls.share.CanChoose(Hotkeys.GetPercent(Hotkeys.percentActions[i]));
+            buttons[i].SetEnabledState(isAllowed);
+            locks[i].active = !isAllowed;
+        }
         var chosen = (int)(ArmyShare.Round(controls.share.percent) * 4);
         var side = controls.player.info.GetPalette()!.flagColor;
         if (shown == (chosen, side)) return;
