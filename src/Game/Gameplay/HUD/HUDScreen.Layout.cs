@@ -44,7 +44,7 @@ public sealed partial class HUDScreen
     {
         get
         {
-            if (rules.hasBoard) return belowPlayers + RulesHeight;
+            if (rules.hasBoard) return belowPlayers + rulesHeight;
             return IsHidden(InterfaceParts.PlayersBar) ? Theme.smallGap : belowPlayers;
         }
     }
@@ -69,8 +69,10 @@ public sealed partial class HUDScreen
 
     private static float Strip => StripComponent.Height;
 
+    private static float rulesHeight => RulesHeight * WindowSystem.GrowUpTo(MostGrowth);
+
     private float coveredAbove => MathF.Max(MathF.Max(lesson?.lowestEdge ?? 0, FindTaken(Align.Start)),
-        belowPlayers + (showsRules ? MathF.Max(RulesHeight, modes.size.y) : 0));
+        belowPlayers + (showsRules ? MathF.Max(rulesHeight, modes.size.y * modes.scale.y) : 0));
 
     /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
     private bool showsRules => rules.hasBoard || countsBuildings || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
@@ -89,7 +91,7 @@ public sealed partial class HUDScreen
 
     /// <summary>How much of the view its boards usually cover when a match on this map begins.</summary>
     internal static (float below, float above) FindCovered(MapHeader map)
-        => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.usualMode, map).hasBoard ? RulesHeight : 0));
+        => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.usualMode, map).hasBoard ? rulesHeight : 0));
 
     /// <summary>The upper edge of the land that is seen at this place, below the players bar or the board of a player.</summary>
     internal float FindUpperEdge(float x)
