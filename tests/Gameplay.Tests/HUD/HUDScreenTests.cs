@@ -4,6 +4,7 @@ using Stage.Input;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
@@ -249,6 +250,19 @@ public class HUDScreenTests
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         var lowest = gameplay.points.Max(point => gameplay.camera.WorldToScreen(point.info.position).y);
         Assert.InRange(lowest + GameplayHUDComponent.Height, 0, gameplay.size.y - gameplay.camera.covered);
+    }
+
+    /// <summary>At the ends of such a screen the player wouldn't see them while they look at the land.</summary>
+    [Fact]
+    public void OnAScreenAsWideAsThreeAllBoardsLieOnTheOneInTheMiddle()
+    {
+        match.driver.Resize(3840, 720, 1);
+        match.driver.Settle();
+        var hud = match.gameplay.hud!;
+        var boards = hud.FindAllDown<HangingBoardComponent>().Where(board => board is { isActiveInTree: true, isVisible: true })
+            .Append<WindowComponent>(hud.FindAllDown<ButtonComponent>().Single(button => button.meaning == "Sign|Strength")).ToList();
+        Assert.Equal(4, boards.Count);
+        Assert.All(boards, board => Assert.True(board.placeOnStage is { xMin: >= 1280, xMax: <= 2560 }, $"{board.placeOnStage}"));
     }
 
     private void OpenMenu()

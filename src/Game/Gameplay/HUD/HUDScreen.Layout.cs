@@ -14,7 +14,7 @@ public sealed partial class HUDScreen
     /// What places all that lies between the boards: it is done again when the player changes the size of the interface, or takes a gamepad.
     /// </summary>
     private readonly List<Action> placings = [];
-    private (float scale, float above, float below, float speech) placedFor;
+    private (float scale, float width, float above, float below, float speech) placedFor;
     private float usuallyBelowPlayers;
 
     /// <summary>The height of a skill's key, which stands out of the strip while the skill is in the player's hand.</summary>
@@ -69,6 +69,8 @@ public sealed partial class HUDScreen
 
     private static float Strip => StripComponent.Height;
 
+    private static float beside => WideScreen.Beside;
+
     private static float rulesHeight => RulesHeight * WindowSystem.GrowUpTo(MostGrowth);
 
     private float coveredAbove => MathF.Max(MathF.Max(lesson?.lowestEdge ?? 0, FindTaken(Align.Start)),
@@ -118,7 +120,8 @@ public sealed partial class HUDScreen
         if (gameplay.look.isPossible || gameplay.battle.battleRoyal != null)
         {
             var minimap = new MinimapComponent(gameplay, players);
-            ui.Root(minimap.Size(minimap.width, minimap.height)).Margin(Theme.smallGap).Align(Align.Start, Align.Start);
+            ui.Root(minimap.Size(minimap.width, minimap.height)).Align(Align.Start, Align.Start);
+            KeepPlaced(() => minimap.Margin((beside + Theme.smallGap, Theme.smallGap, Theme.smallGap, Theme.smallGap)));
         }
         if (gameplay.look.isPossible)
         {
@@ -133,8 +136,17 @@ public sealed partial class HUDScreen
             var end = Add(new SpectatedEnd(this));
             BuildToWatch(ui, new SpectatorComponent(gameplay.battle), () => end.match);
         }
-        else if (people.Count > 1) corners = ui.Root(new CornersComponent(this, players));
-        else lookOn = ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End).lookOn;
+        else if (people.Count > 1)
+        {
+            corners = ui.Root(new CornersComponent(this, players));
+            KeepPlaced(() => corners.Margin((beside, 0)));
+        }
+        else
+        {
+            var strip = ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
+            KeepPlaced(() => strip.Margin((beside, 0)));
+            lookOn = strip.lookOn;
+        }
         foreach (var person in people) BuildForEach(ui, person);
         goal = ui.Root(new GoalBoard(this, countsDown) { showOnStart = !isLesson && (countsDown || people.Count > 0) });
         if (controls == null) return;
@@ -152,8 +164,8 @@ public sealed partial class HUDScreen
     {
         var end = ui.Root(new WatchedEndComponent(findEnd));
         KeepPlaced(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
-        watchControls = ui.Root(new WatchControls(gameplay.battle, new(this, time)))
-            .Margin((Theme.gap, 0)).Align(Align.Stretch, Align.End);
+        watchControls = ui.Root(new WatchControls(gameplay.battle, new(this, time))).Align(Align.Stretch, Align.End);
+        KeepPlaced(() => watchControls.Margin((beside + Theme.gap, 0)));
     }
 
     /// <summary>Boards for which there is no room where several people play.</summary>
@@ -163,11 +175,11 @@ public sealed partial class HUDScreen
         {
             var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person)).Padding((HangingBoardComponent.Hidden, 8, 8, 12))
                 .Align(Align.Start, Align.Center);
-            KeepPlaced(() => morale.Margin((8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
+            KeepPlaced(() => morale.Margin((beside + 8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }
         strength = ui.Root(new TipStatComponent(person.player)).Align(Align.End, Align.End);
         var attack = ui.Root(new AttackParametersPanelComponent(this, person));
-        KeepPlaced(() => strength.Margin((0, 0, Theme.gap, Strip + 8)));
+        KeepPlaced(() => strength.Margin((0, 0, beside + Theme.gap, Strip + 8)));
         KeepPlaced(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }
 
@@ -179,14 +191,14 @@ public sealed partial class HUDScreen
         var menu = ui.Root(new BuildingMenuComponent(gameplay.camera, person, side, edge));
         dragTips.Add(tip);
         menus.Add(menu);
-        KeepPlaced(() => tip.Margin((Theme.gap, Strip + KeyHeight)));
+        KeepPlaced(() => tip.Margin((beside + Theme.gap, Strip + KeyHeight)));
         KeepPlaced(() => menu.Margin(
             (Theme.smallGap, FindMenuTop() + Theme.smallGap, Theme.smallGap, FindMenuEdge(Align.End) + Theme.smallGap)));
         if (waitsForNobody)
         {
             var notice = ui.Root(new OwnNoticeComponent(person, lostGamepads)).Align(side, edge);
             notices.Add(notice);
-            KeepPlaced(() => notice.Margin((Theme.smallGap, Strip + Theme.gap)));
+            KeepPlaced(() => notice.Margin((beside + Theme.smallGap, Strip + Theme.gap)));
         }
         if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
         var faces = ui.Root(new EmotionsComponent(person, portrait, edge));
@@ -217,7 +229,7 @@ public sealed partial class HUDScreen
 
     private void PlaceBetweenBoards()
     {
-        var now = (WindowSystem.usualScale, FindTaken(Align.Start), FindTaken(Align.End), speechEdge);
+        var now = (WindowSystem.usualScale, WindowSystem.screen.width, FindTaken(Align.Start), FindTaken(Align.End), speechEdge);
         if (placedFor == now) return;
         placedFor = now;
         gameplay.camera.covered = Strip;

@@ -81,7 +81,7 @@ public sealed partial class HUDScreen : Container
     }
 
     /// <summary>Notices lie in the corner that the boards leave free.</summary>
-    public override Vector2? FindPlaceForNotice(Vector2 size) => new(Theme.smallGap, Theme.smallGap);
+    public override Vector2? FindPlaceForNotice(Vector2 size) => new(beside + Theme.smallGap, Theme.smallGap);
 
     /// <summary>The wheel changes the share wherever it is turned.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);

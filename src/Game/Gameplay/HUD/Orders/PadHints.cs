@@ -98,7 +98,8 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
         var width = rowScale * (isColumn ? MeasureLines(prompts) + 2 * RowPadding : MeasureRow(prompts));
         var height = rowScale * RowHeight * (isColumn ? prompts.Length : 1);
         var (free, fromEdge) = (screen.width - width, StripComponent.Height + Distance * rowScale);
-        return new(side switch { Align.Start => Theme.smallGap, Align.End => free - Theme.smallGap, _ => free / 2 },
+        var fromSide = WideScreen.Beside + Theme.smallGap;
+        return new(side switch { Align.Start => fromSide, Align.End => free - fromSide, _ => free / 2 },
             edge == Align.End ? screen.height - fromEdge - height : fromEdge, width, height);
     }
 
@@ -106,7 +107,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     private float FindRoom()
     {
         var middle = edge == Align.Start && person.root.hud?.rulesPlace is { } rules ? MathF.Max(LeastMiddle, rules.width) : LeastMiddle;
-        return (WindowSystem.screen.width - middle) / 2 - 2 * Theme.smallGap;
+        return (WindowSystem.screen.width - middle) / 2 - WideScreen.Beside - 2 * Theme.smallGap;
     }
 
     private static float MeasureLines(Prompt[] lines) => lines.Max(prompt => prompt.Measure(signs.height));
