@@ -94,6 +94,9 @@ internal sealed class AnnouncementComponent : PanelComponent
     /// <summary>The widest board, and the width below which its picture stands above the words.</summary>
     private const float MostWidth = 560, WidthForBoth = 300;
 
+    /// <summary>On a narrower board long words would be broken.</summary>
+    private const float LeastWidth = 210;
+
     private static readonly LineLayout beside = LineLayout.Row(Theme.gap), below = LineLayout.Column(Theme.smallGap);
 
     private readonly TextComponent title, text;
@@ -101,7 +104,7 @@ internal sealed class AnnouncementComponent : PanelComponent
     /// <param name="picture">Stands beside the words, if there is one.</param>
     public AnnouncementComponent(WindowObject? picture)
     {
-        (layout, padding) = (beside, (20, 10, 20, 14));
+        (layout, padding, box.largest) = (beside, (20, 10, 20, 14), HUDScreen.MostGrowth);
         this.MaxWidth(MostWidth).Align(Align.Center);
         if (picture != null) Add(picture.Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
@@ -113,7 +116,7 @@ internal sealed class AnnouncementComponent : PanelComponent
     {
         var isNarrow = available.x < WidthForBoth;
         layout = isNarrow ? below : beside;
-        var wanted = base.Measure(available);
+        var wanted = base.Measure(available with { x = MathF.Max(LeastWidth, available.x) });
         return isNarrow ? wanted : Vector2.Max(wanted, new(WidthForBoth, 0));
     }
 
