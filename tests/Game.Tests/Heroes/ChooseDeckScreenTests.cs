@@ -51,9 +51,12 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains("\"Forced March\" level 1 chosen taken", driver.Dump()); // not the card over which the pointer happens to be now
         Take("Cold Ring");
         driver.Click("icon/back");
+        var card = player.skills.GetSkillById(ColdRing)!;
+        card.SetNewState(player.binDataRaw, isNew: true);
         driver.Click("Play");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
+        Assert.False(card.IsNew(player.binDataRaw)); // who fights with it knows it
     }
 
     /// <summary>Whoever is quick has pressed "Play" before the server knows of all their cards.</summary>

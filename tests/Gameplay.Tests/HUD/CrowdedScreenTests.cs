@@ -25,7 +25,7 @@ public class CrowdedScreenTests
         Rect FindBoard(string text) => match.driver.Find(text).FindUp<PanelComponent>()!.placeOnStage;
     }
 
-    /// <summary>There the board that counts buildings leaves no room over the roof.</summary>
+    /// <summary>The board that counts buildings lies near the roof.</summary>
     [Theory]
     [InlineData("battle/friends/led-4")]
     [InlineData("battle/friends/counted")]
@@ -40,7 +40,8 @@ public class CrowdedScreenTests
         var counts = match.gameplay.hud!.FindAllDown<ImageComponent>()
             .FirstOrDefault(image => image is { isActiveInTree: true, description: "image icon/home" })?.FindUp<PanelComponent>();
         Assert.Equal(scene == "battle/friends/counted", counts != null);
-        if (counts != null) Assert.True(mark.position.y - mark.room.y >= counts.placeOnStage.yMax);
+        var place = new Rect(mark.position.x - mark.room.x / 2, mark.position.y - mark.room.y, mark.room.x, mark.room.y);
+        Assert.True(counts?.placeOnStage.Overlaps(place) != true);
     }
 
     [Fact]

@@ -1,6 +1,10 @@
+using Game.Tests;
 using KX;
+using Stage.Testing;
+using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay.HUD;
+using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
 
@@ -63,6 +67,23 @@ public class HintComponentTests
         skills.PutSkillAway();
         match.driver.Run(0.3f);
         Assert.Equal(1, hints.alpha);
+    }
+
+    /// <summary>They are higher than villages.</summary>
+    [Fact]
+    public void LinesLeaveTheRoofsOfTowersAndCastlesFree()
+    {
+        var driver = new Driver(1280, 1024);
+        VL2.Gallery.Scene.Find("battle/others")!.Open(driver.stage, GameContent.Load());
+        driver.Run(1);
+        var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
+        var lines = gameplay.hud!.hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
+        Assert.Equal(2, lines.Count);
+        foreach (var point in gameplay.points)
+        {
+            var roof = gameplay.camera.WorldToScreen(point.info.position + new Vector2(0, point.visual.view.top));
+            Assert.DoesNotContain(lines, line => line.Contains(roof));
+        }
     }
 
     /// <summary>Boats and bridges in the middle of the land are where all want to go.</summary>
