@@ -34,6 +34,16 @@ public sealed class VibrationTests : IRumble
     }
 
     [Fact]
+    public void AnOrderIsFeltWhenItReachesAnotherBuilding()
+    {
+        Plug();
+        match.driver.TakePad();
+        match.driver.HoldPad(PadButton.RightTrigger);
+        Assert.False(IsFelt(() => { }));
+        Assert.True(IsFelt(() => match.driver.PushStick(new(1, 0))));
+    }
+
+    [Fact]
     public void ThePlayerCanSwitchItOff()
     {
         Plug();

@@ -1,4 +1,5 @@
 using KX;
+using KX.Taptic;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.Database.EnergySkills;
@@ -59,7 +60,9 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
         var before = target;
         target = FindPointed();
         if (target == start) target = null;
-        if (target != null && target != before) Sound.Play(Theme.selectSound);
+        if (target == null || target == before) return;
+        Sound.Play(Theme.selectSound);
+        person.Feel(TapticType.Light);
     }
 
     /// <summary>Buildings from which nobody can come are left out, but where there are no others the player still sees the way.</summary>
