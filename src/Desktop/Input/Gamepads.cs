@@ -1,3 +1,4 @@
+using KX.Engine;
 using SDL;
 using Stage.Input;
 using static SDL.SDL3;
@@ -46,6 +47,7 @@ public sealed unsafe class Gamepads : IDisposable
         var (number, isSame) = numbers.Take(SDL_GetGamepadSerial(device));
         var pad = new Gamepad(id, device, number);
         pads.Add(pad);
+        Log.Info($"Gamepad {number + 1} is \"{SDL_GetGamepadName(device)}\"");
         post(new(InputKind.PadFound) { pad = number, padFaces = pad.faces, isSamePad = isSame, motors = pad });
     }
 
