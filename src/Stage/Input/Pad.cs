@@ -17,6 +17,9 @@ public sealed class Pad
     private readonly HashSet<PadButton> held = [];
     private readonly HashSet<PadButton> pressed = [];
 
+    /// <summary>Whether the left stick has left its rest in this frame.</summary>
+    private bool isPushed;
+
     private TapticEngine? motors;
 
     private Pad() { }
@@ -51,6 +54,9 @@ public sealed class Pad
 
     /// <summary>Whether any button went down in this frame.</summary>
     public bool isPressed => pressed.Count > 0;
+
+    /// <summary>Whether somebody has begun to hold anything in this frame.</summary>
+    internal bool hasBegun => isPressed || isPushed;
 
     /// <summary>Whether one of several people has the gamepad to themselves.</summary>
     public bool isTaken
@@ -120,7 +126,11 @@ public sealed class Pad
     internal static void BeginFrame()
     {
         any.pressed.Clear();
-        foreach (var pad in pads) pad.pressed.Clear();
+        foreach (var pad in pads)
+        {
+            pad.pressed.Clear();
+            pad.isPushed = false;
+        }
     }
 
     internal static void Hear(in InputEvent happened)
@@ -181,6 +191,7 @@ public sealed class Pad
                 pressed.Clear(); // without those that were held with it, a button would mean something else
                 break;
             case InputKind.PadStick when !happened.rightStick:
+                isPushed |= left == Vector2.zero;
                 left = happened.position;
                 break;
             case InputKind.PadUp:

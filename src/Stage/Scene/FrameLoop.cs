@@ -17,6 +17,7 @@ public sealed class FrameLoop
     internal static readonly Queue<Node> Doomed = new();
 
     private readonly Queue<InputEvent> events = new();
+    private readonly LateReleases releases = new();
     private readonly Action[] steps;
 
     public FrameLoop()
@@ -99,13 +100,17 @@ public sealed class FrameLoop
         Keyboard.BeginFrame();
         Pad.BeginFrame();
         Pointers.BeginFrame();
+        foreach (var waited in releases.TakeAll()) Hear(waited);
         while (events.TryDequeue(out var happened))
-        {
-            if (happened.isPointer) happened = happened with { position = happened.position / pixelScale };
-            Keyboard.Hear(happened);
-            Pad.Hear(happened);
-            Pointers.Hear(happened);
-            Input?.Invoke(happened);
-        }
+            if (!releases.Keep(happened)) Hear(happened);
+    }
+
+    private void Hear(InputEvent happened)
+    {
+        if (happened.isPointer) happened = happened with { position = happened.position / pixelScale };
+        Keyboard.Hear(happened);
+        Pad.Hear(happened);
+        Pointers.Hear(happened);
+        Input?.Invoke(happened);
     }
 }

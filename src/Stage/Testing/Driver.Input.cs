@@ -95,8 +95,15 @@ public sealed partial class Driver
     /// <summary>Any event, in a frame of its own. Places are those of the stage.</summary>
     public void Send(InputEvent happened)
     {
-        stage.Post(happened.isPointer ? happened with { position = happened.position * stage.pixelScale } : happened);
+        Post(happened);
         Run();
+    }
+
+    /// <summary>All that a hand does on a slow machine between two frames.</summary>
+    public void SendInSlowFrame(params InputEvent[] happened)
+    {
+        foreach (var each in happened) Post(each);
+        Run(frameTime: SlowFrameTime);
     }
 
     /// <summary>The part that shows this text or has this name: in the topmost window that has one.</summary>
@@ -106,6 +113,9 @@ public sealed partial class Driver
         return WindowSystem.Windows.Reverse().Select(window => Shown(window).Where(part => Shows(part, what)).ElementAtOrDefault(number))
             .FirstOrDefault(part => part != null) ?? throw new InvalidOperationException($"Nothing shows \"{what}\":\n{Dump()}");
     }
+
+    private void Post(InputEvent happened)
+        => stage.Post(happened.isPointer ? happened with { position = happened.position * stage.pixelScale } : happened);
 
     private static bool Shows(WindowObject part, string what)
         => part.name == what || part.description is { } description && description.Contains($"\"{what}\"");

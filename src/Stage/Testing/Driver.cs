@@ -13,7 +13,7 @@ namespace Stage.Testing;
 /// </summary>
 public sealed partial class Driver
 {
-    private const float FrameTime = 1 / 60f;
+    private const float FrameTime = 1 / 60f, SlowFrameTime = 1 / 6f;
     private const float LongestSettling = 10;
 
     public Driver(int width = 1280, int height = 720, float interfaceScale = 1)

@@ -94,8 +94,7 @@ public static class WindowInput
 
     private static void Hear(InputEvent happened)
     {
-        var isLetGo = happened.kind == InputKind.PadUp || (happened.kind == InputKind.PadStick && happened.position == Vector2.zero);
-        if (happened.isPad && !isLetGo && WindowSystem.Current?.IsLedBy(Pad.Get(happened.pad)) == false) return;
+        if (happened is { isPad: true, isPadLetGo: false } && WindowSystem.Current?.IsLedBy(Pad.Get(happened.pad)) == false) return;
         LastDevice.Hear(happened);
         haste.Hear(happened);
         pointers.Hear(happened);

@@ -140,6 +140,19 @@ public class GamepadTests
         Assert.Empty(match.marches);
     }
 
+    [Fact]
+    public void QuickPressesMeanTheSameOnASlowMachine()
+    {
+        var (order, all) = (new InputEvent(InputKind.PadDown) { padButton = PadButton.RightTrigger },
+            new InputEvent(InputKind.PadDown) { padButton = PadButton.South });
+        match.driver.SendInSlowFrame(order, all, all with { kind = InputKind.PadUp }, order with { kind = InputKind.PadUp });
+        Assert.Equal([(0, 1)], match.marches);
+        Assert.False(match.isMenuOpen);
+        match.driver.SendInSlowFrame(new(InputKind.PadStick) { position = up }, new(InputKind.PadStick));
+        match.driver.Run();
+        Assert.Equal([1], match.selected);
+    }
+
     private void KeepOnly(params int[] own)
     {
         foreach (var point in match.points) point.SetOwner(match.battle.players.players[own.Contains(point.index) ? 0 : 1]);
