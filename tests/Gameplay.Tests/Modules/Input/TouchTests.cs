@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 using Stage.Texts;
 
 namespace Gameplay.Tests.Modules.Input;
@@ -126,6 +127,21 @@ public class TouchTests
     {
         Play(touches, pause);
         Assert.Equal(isTap, isMultiSelect);
+    }
+
+    [Fact]
+    public void QuickFingersMeanTheSameOnASlowMachine()
+    {
+        InputEvent[] down = [Finger(1), Finger(2), Finger(3)];
+        match.driver.SendInSlowFrame([.. down, .. down.Select(finger => finger with { kind = InputKind.PointerUp })]);
+        Assert.True(isMultiSelect);
+        match.driver.SendInSlowFrame(Finger(1), Finger(1) with { kind = InputKind.PointerUp });
+        match.points[0].garrison.value = 50;
+        match.driver.SendInSlowFrame(Finger(1));
+        match.driver.SendInSlowFrame(Finger(1) with { kind = InputKind.PointerUp });
+        Assert.True(match.points[0].upgradeData.upgrading);
+
+        InputEvent Finger(int number) => new(InputKind.PointerDown) { pointer = number, position = match.At(number - 1) };
     }
 
     [Fact]

@@ -21,10 +21,16 @@ public sealed class PointClicks(PlayerInput person)
 
     private bool isLearning => person.player.battle.tutorials.finger?.task == FingerTask.Upgrade;
 
+    /// <summary>
+    /// The shortest time that can lie between two things that a hand has done. They are heard of only with the next frame, and on a slow machine that
+    /// makes a quick hand look slow.
+    /// </summary>
+    internal static double FindPause(double from, double to) => to - from - Frame.UnscaledDeltaTime;
+
     /// <returns>Whether the click was the second one of a double click.</returns>
     public bool Click(PointInfo? point, double doubleClickTime = DoubleClickTime)
     {
-        var pause = point != null && point == last ? Frame.RealTime - lastTime : double.PositiveInfinity;
+        var pause = point != null && point == last ? FindPause(lastTime, Frame.RealTime) : double.PositiveInfinity;
         var isDoubleClick = pause <= (isLearning ? LearningTime : doubleClickTime);
         (last, lastTime) = (isDoubleClick ? null : point, Frame.RealTime);
         if (point == null) return false;

@@ -159,7 +159,14 @@ internal sealed class ThreeFingerTap
     private readonly List<double> downs = [];
     private readonly List<double> ups = [];
 
-    public void Press() => downs.Add(Frame.RealTime);
+    /// <summary>Whether nobody has come after another had gone. The times don't tell: in a slow frame all of them are the same.</summary>
+    private bool areTogether = true;
+
+    public void Press()
+    {
+        areTogether &= ups.Count == 0;
+        downs.Add(Frame.RealTime);
+    }
 
     /// <param name="longestSpread">The seconds that may lie between the first finger and the last.</param>
     /// <returns>Whether the last finger of such a tap was lifted.</returns>
@@ -167,7 +174,8 @@ internal sealed class ThreeFingerTap
     {
         ups.Add(Frame.RealTime);
         if (ups.Count < downs.Count) return false;
-        var isTap = downs.Count == 3 && downs[^1] < ups[0] && downs[^1] - downs[0] <= longestSpread && ups[^1] - ups[0] <= longestSpread;
+        var isTap = areTogether && downs.Count == 3 && PointClicks.FindPause(downs[0], downs[^1]) <= longestSpread
+            && PointClicks.FindPause(ups[0], ups[^1]) <= longestSpread;
         Forget();
         return isTap;
     }
@@ -176,5 +184,6 @@ internal sealed class ThreeFingerTap
     {
         downs.Clear();
         ups.Clear();
+        areTogether = true;
     }
 }
