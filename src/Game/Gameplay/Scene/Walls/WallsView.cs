@@ -33,6 +33,9 @@ internal sealed class WallView : Node
     private readonly float[] order;
     private int shownHp;
 
+    /// <summary>The piece that the next bullet will hit; none while no bullet comes.</summary>
+    private WallPiece? target;
+
     public WallView(GameplayComponent root, DestructibleObjectInfo wall, WallDust dust)
     {
         this.root = root;
@@ -59,6 +62,20 @@ internal sealed class WallView : Node
             if (isSeen && state == WallState.Fallen) dust.Fall(pieces[i].position);
             pieces[i].Show(state, isSeen);
         }
+        target = FindTarget();
+    }
+
+    private WallPiece? FindTarget()
+    {
+        var state = root.battle.currentState;
+        var (soonest, place) = (float.PositiveInfinity, Vector2.zero);
+        foreach (var slot in state.bullets.In(state.lists.value.bullets))
+        {
+            ref var bullet = ref state.bullets[slot];
+            var left = bullet.flyTime - bullet.elapsedTime;
+            if (left < soonest && wall.IsTargetOf(bullet)) (soonest, place) = (left, bullet.willAtPosition - DestructibleObjectInfo.middle);
+        }
+        return soonest < float.PositiveInfinity ? pieces.MinBy(piece => Vector2.Distance(piece.position, place)) : null;
     }
 
     private void OnHit()
@@ -67,7 +84,7 @@ internal sealed class WallView : Node
         AudioManager.Play(wall.isStanding ? parameters.hitSFX : parameters.fallSFX, null, wall.info.position);
         foreach (var piece in pieces) piece.Push(wall.isStanding ? 0.5f : 2);
         sign.Show((float)wall.values.hp / wall.info.hp);
-        dust.Chip(pieces[GlobalRandom.Range(0, pieces.Length)].position);
+        dust.Chip((target ?? pieces[GlobalRandom.Range(0, pieces.Length)]).position);
     }
 
     private WallState FindState(float order)

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules.DestructibleObjects;
 public sealed class DestructibleObjectInfo : ITowerTarget
 {
     /// <summary>Where bullets hit a piece, seen from its foot.</summary>
-    private static readonly Vector2 middle = new(0, 30);
+    public static readonly Vector2 middle = new(0, 30);
 
     private readonly Battle battle;
     private readonly int index;
@@ -72,6 +72,8 @@ public sealed class DestructibleObjectInfo : ITowerTarget
             if (range.Contains(piece) && reached-- == 0) position = piece + middle;
         return true;
     }
+
+    public bool IsTargetOf(in BulletInfo bullet) => bullet.target > 0 && battle.towers.bullets.targets[bullet.target - 1] == this;
 
     /// <summary>Any bullet does the same harm, however strong its tower is.</summary>
     public void OnProjectileAttack(in BulletInfo bullet, Player shooter)

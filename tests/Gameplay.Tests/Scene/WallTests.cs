@@ -1,0 +1,41 @@
+using KX;
+using Stage.Particles;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace Gameplay.Tests.Scene;
+
+public class WallTests
+{
+    /// <summary>Somebody sees where the bullet meets the wall, and looks there.</summary>
+    [Fact]
+    public void StonesFlyFromThePieceThatABulletHits()
+    {
+        var match = PlayedMatch.On("maps/whisper-valley");
+        var wall = match.battle.walls.objects[0];
+        var tower = match.points.MinBy(point => Vector2.Distance(point.position, wall.info.position))!;
+        tower.SetOwner(match.me);
+        tower.baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Tower, 4));
+        var stones = match.gameplay.layers.above.FindAllDown<Emitter>().First(emitter => emitter.spray.picture == "effect/stone");
+        for (var hits = 0; hits < 5; hits++)
+        {
+            stones.Clear();
+            var place = Vector2.zero;
+            for (var waited = 0; stones.Count == 0; waited++)
+            {
+                Assert.True(waited < 3000, "Nobody shoots at the wall");
+                place = FindNextHit(match.battle.currentState) ?? place;
+                match.driver.Run();
+            }
+            Assert.InRange(Vector2.Distance(stones.Particles[0].position, place), 0, 30);
+        }
+    }
+    private static Vector2? FindNextHit(BattleState state)
+    {
+        var (soonest, place) = (float.PositiveInfinity, (Vector2?)null);
+        foreach (var slot in state.bullets.In(state.lists.value.bullets))
+            if (state.bullets[slot] is var bullet && bullet.flyTime - bullet.elapsedTime < soonest)
+                (soonest, place) = (bullet.flyTime - bullet.elapsedTime, bullet.willAtPosition);
+        return place;
+    }
+}
