@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Database.CustomRules;
+using VL2.Gameplay.Modules.Network;
 using static Simulation.Tests.Battles.TestBattle;
 using static VL2.Database.SuddenDeathInfo;
 
@@ -79,6 +80,24 @@ public class SuddenDeathTests
         Assert.Equal((6f, true), (player.customRules.buildings.GetKingOfTheHillDelta(2), player.energy.skillEnergy is > 30 and < 45));
         battle.RestoreState(before);
         Assert.Equal(2, player.customRules.buildings.GetKingOfTheHillDelta(2));
+    }
+
+    /// <summary>The same rules can count from the start of a match, so what they do first has to come here, too.</summary>
+    [Fact]
+    public void TheTimesOfItsRulesBeginWithThem()
+    {
+        var match = Match([1, 1]);
+        var first = new TimeSlots { items = [new() { checkTime = true, from = 1, to = 2 * Module.ONE_TICK_TIME_MS }] };
+        var rules = new CustomRulesInfo { rules = [new KOHPoints { factor = 3, timeSlots = first }] };
+        match.parameters.suddenDeath.defaultInfo!.customConfigsByLeague = [new() { leagueIndex = 0, list = [rules] }];
+        var battle = match.Load();
+        battle.Run(16);
+        Assert.Equal([2, 6, 6, 2], Enumerable.Range(0, 4).Select(_ =>
+        {
+            var delta = battle.players.players[0].customRules.buildings.GetKingOfTheHillDelta(2);
+            battle.Run(1);
+            return delta;
+        }));
     }
 
     /// <param name="buildings">How many buildings each player has.</param>

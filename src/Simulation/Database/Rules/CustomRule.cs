@@ -10,14 +10,15 @@ public abstract partial class CustomRule
 {
     private string[]? changes;
 
-    /// <summary>The times at which the rule counts; it always does if there are none.</summary>
+    /// <summary>The times at which the rule counts, from when it begins to; it always does if there are none.</summary>
     public TimeSlots timeSlots;
 
     /// <summary>What else has to be true.</summary>
     public ICustomCondition? condition;
 
     /// <summary>Whether the rule counts now.</summary>
-    public bool IsValid(Player owner) => timeSlots.IsValid(owner) && condition?.IsValid(owner) != false;
+    /// <param name="firstTick">Where its times begin, if that isn't the start of the match.</param>
+    public bool IsValid(Player owner, long firstTick = 0) => timeSlots.IsValid(owner, firstTick) && condition?.IsValid(owner) != false;
 
     /// <param name="hook">The name of one of the methods that rules can override.</param>
     internal bool Changes(string hook) => Array.IndexOf(changes ??= FindChanges(), hook) >= 0;

@@ -8,11 +8,11 @@ public struct TimeSlots
 {
     public Item[]? items;
 
-    public readonly bool IsValid(Player owner)
+    public readonly bool IsValid(Player owner, long firstTick)
     {
         if (items is not { Length: > 0 }) return true;
         foreach (var item in items)
-            if (item.IsValid(owner, owner.battle.tick * Module.ONE_TICK_TIME_MS)) return true;
+            if (item.IsValid(owner, (owner.battle.tick - firstTick) * Module.ONE_TICK_TIME_MS)) return true;
         return false;
     }
 

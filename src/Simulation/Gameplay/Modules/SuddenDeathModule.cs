@@ -27,10 +27,13 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>Special rules that all players have from the end of the pause on.</summary>
     public CustomRulesInfo? rules { get; private set; }
 
-    public bool areRulesInForce => battle.tick > previewEndTick;
+    public bool areRulesInForce => battle.tick >= firstTickOfRules;
 
     /// <summary>Whether the rules count for the first time in this tick.</summary>
-    internal bool areRulesNew => battle.tick == previewEndTick + 1;
+    internal bool areRulesNew => battle.tick == firstTickOfRules;
+
+    /// <summary>The tick from which the rules count, and their own times: nobody waits for what was promised.</summary>
+    internal long firstTickOfRules => previewEndTick + 1;
 
     /// <summary>Whether the last count has run out.</summary>
     public bool isTimeOver => battle.tick > lastTick;

@@ -64,7 +64,7 @@ public sealed class PlayerRules
     {
         foreach (var rule in late)
         {
-            if (!rule.IsValid(player)) continue;
+            if (!rule.IsValid(player, player.battle.tick)) continue;
             rule.OnPlayerCreated(player);
             rule.OnBattleStart(player);
         }

@@ -16,6 +16,7 @@ public readonly struct RuleList(Player player, CustomRule[] rules, CustomRule[] 
     public struct Enumerator(Player player, CustomRule[] rules, CustomRule[] late)
     {
         private int next;
+        private long firstTick;
 
         public CustomRule Current { get; private set; } = null!;
 
@@ -24,9 +25,10 @@ public readonly struct RuleList(Player player, CustomRule[] rules, CustomRule[] 
             while (next < rules.Length)
             {
                 Current = rules[next++];
-                if (Current.IsValid(player)) return true;
+                if (Current.IsValid(player, firstTick)) return true;
             }
-            if (late.Length == 0 || player.battle.suddenDeathModule is not { areRulesInForce: true }) return false;
+            if (late.Length == 0 || player.battle.suddenDeathModule is not { areRulesInForce: true } module) return false;
+            firstTick = module.firstTickOfRules;
             rules = late;
             late = [];
             next = 0;
