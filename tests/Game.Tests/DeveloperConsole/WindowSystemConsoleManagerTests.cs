@@ -128,10 +128,14 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     public void AMatchTellsNumbersThatPlayersDoNotSee()
     {
         Open("screens/menu");
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        var home = battle.gameplay.points.Find(point => point.owner == battle.players.players[0])!;
+        home.garrison.Go(battle.gameplay.points.Find(point => point.owner != home.owner && home.garrison.HasWayTo(point))!, 5);
         Write("tags list");
         Assert.Matches("No: \\d+  Owner: \\w+  Level: \\d+  Def: [\\d.]+  Units: \\d+ of \\d+  Recruits: [\\d.]+", driver.Dump());
+        Assert.Matches("Blow: Player\\d [\\d.]+/[\\d.]+=[\\d.]+", driver.Dump());
         Write("time set 2");
-        Assert.Equal(2, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.clock.timeScale);
+        Assert.Equal(2, battle.clock.timeScale);
     }
 
     [Fact]

@@ -82,6 +82,24 @@ public sealed class BuildingTags(PointInfo building)
     /// <summary>How many recruits come in a second.</summary>
     [TagBind("Recruits")]
     public float recruits => building.houseModule.unitsPerSecond;
+
+    /// <summary>How many defenders fall for each soldier who comes to attack: their strength against that of the building.</summary>
+    [TagBind("Blow")]
+    public string blows => string.Join(", ", building.battle.players.players.Where(IsAttacking).Select(Describe));
+
+    private bool IsAttacking(Player player)
+    {
+        if (building.battle.players.InAlliance(player, building.owner)) return false;
+        foreach (var group in building.battle.units.groups)
+            if (group.owner == player && group.toPoint == building) return true;
+        return false;
+    }
+
+    private string Describe(Player attacker)
+    {
+        var attack = attacker.strength.GetAttackOn(building);
+        return string.Create(CultureInfo.InvariantCulture, $"{attacker.info.color} {attack:0.##}/{strength:0.##}={attack / strength:0.##}");
+    }
 }
 
 /// <summary>What developers see at the board of a player.</summary>
