@@ -247,6 +247,7 @@ public sealed class SofaTests
         driver.Pad(PadButton.South, First); // the menu isn't theirs
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
         Assert.Contains("Player 2", windowTexts);
+        driver.Move(new(5, 5)); // the bar for gamepads makes room for the sheet
         driver.Click("Give up");
         driver.Settle();
         Assert.Contains("Player 2", windowTexts);
@@ -272,6 +273,20 @@ public sealed class SofaTests
         driver.Click("icon/replay");
         driver.Run(5);
         Assert.True(match.isWatched);
+    }
+
+    [Fact]
+    public void ChanceLeadsFriendsToAnotherMapWithTheSameHeroes()
+    {
+        Begin();
+        var (map, heroes) = (match.battle.mapHeader, match.people.Select(person => person.player.heroInfo).ToArray());
+        driver.Pad(PadButton.Start, First);
+        driver.Settle();
+        driver.Click("Another map");
+        driver.Click("Another map"); // they are asked first
+        driver.Settle();
+        Assert.NotEqual(map, match.battle.mapHeader);
+        Assert.Equal(heroes, match.people.Select(person => person.player.heroInfo));
     }
 
     [Fact]

@@ -133,7 +133,8 @@ public sealed partial class PopupMenuScreen : Container
     private bool FitsBattle(Item item)
     {
         return Fits(item.closing, closing) && Fits(item.counts, !isAmongFriends) && Fits(item.othersGoOn, doOthersGoOn)
-            && Fits(item.againstNeighbour, NeighbourMatch.Is(gameplay.battle.setup.matchingParameters));
+            && Fits(item.againstNeighbour, NeighbourMatch.Is(gameplay.battle.setup.matchingParameters))
+            && Fits(item.withFriends, gameplay.people.Count > 1);
 
         static bool Fits<T>(T? wanted, T actual) where T : struct => wanted == null || wanted.Equals(actual);
     }
@@ -195,6 +196,7 @@ public sealed partial class PopupMenuScreen : Container
         var match = (GameplayScreen)gameplay.window!;
         Hide();
         if (action == MenuAction.Restart) match.Restart();
+        else if (action == MenuAction.OtherMap) match.Restart(OtherMap.Draw);
         else if (action != MenuAction.Defeat) match.QuitToMenu();
         else if (gameplay.battle.session is { isOffline: true } session) session.QuitDisconnected(BattleSession.Farewell.Unreachable);
         else person?.player.Surrender();

@@ -33,6 +33,9 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
 
         /// <summary>Leaves the program.</summary>
         Quit,
+
+        /// <summary>Leads all who play here to another map.</summary>
+        OtherMap,
     }
 
     /// <summary>What becomes of a match with others when the player closes the game.</summary>
@@ -70,6 +73,9 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
 
         /// <summary>Whether it is offered only against a computer player who is a friend, or only against all others; null for both cases.</summary>
         public bool? againstNeighbour;
+
+        /// <summary>Whether it is offered only if several people play at this machine, or only to one alone; null for both cases.</summary>
+        public bool? withFriends;
 
         /// <summary>The consequence that closing the game must have for it to be offered; null for any.</summary>
         public Closing? closing;

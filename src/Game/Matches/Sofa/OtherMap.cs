@@ -1,0 +1,26 @@
+using KX.Engine;
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Heroes;
+using VL2.Managers.Multiplayer;
+using VL2.Profiles;
+
+namespace VL2.Matches;
+
+/// <summary>Lets friends at one machine play on where chance leads them: so nobody has to choose for all.</summary>
+internal static class OtherMap
+{
+    /// <summary>Makes the next match of the same people with the same heroes, on another map for as many players if there is one.</summary>
+    public static BattleSetup Draw(BattleSetup last)
+    {
+        var maps = MapOrder.open.Where(map => map.mapId != last.mapHeader.mapId && map.players!.Length == last.mapHeader.players!.Length
+            && map.placesAtMachine > Sofa.guests.Count).ToArray();
+        var map = maps.Length == 0 ? last.mapHeader : maps[GlobalRandom.Range(0, maps.Length)];
+        var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
+        parameters.aiComplexity = last.matchingParameters.aiComplexity;
+        var match = MatchRecords.Seat(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
+        MatchOptions.Apply(map, match);
+        GuestSeats.Assign(map, match, match.connectedPlayers);
+        return MatchMaker.Create(map, match, parameters);
+    }
+}
