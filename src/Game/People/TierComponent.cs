@@ -23,6 +23,7 @@ internal sealed class TierComponent : WindowComponent
     {
         var (number, share) = profile.tier;
         active = number > 0;
+        if (!active) return;
         learned.SetValue(share);
         learned.label.SetText($"Learning|Tier|{number}");
     }
