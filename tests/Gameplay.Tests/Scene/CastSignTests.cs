@@ -23,4 +23,18 @@ public class CastSignTests
         match.driver.Run(0.5f);
         Assert.Empty(match.gameplay.FindAllDown<CastSign>());
     }
+
+    /// <summary>Over a place at the upper edge there would be no room for the sign, and beside the middle of that edge lie the boards.</summary>
+    [Theory]
+    [InlineData(0.55f, 150)]
+    [InlineData(0.99f, 60)]
+    public void ASignStaysInSightAtTheEdgeOfTheScreen(float part, float least)
+    {
+        var view = match.gameplay.camera.view;
+        match.me.ActivateSkillElement(0, 0, new(view.x + part * view.width, view.yMax - 20));
+        match.driver.Run(0.8f);
+        var sign = Assert.Single(match.gameplay.FindAllDown<CastSign>());
+        Assert.InRange(sign.position.y, least, match.gameplay.size.y / 3);
+        Assert.InRange(sign.position.x, 30, match.gameplay.size.x - 30);
+    }
 }

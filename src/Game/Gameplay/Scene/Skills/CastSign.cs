@@ -29,16 +29,17 @@ public sealed class CastSign : Node
 
     private readonly GameplayComponent root;
     private readonly SkillItem skill;
-    private readonly Vector2 place;
+    private readonly Vector2 place, shift;
     private Spring growth = new(0);
     private float? rest;
 
-    /// <param name="place">The place in the world.</param>
-    public CastSign(GameplayComponent root, SkillItem skill, Vector2 place)
+    /// <param name="place">The place of the cast on the map.</param>
+    /// <param name="shift">How far from there the sign is.</param>
+    public CastSign(GameplayComponent root, SkillItem skill, Vector2 place, Vector2 shift)
     {
         this.root = root;
         this.skill = skill;
-        this.place = place;
+        (this.place, this.shift) = (place, shift);
         depth = 2; // behind all numbers
     }
 
@@ -56,8 +57,9 @@ public sealed class CastSign : Node
     public void Step(float elapsed)
     {
         growth.Step(elapsed, Stiffness, growth.target > 0 ? Damping : 1);
-        position = parent!.worldTransform.Inverse().Apply(root.camera.WorldToScreen(place));
         scale = Vector2.one * growth.value;
+        var wanted = parent!.worldTransform.Inverse().Apply(root.camera.WorldToScreen(place + shift));
+        position = root.camera.view.Contains(place) ? KeepInSight(wanted) : wanted;
         isGone = growth is { target: 0, value: < 0.12f };
         growth.target = 0;
     }
@@ -67,6 +69,15 @@ public sealed class CastSign : Node
         var palette = skill.owner.info.GetPalette()!;
         DrawBadge(painter, skill.skillInfo!.skillDescription!.iconResource, palette.flagColor, 1 - rest);
         if (UsersManager.instance.settings.colorblind.enabled) SideShield.Draw(painter, palette, new(center.x + 12, center.y + 8, 28, 32));
+    }
+
+    /// <summary>Whoever casts near the edge of the screen is named within it, and below the boards there.</summary>
+    private Vector2 KeepInSight(Vector2 wanted)
+    {
+        var (half, height) = (tip.x * scale.x, tip.y * scale.y);
+        var x = MathF.Max(half, MathF.Min(root.size.x - half, wanted.x));
+        var ceiling = root.hud == null ? 0 : MathF.Max(root.hud.FindUpperEdge(x - half), root.hud.FindUpperEdge(x + half));
+        return new(x, MathF.Max(wanted.y, ceiling + height));
     }
 
     /// <summary>Draws an icon on the badge that all such signs have. Its tip is at the place that is meant.</summary>

@@ -53,7 +53,7 @@ internal sealed class CastSigns(GameplayComponent root)
         => part.maxDuration is >= LongTime and < float.PositiveInfinity ? part.timeLeft : null;
 
     private CastSign Create(SkillItem skill, Vector2 place)
-        => new(root, skill, place + (FindPoint(place) != null ? besideRoof : new Vector2(0, FindHeight(skill))));
+        => new(root, skill, place, shift: FindPoint(place) != null ? besideRoof : new(0, FindHeight(skill)));
 
     private PointInfo? FindPoint(Vector2 place)
     {
