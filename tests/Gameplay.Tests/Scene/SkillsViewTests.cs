@@ -50,6 +50,22 @@ public sealed class SkillsViewTests : IDisposable
         string[] FindHeard() => [.. heard.Where(sound => sound.StartsWith($"skill/{card}"))];
     }
 
+    /// <summary>Each hop takes 0.4 seconds. Many frogs that hop together are one sound or a few, but nobody hears them all the time.</summary>
+    [Fact]
+    public void FrogsAreHeardWheneverTheyHop()
+    {
+        var place = Vector2.zero;
+        match.battle.units.Go(match.points[0], match.points[1], 5);
+        match.driver.Run(1.5f);
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) place = unit.position;
+        match.Cast(match.me, "leapfrog", place);
+        match.driver.Run(0.3f);
+        var first = heard.Count(sound => sound == "skill/hop");
+        match.driver.Run(0.8f);
+        Assert.Equal((true, 3 * first), (first > 0, heard.Count(sound => sound == "skill/hop")));
+    }
+
     [Fact]
     public void SparksFlyFromBuildingsThatASkillStrengthens()
     {

@@ -34,6 +34,9 @@ public abstract class EffectLayer
 
     /// <summary>How far the layer takes on the colour of the player who has cast the skill, from 0 to 1.</summary>
     public float ownerColor;
+
+    /// <summary>What is heard each time the layer begins.</summary>
+    public SoundId sound;
 }
 
 /// <summary>Where a layer lies. Everything that lies on the ground is drawn twice as wide as high.</summary>

@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
 using VL2.Database.Skills;
+using VL2.Managers;
 using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Skills;
@@ -45,6 +46,8 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     private void Paint(EffectLayer layer, in EffectMoment moment)
     {
         var strength = moment.GetStrength(layer);
+        if (!layer.sound.isEmpty && moment.Begins(layer) && root.perception.IsHeard(owner: null, moment.place))
+            AudioManager.Play(layer.sound, player: null, moment.place);
         if (layer is EffectSpray spray) Emit(spray, moment, strength);
         else if (strength <= 0) return;
         else if (layer is EffectPicture picture) Paint(picture, moment, strength);
