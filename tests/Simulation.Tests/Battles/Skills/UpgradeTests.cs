@@ -94,10 +94,10 @@ public class UpgradeTests
         var card = CreateCard();
         Find<UnitsRage>(card.skillDescription!.skillResource!).visualEffects =
             [new() { visibleFilter = PlayersFilter.AlliesAndMe, rangeEffect = snow, everyObjectEffect = crown }, new() { rangeEffect = snow }];
-        card.mods = [new SkillActiveVisualEffect { visualEffects = [new() { rangeEffect = flames },
+        card.mods = [new SkillActiveVisualEffect { visualEffects = [new() { rangeEffect = flames, movingEffect = feather },
             new() { visibleFilter = PlayersFilter.AlliesAndMe, everyObjectEffect = feather }] }];
-        Assert.Equal([(snow, feather), (flames, null)],
-            Find<UnitsRage>(card.GetSkillData(0)!).visualEffects.Select(looks => (looks.rangeEffect, looks.everyObjectEffect)));
+        Assert.Equal([(snow, feather, null), (flames, null, feather)],
+            Find<UnitsRage>(card.GetSkillData(0)!).visualEffects.Select(looks => (looks.rangeEffect, looks.everyObjectEffect, looks.movingEffect)));
     }
 
     /// <summary>An effect that gives another of its numbers away under a second name would be changed twice.</summary>

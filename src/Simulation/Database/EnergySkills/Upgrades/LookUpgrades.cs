@@ -1,3 +1,4 @@
+using VL2.Database.Input;
 using VL2.Database.Skills;
 using Looks = VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase.VisualEffects;
 
@@ -5,16 +6,29 @@ namespace VL2.Database.EnergySkills;
 
 // What upgrades can change about how a skill looks.
 
-public sealed class SkillMouseRangeVisualEffect()
-    : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect?>((looks, value) => looks.mouseCursorEffect = value)
+public sealed class SkillMouseRangeVisualEffect : SkillPartModificator<VisualEffectsInfo>
 {
+    public SkillVisualEffect? value;
+
+    /// <summary>The devices with which the player sees it.</summary>
+    public InputSource inputMask = InputSource.Any;
+
     public override bool isLook => true;
+
+    protected override void Change(VisualEffectsInfo part) => (part.mouseCursorEffect, part.mouseCursorInputMask) = (value, inputMask);
 }
 
-public sealed class SkillMouseEveryObjectVisualEffect()
-    : SkillDataModificatorSetting<VisualEffectsInfo, SkillVisualEffect?>((looks, value) => looks.onHilightEveryObjectEffect = value)
+public sealed class SkillMouseEveryObjectVisualEffect : SkillPartModificator<VisualEffectsInfo>
 {
+    public SkillVisualEffect? value;
+
+    /// <summary>The devices with which the player sees it.</summary>
+    public InputSource inputMask = InputSource.Any;
+
     public override bool isLook => true;
+
+    protected override void Change(VisualEffectsInfo part)
+        => (part.onHilightEveryObjectEffect, part.everyObjectHighlightInputMask) = (value, inputMask);
 }
 
 /// <summary>Other looks for effects. Each replaces the one that the same people see, as far as it names any.</summary>
@@ -32,6 +46,9 @@ public sealed class SkillActiveVisualEffect : SkillPartModificator<Looks>
         part.everyObjectRangeEffect = own.everyObjectRangeEffect ?? part.everyObjectRangeEffect;
         part.armyEffect = own.armyEffect ?? part.armyEffect;
         part.skillObjectEffect = own.skillObjectEffect ?? part.skillObjectEffect;
+        part.movingEffect = own.movingEffect ?? part.movingEffect;
+        part.countEffect = own.countEffect ?? part.countEffect;
+        if (own.spanEffects.Length > 0) part.spanEffects = own.spanEffects;
         part.hudEffect = own.hudEffect ?? part.hudEffect;
     }
 }
