@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
@@ -6,8 +7,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>How all units of a group are drawn when a skill has made the group.</summary>
-/// <param name="height">How high the units are above the place where they stand.</param>
-internal readonly record struct GroupLook(float alpha = 1, float scale = 1, float height = 0)
+/// <param name="shift">How far the units are from the place where they stand.</param>
+internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vector2 shift = default)
 {
     /// <param name="isFriend">Whether the group is seen by somebody on its side.</param>
     /// <param name="isWatched">Whether a tower of somebody else watches the group.</param>
@@ -24,7 +25,8 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, floa
         => new(float.Lerp(minAlpha, maxAlpha, 0.5f + 0.5f * MathF.Sin(group.battle.clock.shownTime / period * MathF.Tau)));
 
     private static GroupLook Rise(in ArmyRise rise, float progress)
-        => new(rise.alpha?.Evaluate(progress) ?? 1, rise.scale?.Evaluate(progress) ?? 1, rise.height?.Evaluate(progress) ?? 0);
+        => new(rise.alpha?.Evaluate(progress) ?? 1, rise.scale?.Evaluate(progress) ?? 1,
+            new(rise.side?.Evaluate(progress) ?? 0, rise.height?.Evaluate(progress) ?? 0));
 }
 
 /// <summary>Towers see through an army of paper. As long as one of them watches it, everybody else does, too.</summary>

@@ -118,7 +118,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var body = Find(dress.look, doing, values);
         body = body with
         {
-            position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY + dress.group.height),
+            position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY) + dress.group.shift,
             scale = body.scale * scale,
             angle = (pose.angle + (unit.hold.holder?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
             owner = dress.owner,

@@ -14,9 +14,10 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingAr
     // The look of the army while it rises, from the first moment at 0 to the last at 1.
     public Curve? scaleAnimation;
     public Curve? alphaAnimation;
+    public Curve? xAnimation;
     public Curve? yAnimation;
 
-    ArmyRise IArisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, yAnimation);
+    ArmyRise IArisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, xAnimation, yAnimation);
     float IModifiableValue<SkillAppearDuration>.value { get => appearDuration; set => appearDuration = value; }
 
     /// <param name="distance">The distance from the building to the first row.</param>
@@ -39,5 +40,6 @@ public interface IArisingArmy
 }
 
 /// <summary>How an army looks while it takes shape, from the first moment at 0 to the last at 1.</summary>
+/// <param name="side">How far to the right of its place it is.</param>
 /// <param name="height">The height above the place where it stands.</param>
-public readonly record struct ArmyRise(float duration, Curve? scale, Curve? alpha, Curve? height);
+public readonly record struct ArmyRise(float duration, Curve? scale, Curve? alpha, Curve? side, Curve? height);

@@ -12,9 +12,10 @@ public sealed class UnitsClone : SkillUnitsModificatorInfoBase, IArisingArmy
     // The look of the doubles while they appear, from the first moment at 0 to the last at 1.
     public Curve? scaleAnimation;
     public Curve? alphaAnimation;
+    public Curve? xAnimation;
     public Curve? yAnimation;
 
-    ArmyRise IArisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, yAnimation);
+    ArmyRise IArisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, xAnimation, yAnimation);
 
     public override ModificatorBase Create() => new Modificator(this);
 
