@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Units;
 using VL2.Views;
 
 namespace Gameplay.Tests.Scene;
@@ -39,6 +40,26 @@ public class UnitsViewTests
         Assert.InRange(steps[0].distance, 0, 50);
         Assert.Equal(1, steps[^1].alpha);
         Assert.All(steps.Zip(steps.Skip(1)), step => Assert.InRange(step.Second.distance - step.First.distance, -1, 12));
+    }
+
+    /// <summary>The army of a worm climbs out of the ground in the middle of a road.</summary>
+    [Fact]
+    public void WhoeverBeginsOnTheRoadFadesInThere()
+    {
+        var route = match.battle.routes.FindUnlocked(match.points[0], match.points[1], out var direction)!;
+        var army = match.battle.units.CreateGroup(route, direction, 8, match.me);
+        army.SetFlag(UnitGroup.GroupFlags.IsMinion, true);
+        army.values.initPosition = route.spline.length / 2;
+        var hole = route.spline.GetPosition(0, army.values.initPosition, direction);
+        var alphas = new List<float>();
+        for (var i = 0; i < 40; i++)
+        {
+            match.driver.Run();
+            Assert.All(seen, unit => Assert.InRange(Vector2.Distance(unit.position, hole), 0, 300));
+            if (seen is [var first, ..]) alphas.Add(first.color.a);
+        }
+        Assert.InRange(alphas[0], 0, 0.5f);
+        Assert.Equal(1, alphas[^1]);
     }
 
     [Fact]

@@ -25,6 +25,12 @@ internal readonly record struct UnitPlace(Vector2 position, float alpha)
         var part = float.Clamp(MathF.Min(distance, lane.length - distance) / Doorway, 0, 1);
         var place = Vector2.Lerp(values.prevPosition, values.position, tickProgress);
         return new(Vector2.Lerp(building, place, part * part * (3 - 2 * part)),
-            lane.GetAlpha(distance) * (unit.marks.Find<PointsShortWay>()?.GetAlpha(walked, road.length) ?? 1));
+            lane.GetAlpha(distance) * FindRise(group, walked) * (unit.marks.Find<PointsShortWay>()?.GetAlpha(walked, road.length) ?? 1));
     }
+
+    /// <summary>Those who begin in the middle of the road, as a worm's army does, fade in there as others do at their door.</summary>
+    private static float FindRise(UnitGroup group, float walked)
+        => group.values.initPosition is > 0 and var start
+            ? float.Clamp((walked - start) / group.battle.parameters.units.alphaFadeThreshold, 0, 1)
+            : 1;
 }
