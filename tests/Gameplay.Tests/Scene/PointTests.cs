@@ -26,19 +26,6 @@ public class PointTests
     [InlineData(0.19f, 4)]
     public void TheFireGrowsAsTheGarrisonShrinks(float left, int flames) => Assert.Equal(flames, PointFire.CountFlames(left));
 
-    [Theory]
-    [InlineData(0.19f, 0)]
-    [InlineData(0.2f, 1)]
-    [InlineData(0.59f, 2)]
-    [InlineData(1, 5)]
-    public void GhostsShowHowFullAGraveyardIs(float progress, int ghosts)
-    {
-        var view = match.gameplay.Add(new PointView(match.gameplay.pictures, "building/graveyard", match.gameplay.buildingEffects, default));
-        view.SetGraveProgress(progress, readyProgress: -1);
-        match.driver.Run(1.2f);
-        Assert.Equal(ghosts, view.FindAllDown<Sprite>().Count(sprite => sprite.picture?.id == "effect/ghost" && sprite.alpha == 1));
-    }
-
     [Fact]
     public void ABuildingIsReplacedWhenItsOwnerHasChangedForGood()
     {

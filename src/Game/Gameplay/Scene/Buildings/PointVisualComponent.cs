@@ -123,6 +123,11 @@ public sealed class PointVisualComponent : Node
     private void FollowGraveyard()
     {
         var (graveyard, parameters) = (info.graveyardModule, info.graveyardModule.parameters);
+        if (parameters.graveyardLimit < 1)
+        {
+            view.SetGraveProgress(1, -1); // nobody ever rises there: its ghosts only haunt the land
+            return;
+        }
         var blinks = graveyard.values.readyTimer / parameters.awaitDuration * parameters.blinkCount;
         view.SetGraveProgress(info.garrison.value / parameters.graveyardLimit, blinks > 0 ? 1 - MathF.Abs(blinks % 1 * 2 - 1) : -1);
     }
