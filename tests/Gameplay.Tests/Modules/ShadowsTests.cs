@@ -1,3 +1,5 @@
+using Stage.Drawing;
+using Stage.Scene;
 using VL2.Gameplay.Scene.Effects;
 
 namespace Gameplay.Tests.Modules;
@@ -15,6 +17,7 @@ public class ShadowsTests
         match.driver.Run(60);
         Assert.InRange(shadows.direction, 60, morning - 20);
         Assert.True(shadows.length < longest);
+        Assert.Equal(shadows.direction, FindShadowOfSoldier().angle, 45f); // seen at an angle it lies flatter
         match.battle.Pause();
         var paused = shadows.direction;
         match.driver.Run(5);
@@ -22,5 +25,13 @@ public class ShadowsTests
         match.battle.Resume();
         match.driver.Run(180, frameTime: 0.1f);
         Assert.Equal(morning, shadows.direction, 5f);
+
+        Quad FindShadowOfSoldier()
+        {
+            match.battle.units.Go(match.points[0], match.points[1], 5);
+            match.driver.Run(1);
+            return match.gameplay.layers.flat.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray())
+                .First(quad => quad.picture.id.name == "effect/long-shadow");
+        }
     }
 }

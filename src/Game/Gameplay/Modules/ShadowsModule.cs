@@ -16,10 +16,11 @@ public sealed class ShadowsModule(Battle battle, GameplayComponent root) : Modul
 
     private readonly ShadowsInfo info = battle.mapHeader.shadowsInfo!;
     private readonly Shade light = root.layers.fog.Add(new Shade(root.camera));
-    private LongShadows shadows = null!;
 
     /// <summary>How much of the day has passed, from 0 to 1.</summary>
     private float timer = battle.mapHeader.shadowsInfo!.circleTimeBegin;
+
+    public LongShadows? shadows { get; private set; }
 
     public override void OnLoadEnd()
     {
@@ -38,7 +39,7 @@ public sealed class ShadowsModule(Battle battle, GameplayComponent root) : Modul
     private void ApplyGameTime()
     {
         var size = info.shadowSize!.Evaluate(timer);
-        shadows.Cast(
+        shadows!.Cast(
             float.Lerp(info.startLightAngle, info.endLightAngle, float.Clamp(info.lightAngle!.Evaluate(timer), 0, 1)),
             size * info.shadowSizeFactor,
             Color.Lerp(info.shadowColorDark, info.shadowColorLight, info.shadowColor!.Evaluate(timer)),

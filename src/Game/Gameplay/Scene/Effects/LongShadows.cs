@@ -44,17 +44,38 @@ public sealed class LongShadows : GroundImage
         RepaintInTime();
     }
 
+    /// <summary>The shadow of somebody who walks around.</summary>
+    /// <param name="picture">A shadow that lies to the right, and is stretched to no side: thousands are drawn in each frame.</param>
+    public Quad Throw(Picture picture, Vector2 feet, float height)
+    {
+        var along = FindMiddle(height);
+        return new()
+        {
+            picture = picture,
+            position = feet + along,
+            scale = Vector2.one * (2 * along.magnitude / picture.size.x),
+            angle = MathF.Atan2(along.y, along.x) * (180 / MathF.PI),
+            color = color,
+        };
+    }
+
     protected override void Paint(Painter painter)
     {
         var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);
         foreach (var (place, size) in things)
         {
-            var (reach, side) = (length * size.y / 2, size.x / 2);
-            var along = new Vector2(cos, sin * tilt) * reach;
-            var across = new Vector2(-sin, cos * tilt) * side;
+            var along = FindMiddle(size.y);
+            var across = new Vector2(-sin, cos * tilt) * (size.x / 2);
             painter.Push(new(along.x, along.y, across.x, across.y, place.x + along.x, place.y + along.y));
             painter.Fill(new(-Core, -Core, 2 * Core, 2 * Core), color, radius: Core);
             painter.Pop();
         }
+    }
+
+    /// <summary>The way from the foot of a thing to the middle of its shadow.</summary>
+    private Vector2 FindMiddle(float height)
+    {
+        var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);
+        return new Vector2(cos, sin * tilt) * (length * height / 2);
     }
 }

@@ -4,7 +4,9 @@ using Stage.Scene;
 using VL2.Database;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Managers;
+using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Units;
+using VL2.Gameplay.Scene.Effects;
 using VL2.Views;
 using VL2.Views.Ground;
 using static VL2.Database.UnitInfoAnimated;
@@ -26,9 +28,13 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>How faint a unit that a skill hides is for its own side.</summary>
     private const float FaintAlpha = 0.45f;
 
+    /// <summary>How high a soldier stands in the light, as a part of its picture.</summary>
+    private const float BodyHeight = 0.75f;
+
     private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
     private readonly Swarm bodies = root.layers.flat.Add(new Swarm());
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
+    private readonly Picture longShadow = root.pictures.Get("effect/long-shadow");
     private readonly Picture flash = root.pictures.Get("effect/clash");
     private readonly Picture ripple = root.pictures.Get("effect/ripple");
     private readonly UnitHalos halos = new(root);
@@ -43,6 +49,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly UnitInfo? illusion = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.illusionUnit);
 
     private Player[]? neighbours;
+
+    /// <summary>The shadows of a low sun; none where no day passes over the land.</summary>
+    private LongShadows? sun;
 
     /// <summary>Finds the look of a player's soldiers, as they have dressed them.</summary>
     internal Func<Player, UnitLook> getSoldier => field ??= MemorizeTool.Create<Player, UnitLook>(player => getLook(player.GetSoldier()));
@@ -59,6 +68,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         emblems.Clear();
         root.layers.standing.Clear();
         watchtowers.BeginFrame();
+        sun = root.battle.GetModule<ShadowsModule>()?.shadows;
         foreach (var group in root.battle.units.groups) Show(group);
         ReadAhead();
     }
@@ -115,6 +125,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var pose = unit.owner.race.unit.animations!.ApplyAnimation(values.animation, values.animationOrientation);
         Cast(ground, pose.shadowSize, alpha, dress.flying?.shadow);
         var scale = float.Clamp(dress.group.scale * values.scaleFactor, 0, LargestScale);
+        if (sun?.Throw(longShadow, ground, BodyHeight * scale * root.battle.parameters.units.unitSize) is { } cast)
+            Show(shadows, cast, 0, alpha * cast.color.a, cast.color);
         var body = Find(dress.look, doing, values);
         body = body with
         {
