@@ -47,6 +47,20 @@ public class LargeMapTests
         Assert.Equal(new(-500, 0), new GameplayComponent(first.pictures, setup).camera.shift);
     }
 
+    /// <summary>Their part of the land can lie at its very end.</summary>
+    [Theory]
+    [InlineData(3840, 0.1f)]
+    [InlineData(1280, 0.5f)]
+    public void OnVeryWideScreensTheOwnFrameLiesInTheMiddle(float width, float farthest)
+    {
+        var match = new PlayedMatch("battle/lantern/3", ownPoints: 1);
+        var camera = match.gameplay.camera;
+        camera.Fit(new(width, 720));
+        var place = match.gameplay.perception.frame.place!.Value.position; // a frame is kept by its middle
+        Assert.InRange(MathF.Abs(camera.center.x - place.x) / camera.view.width, 0, farthest);
+        Assert.InRange(MathF.Abs(camera.center.x) + camera.view.height * 16 / 9 / 2, 0, camera.ground.land.xMax + 1);
+    }
+
     [Fact]
     public void WhereAllHaveTheirOwnScreenOnlyThoseSeenOnItAreNamed()
     {

@@ -41,6 +41,7 @@ public sealed partial class GameplayComponent : WindowComponent
         battle = new Battle(setup, new MatchHost(this).Describe(link)); // its modules already add to the layers what they show
         perception = new(battle);
         battle.Load();
+        camera.isFramed = battle.battleRoyal != null;
         perception.frame.Update(0);
         (look, gaze) = (new(this), new(camera));
         look.LookHome();

@@ -8,6 +8,9 @@ namespace VL2.Views.Ground;
 /// <summary>Looks at the land of a map, so that all of its buildings are in view, or those of one screen on a larger map.</summary>
 public class MapCamera : Camera
 {
+    /// <summary>The width of a usual screen for its height.</summary>
+    private const float UsualWidth = 16 / 9f;
+
     private readonly MapOutlook outlook;
 
     /// <inheritdoc cref="MapOutlook(MapHeader, MapData, bool, Rect?)"/>
@@ -45,6 +48,12 @@ public class MapCamera : Camera
     /// <summary>How near the view is. Above 1 it comes nearer to the middle of the battlefield, and its edges are lost to sight.</summary>
     public float closeness { get; set; } = 1;
 
+    /// <summary>
+    /// Whether everything around the battlefield is hidden. Then wider screens show it as near to the middle as usual ones do, even at the end of the
+    /// land.
+    /// </summary>
+    public bool isFramed { get; set; }
+
     /// <summary>Shows the whole battlefield in this size.</summary>
     public void Fit(Vector2 size)
     {
@@ -54,7 +63,8 @@ public class MapCamera : Camera
         orthographicSize = size.y / whole / 2 / closeness;
         var (above, below) = MapOutlook.FindTaken(whole, covered, coveredAbove, signHeight);
         var seen = middle + shift + new Vector2(0, (above - below) / 2 / zoom);
-        var beside = MathF.Max(0, ground.land.width / 2 - size.x / zoom / 2);
+        var onLand = isFramed ? MathF.Min(size.x, size.y * UsualWidth) : size.x;
+        var beside = MathF.Max(0, ground.land.width / 2 - onLand / zoom / 2);
         center = new(float.Clamp(seen.x, ground.land.center.x - beside, ground.land.center.x + beside),
             MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // only the interface lies below the land
         ground.ShowBeyond(view);

@@ -19,7 +19,7 @@ internal sealed class CreepingFog : Node
     public CreepingFog(GameplayComponent root)
     {
         edge = new(root.perception.frame, WaveHeight);
-        Add(new Bank(edge, root.camera.ground.land));
+        Add(new Bank(edge, root.camera));
     }
 
     protected override void Update(float elapsed) => edge.Update(elapsed);
@@ -46,6 +46,9 @@ internal sealed class CreepingFog : Node
         /// <summary>Small screens see farther than the land is painted.</summary>
         private const float Beyond = 400;
 
+        /// <summary>How much of the image the fog beside it covers, so that no line shows between them.</summary>
+        private const float Seam = 10;
+
         private static readonly Color glow = Color.Parse("#ffe6b0"), near = Color.Parse("#e2e5ee"), far = Color.Parse("#a9b2cb");
 
         /// <summary>What hangs in the air at these distances outside the edge, from the light on.</summary>
@@ -56,13 +59,25 @@ internal sealed class CreepingFog : Node
         ];
 
         private readonly FrameEdge edge;
+        private readonly MapCamera camera;
         private readonly Vector2[][] lines = Array.ConvertAll(rings, _ => new Vector2[FrameEdge.Steps + 1]);
         private readonly Vector2[] corners = new Vector2[6 * FrameEdge.Steps * (rings.Length - 1)];
         private readonly Color[] colors = [.. Enumerable.Range(1, rings.Length - 1).SelectMany(FindColors)];
 
-        public Bank(FrameEdge edge, Rect land) : base(land.Inset(-Beyond), Detail) => this.edge = edge;
+        public Bank(FrameEdge edge, MapCamera camera) : base(camera.ground.land.Inset(-Beyond), Detail)
+            => (this.edge, this.camera) = (edge, camera);
 
         protected override void Update(float elapsed) => RepaintInTime();
+
+        /// <summary>Very wide screens see farther still, but nothing there except fog.</summary>
+        protected override void Draw(Painter painter)
+        {
+            base.Draw(painter);
+            var view = camera.view;
+            var (left, right) = (place.xMin + Seam - view.xMin, view.xMax - place.xMax + Seam);
+            if (left > 0) painter.Fill(new(view.xMin, view.yMin, left, view.height), far);
+            if (right > 0) painter.Fill(new(view.xMax - right, view.yMin, right, view.height), far);
+        }
 
         protected override void Paint(Painter painter)
         {
