@@ -12,8 +12,9 @@ public class EffectSignsTests
 {
     private readonly PlayedMatch match = new("battle/skills");
 
-    private Vector2[] signs => [.. match.gameplay.layers.signs.FindAllDown<Sprite>()
-        .Where(sprite => sprite.picture?.id == "sign/lasting").Select(sprite => sprite.parent!.position)];
+    private IEnumerable<Sprite> boards => match.gameplay.layers.signs.FindAllDown<Sprite>().Where(sprite => sprite.picture?.id == "sign/lasting");
+
+    private Vector2[] signs => [.. boards.Select(board => board.parent!.position)];
 
     [Fact]
     public void EachSkillOnABuildingHasASignUntilItEnds()
@@ -25,6 +26,20 @@ public class EffectSignsTests
         Assert.InRange(Vector2.Distance(signs[0], signs[1]), 28, 60); // side by side
         match.driver.Run(6);
         Assert.Empty(signs);
+    }
+
+    /// <summary>The larger somebody's texts are, the less room there is around a building.</summary>
+    [Fact]
+    public void LargeSignsHideNeitherEachOtherNorTheNumber()
+    {
+        match.driver.Resize(1280, 720, 2);
+        var target = match.points.Find(point => point.owner.info.isNeutral)!;
+        Cast(0, target);
+        Cast(4, target);
+        match.driver.Run(1);
+        Rect[] places = [.. boards.Select(board => FindPlace(board.parent!, board.picture!.size))];
+        Assert.False(places[0].Overlaps(places[1]));
+        Assert.DoesNotContain(places, match.gameplay.points[target.index].hud.place.Overlaps);
     }
 
     /// <summary>Nobody knows all cards by their pictures, least of all those of others.</summary>
@@ -42,6 +57,12 @@ public class EffectSignsTests
         match.driver.ClickAt(sign);
         match.driver.Run(1);
         Assert.False(WindowSystem.IsOpen<SkillTipWindowType>());
+    }
+
+    private static Rect FindPlace(Node sign, Vector2 size)
+    {
+        var corner = sign.position - size * sign.scale / 2;
+        return new(corner.x, corner.y, size.x * sign.scale.x, size.y * sign.scale.y);
     }
 
     private void Cast(int slot, PointInfo target)

@@ -4,6 +4,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Scene;
 using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
@@ -37,12 +38,41 @@ internal sealed class EffectSigns(GameplayComponent root)
 
     private void Arrange(EffectSign[] neighbours, float elapsed)
     {
-        var (layout, previous) = (root.battle.parameters.effects.layout, 0);
-        for (var i = 0; i < neighbours.Length; i++)
+        var (building, places) = (root.points[neighbours[0].point.index], FindPlaces(neighbours.Length));
+        var size = FindSize(building, places.Length);
+        MakeRoom(places, building.hud, size / root.camera.zoom);
+        var step = float.Min(1, root.battle.parameters.effects.layout.speed * elapsed);
+        for (var i = 0; i < places.Length; i++)
         {
-            var place = Geometry.ArrangeByEllipse(layout.childAlignment, i, ref previous, neighbours.Length, layout.radiusX, layout.radiusY,
+            neighbours[i].diameter = size;
+            neighbours[i].offset = Vector2.Lerp(neighbours[i].offset, places[i], step);
+        }
+    }
+
+    private Vector2[] FindPlaces(int count)
+    {
+        var (layout, previous, places) = (root.battle.parameters.effects.layout, 0, new Vector2[count]);
+        for (var i = 0; i < count; i++)
+            places[i] = Geometry.ArrangeByEllipse(layout.childAlignment, i, ref previous, count, layout.radiusX, layout.radiusY,
                 layout.bothSided, layout.bothSidedSorted, layout.startAngle, layout.maxAnglePerElement, layout.angle);
-            neighbours[i].offset = Vector2.Lerp(neighbours[i].offset, place, float.Min(1, layout.speed * elapsed));
+        return places;
+    }
+
+    /// <summary>Signs grow with the player's texts as far as all of them stand beside the building, and not beyond it.</summary>
+    private float FindSize(Point building, int count)
+        => float.Clamp(building.visual.view.top * root.camera.zoom / count,
+            EffectSign.Diameter * float.Min(WindowSystem.usualScale, 1), EffectSign.Diameter);
+
+    /// <summary>Lifts signs that would hide the number of the building, or each other.</summary>
+    /// <param name="places">The places from top to bottom, seen from the building.</param>
+    /// <param name="size">How high a sign is on the land.</param>
+    private void MakeRoom(Vector2[] places, GameplayHUDComponent number, float size)
+    {
+        var least = number.offset.y - (number.place.y - number.position.y) / root.camera.zoom + size / 2;
+        for (var i = places.Length - 1; i >= 0; i--)
+        {
+            places[i] = new(places[i].x, float.Max(places[i].y, least));
+            least = places[i].y + size;
         }
     }
 }
@@ -55,6 +85,9 @@ internal sealed class EffectSign : HUDItem, ILandSign
 {
     private const int Corners = 32;
     private const float Radius = 16.75f, Width = 4;
+
+    /// <summary>How wide and high a sign is where it has room.</summary>
+    public const float Diameter = 31;
 
     private readonly Ribbon timeLeft;
     private readonly SkillItem skill;
@@ -69,15 +102,22 @@ internal sealed class EffectSign : HUDItem, ILandSign
         Add(new Sprite(root.pictures.Get(card.skillDescription!.iconResource)) { scale = new(0.55f, 0.55f) });
         timeLeft = Add(new Ribbon());
         InitHUD(root.points[point.index], root.camera, root.battle.parameters.effects.layout.startPosition);
-        scale = new(0.75f, 0.75f);
+        diameter = Diameter;
     }
 
     public PointInfo point { get; }
 
+    /// <summary>How wide and high the sign is on the screen.</summary>
+    public float diameter
+    {
+        get => 2 * (Radius + Width) * scale.x;
+        set => scale = Vector2.one * (value / (2 * (Radius + Width)));
+    }
+
     /// <summary>The sign goes with the first frame in which nobody asks for it.</summary>
     public bool isWanted { get; set; }
 
-    public Rect? explainedPlace => new Rect(position.x, position.y, 0, 0).Inset(-(Radius + Width) * scale.x);
+    public Rect? explainedPlace => new Rect(position.x, position.y, 0, 0).Inset(-diameter / 2);
 
     public TipWindow? Explain(WindowObject source)
         => Tips.Show<SkillTipWindowType>(source, onParametersPass: tip
