@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Managers.Multiplayer;
 
@@ -10,7 +11,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>How the player casts skills.</summary>
 internal static class AimScenes
 {
-    private const int ColdRing = 2, Balloon = 3, Tunnel = 7, Chains = 8, Cart = 36;
+    private const int ColdRing = 2, Balloon = 3, Tunnel = 7, Chains = 8, Cart = 36, FeatherBeds = 45;
 
     [GalleryScene("battle/aim")]
     public static Node OpenAim(Pictures pictures) => Aim(pictures, Chains, aim => aim.candidates[0].position + new Vector2(40, 20));
@@ -31,6 +32,15 @@ internal static class AimScenes
     /// <summary>Somebody aims at a building of their own.</summary>
     [GalleryScene("battle/aim-tunnel")]
     public static Node OpenTunnel(Pictures pictures) => Aim(pictures, Tunnel, aim => aim.candidates[0].position);
+
+    /// <summary>Somebody wants to fill a building in which there are more already than the skill would bring.</summary>
+    [GalleryScene("battle/aim-full")]
+    public static Node OpenFull(Pictures pictures) => Aim(pictures, FeatherBeds, aim =>
+    {
+        var point = (PointInfo)aim.candidates[0];
+        point.garrison.value = point.garrison.maxValue;
+        return point.position;
+    });
 
     /// <summary>Somebody aims along a road, on which some units are on their way.</summary>
     [GalleryScene("battle/aim-road")]

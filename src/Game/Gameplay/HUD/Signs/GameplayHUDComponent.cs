@@ -24,9 +24,6 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     /// <summary>An owner is told to leave this many seconds before the land around their building is lost.</summary>
     private const int TimeToLeave = 20;
 
-    /// <summary>The width of the board's edge.</summary>
-    private const float Edge = 2.5f;
-
     private const float RememberedAlpha = 0.6f;
 
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
@@ -41,6 +38,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private readonly Sprite upgradeMark;
     private readonly Sprite allyMark;
     private readonly RoofMark alert;
+    private readonly RefillMark refill;
 
     /// <summary>The sign over the roof that tells the owner to leave; none where no land is lost.</summary>
     private readonly RoofMark? farewell;
@@ -65,6 +63,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         visual = point.visual;
         info = point.info;
         wasCountOpen = root.perception.areCountsOpen;
+        refill = new(root, info, board);
         count = Add(new Label { style = number, color = Theme.chalk });
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
         allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
@@ -127,27 +126,9 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         units = units.Fill(loan?.lockedBubbleColor ?? palette.flagColor, shown == null ? 0 : filling);
         painter.Draw(units, board, Color.white);
         var isVisible = root.perception.IsVisible(info.position);
-        if (isVisible && shown != null && FindFilling() is { } share) DrawFilling(painter, share);
+        if (isVisible && shown != null) refill.Draw(painter);
         if (isVisible) DrawBars(painter, palette.flagColor);
         if (!owner.isNeutral) SideShield.Draw(painter, palette, shield);
-    }
-
-    /// <summary>How full a skill makes the building, or would make it where the player aims now, from 0 to 1.</summary>
-    private float? FindFilling()
-    {
-        foreach (var effect in info.modificators)
-            if (effect.fillsUpTo is { } share) return share;
-        foreach (var person in root.people)
-            if (person.skills.aim is { } aim && aim.targets.Contains(info))
-                return aim.element.modificators.OfType<PointsRecoverUnitsVisual>().FirstOrDefault()?.recoverPercentTarget;
-        return null;
-    }
-
-    private void DrawFilling(Painter painter, float share)
-    {
-        var now = float.Min(info.garrison.value / info.garrison.maxValue, share);
-        painter.Fill(new(board.x + now * board.width, board.y + Edge, (share - now) * board.width, board.height - 2 * Edge),
-            Theme.good.WithAlpha(0.8f));
     }
 
     /// <summary>Bars below the board tell of the builders' work, a beacon and a fight.</summary>

@@ -1,0 +1,48 @@
+using KX;
+using Stage.Drawing;
+using Stage.Windows;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>
+/// Shows on the board of a building how full a skill makes it, or would make it where a player aims now. If the building is that full already, the
+/// skill would bring nobody, and the whole board turns dark.
+/// </summary>
+internal sealed class RefillMark(GameplayComponent root, PointInfo building, Rect board)
+{
+    /// <summary>The width of the board's edge.</summary>
+    private const float Edge = 2.5f;
+
+    private const float Strength = 0.8f;
+
+    public void Draw(Painter painter)
+    {
+        var now = building.garrison.value / building.garrison.maxValue;
+        var wanted = FindAimed();
+        if (wanted <= now) Fill(painter, 0, 1, Theme.outline);
+        else if ((wanted ?? FindComing()) is { } share && share > now) Fill(painter, now, share, Theme.good);
+    }
+
+    private void Fill(Painter painter, float from, float to, Color color)
+        => painter.Fill(new(board.x + from * board.width, board.y + Edge, (to - from) * board.width, board.height - 2 * Edge),
+            color.WithAlpha(Strength));
+
+    /// <summary>How full a skill makes the building that has been cast, from 0 to 1.</summary>
+    private float? FindComing()
+    {
+        foreach (var effect in building.modificators)
+            if (effect.fillsUpTo is { } share) return share;
+        return null;
+    }
+
+    /// <summary>How full the skill would make the building with which somebody aims at it, from 0 to 1.</summary>
+    private float? FindAimed()
+    {
+        foreach (var person in root.people)
+            if (person.skills.aim is { } aim && aim.targets.Contains(building))
+                return aim.element.modificators.OfType<PointsRecoverUnitsVisual>().FirstOrDefault()?.recoverPercentTarget;
+        return null;
+    }
+}
