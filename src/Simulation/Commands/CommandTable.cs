@@ -27,6 +27,7 @@ public static class CommandTable
         Of<Player>(Server, nameof(Player.OnPlayerConnectionGood_RPC)),
         Of<Player>(ThisMachine, nameof(Player.SetEnergyLevel_RPC)),
         Of<Player>(ThisMachine, nameof(Player.SetMoraleLevel_RPC)),
+        Of<Player>(ThisMachine, nameof(Player.SetAsleep_RPC)),
         Of<PointInfo>(Owner, nameof(PointInfo.Upgrade_RPC)),
         Of<PointInfo>(ThisMachine, nameof(PointInfo.AddUnits_RPC)),
         Of<PointInfo>(ThisMachine, nameof(PointInfo.SetLevel_RPC)),

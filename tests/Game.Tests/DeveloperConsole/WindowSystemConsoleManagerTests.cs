@@ -157,6 +157,27 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     }
 
     [Fact]
+    public void ComputerPlayersSleepAndTellWhatTheyHaveThoughtOf()
+    {
+        Open("screens/menu");
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        var bot = battle.players.players[1];
+        Write("bots plans player2");
+        Assert.Contains("Player2 has no plans", driver.Dump());
+        battle.Start();
+        for (var tick = 0; tick < 2000; tick++) battle.AdvanceTick();
+        Write("bots plans player2");
+        Assert.Matches("Attack \\d+\\s+rank -?\\d+\\s+needs \\d+", driver.Dump());
+        Write("bots plans player8");
+        Assert.Contains("Player8 is no computer player here", driver.Dump());
+        foreach (var isAsleep in new[] { true, false })
+        {
+            Write($"bots sleep {isAsleep}");
+            Assert.Equal(isAsleep, bot.values.orders.isDisabled);
+        }
+    }
+
+    [Fact]
     public void MapsOfPlayersTellHowMuchMemoryTheyTake()
     {
         Open("screens/main");

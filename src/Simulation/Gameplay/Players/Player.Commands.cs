@@ -138,6 +138,11 @@ public sealed partial class Player
 
     internal void SetMoraleLevel_RPC(float value) => morale.SetMoraleLevel(value, GenericMoraleChangeSource.Generic);
 
+    /// <summary>Lets a computer player sleep, or wakes it.</summary>
+    public void SetAsleepRemote(bool isAsleep) => RPC(nameof(SetAsleep_RPC), isAsleep ? 1 : 0);
+
+    internal void SetAsleep_RPC(int value) => values.orders.isDisabled = value != 0;
+
     private bool CanBecome(PointInfo point, InputAction action)
         => point.owner == this && !point.upgradeData.upgrading && buildings.FindUpgrade(point, action) != null;
 

@@ -56,6 +56,11 @@ public abstract class AIBase
         return true;
     }
 
+    /// <summary>
+    /// A line for each thing that the player has thought of at its last decision, for those who work on its mind. Some think of nothing beforehand.
+    /// </summary>
+    public virtual IEnumerable<string> DescribePlans() => [];
+
     public bool CanMoveInBlizzard() => player.aiComplexityInfo?.canMoveInBlizzard == true;
 
     /// <summary>How many seconds the player leaves a skill alone that it could cast.</summary>

@@ -77,6 +77,9 @@ public class Module : ModuleBase
         foreach (var mood in moods) mood.Update(deltaTime);
     }
 
+    /// <returns>The mind of a computer player; none for people, and for those who never think.</returns>
+    public AIBase? Find(Player player) => list.Find(bot => bot.player == player);
+
     public float GetRandom(float min, float max) => Random.GetFloat(min, max, ref random);
 
     /// <summary>Makes a computer player. If its own numbers are for another way of thinking than the map's, it thinks in that way.</summary>

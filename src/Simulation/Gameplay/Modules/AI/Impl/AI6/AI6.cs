@@ -42,6 +42,10 @@ public sealed class AI6 : AIBase
         return true;
     }
 
+    /// <summary>All that it has ranked: what it could do, the best first, and then where its soldiers could gather.</summary>
+    public override IEnumerable<string> DescribePlans() => ranker.attackRanks.Concat(ranker.defenseRanks)
+        .Select(rank => $"{rank.type} {rank.point.index}\trank {MathF.Round(rank.rank)}\tneeds {rank.need}");
+
     protected override float CalculateTimeout()
     {
         var shared = difficulty.shared;

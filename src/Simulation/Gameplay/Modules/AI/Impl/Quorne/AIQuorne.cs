@@ -60,6 +60,11 @@ public sealed class AIQuorne : AIBase
         return true;
     }
 
+    /// <summary>How it judges each building, in strength: what will be left there, and what could come from all around.</summary>
+    public override IEnumerable<string> DescribePlans() => board.pointsData.Select(data
+        => $"{data.point.type} {data.point.index}\tdefence {MathF.Round(data.fullDefense)}\tdanger {MathF.Round(data.potencialDamageValueWithTime)}"
+            + $"\thelp {MathF.Round(data.potencialDefenseValueWithTime)}");
+
     /// <summary>Sends what has been planned.</summary>
     internal void MoveUnits(MoveUnitsData data)
     {
