@@ -13,7 +13,7 @@ namespace Maps.Tests;
 /// <summary>Whoever writes a lesson begins with what the guide shows.</summary>
 public class GuideLessonTests
 {
-    /// <summary>How long the lesson may take, which waits for ten seconds in all.</summary>
+    /// <summary>How long the lesson may take, which waits for twelve seconds in all.</summary>
     private const int MostTicks = 600;
 
     [Fact]

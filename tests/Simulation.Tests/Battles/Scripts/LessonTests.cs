@@ -53,6 +53,10 @@ public class LessonTests
             Build(battle, InputAction.UpgradeToNextLevel);
         } },
         { new MultiselectChangeWait(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
+        { new MultiselectChangeWait { count = 1, targetPointId = 2 }, battle => Tell(battle, LessonEvent.Selected, 1, point: 0),
+            battle => Tell(battle, LessonEvent.Selected, 1, point: 2) },
+        { new WaitBuildingMenuClosed { targetPointId = 1 }, battle => Tell(battle, LessonEvent.MenuOpened, point: 1),
+            battle => Tell(battle, LessonEvent.MenuClosed, point: 1) },
         { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25),
             battle => Tell(battle, LessonEvent.ShareChosen, 50) },
         { new CloseByEnemyBuildingCount(), battle => battle.Take(2, player: 0), battle => battle.Take(1, player: 0) },

@@ -30,7 +30,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     private bool isChoiceAwaited;
     private CameraScale? view;
     private float timeOfTip;
-    private Doing last = new(0, 0, -1, -1);
+    private Doing last = new(0, -1, 0, -1, -1);
 
     private Player player => person.player;
 
@@ -79,8 +79,9 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     private void TellDoing()
     {
         var now = Doing.Of(person);
-        if (now.selected != last.selected) player.TellLesson(LessonEvent.Selected, count: now.selected);
+        if ((now.selected, now.newest) != (last.selected, last.newest)) player.TellLesson(LessonEvent.Selected, now.newest, now.selected);
         if (now.share != last.share) player.TellLesson(LessonEvent.ShareChosen, count: now.share);
+        if (now.menu != last.menu && last.menu >= 0) player.TellLesson(LessonEvent.MenuClosed, last.menu);
         if (now.menu != last.menu && now.menu >= 0) player.TellLesson(LessonEvent.MenuOpened, now.menu);
         if (now.skill != last.skill && now.skill >= 0) player.TellLesson(LessonEvent.SkillTaken, count: now.skill);
         last = now;
@@ -120,13 +121,18 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     }
 
     /// <param name="selected">How many buildings are selected.</param>
+    /// <param name="newest">The one of them that was selected last, or -1.</param>
     /// <param name="share">The share of garrisons that orders send, in percent.</param>
     /// <param name="menu">The building whose menu is open, or -1.</param>
     /// <param name="skill">The slot of the card in hand, or -1.</param>
-    private readonly record struct Doing(int selected, int share, int menu, int skill)
+    private readonly record struct Doing(int selected, int newest, int share, int menu, int skill)
     {
-        public static Doing Of(PlayerInput person) => new(person.selection.points.Count, Percentage.Of(person.share.percent),
-            person.pointWithMenu?.index ?? -1, person.skills.aim?.skill.values.slotIndex ?? -1);
+        public static Doing Of(PlayerInput person)
+        {
+            var selected = person.selection.points;
+            return new(selected.Count, selected.LastOrDefault()?.index ?? -1, Percentage.Of(person.share.percent),
+                person.pointWithMenu?.index ?? -1, person.skills.aim?.skill.values.slotIndex ?? -1);
+        }
     }
 }
 

@@ -90,3 +90,9 @@ public sealed class WaitBuildingMenuOpened : PointWait
     private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
         => points.Length == 0 || Array.IndexOf(points, point.index) >= 0 != allExcept;
 }
+
+/// <summary>Waits until the player has closed the menu of a building, whether or not they have chosen something there.</summary>
+public sealed class WaitBuildingMenuClosed : PointWait
+{
+    private protected override LessonEvent awaited => LessonEvent.MenuClosed;
+}

@@ -65,7 +65,11 @@ public sealed class MultiselectChangeWait : WaitingStep
 {
     public int count = 2;
 
-    internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Selected && news.count >= count;
+    /// <summary>The building that they have to select last; -1 for any.</summary>
+    [PointIndex] public int targetPointId = -1;
+
+    internal override bool Hears(RunningStep at, in LessonNews news)
+        => news.what == LessonEvent.Selected && news.count >= count && (targetPointId < 0 || news.point == targetPointId);
 }
 
 /// <summary>Waits until the player has chosen to send a share of each garrison: 25, 50, 75 or 100 percent.</summary>

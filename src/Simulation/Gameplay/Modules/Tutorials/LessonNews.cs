@@ -49,4 +49,7 @@ public enum LessonEvent : byte
 
     /// <summary>Only one chapter goes on, from its beginning.</summary>
     ChapterChosen,
+
+    /// <summary>The player has closed the menu of a building. It stands last, since recorded battles know all others by their numbers.</summary>
+    MenuClosed,
 }
