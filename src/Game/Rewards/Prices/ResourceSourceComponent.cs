@@ -10,6 +10,9 @@ internal sealed class ResourceSourceComponent : WindowComponent
 {
     private readonly ImageComponent icon = new();
 
+    /// <summary>A chest that is sold, in place of the icon: a press tells what can be in it.</summary>
+    private readonly RewardItemComponent chest = new(Theme.iconSize);
+
     /// <summary>All that is sold together, so that nobody takes the price for that of a single thing.</summary>
     private readonly ListComponent things = new() { template = () => new RewardItemComponent(Theme.iconSize), layout = LineLayout.Row(4) };
     private readonly TextComponent text = new();
@@ -19,6 +22,8 @@ internal sealed class ResourceSourceComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.gap);
         Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
+        chest.box.minimum = default; // as narrow as the icons of the other ways
+        Add(chest.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(text);
         words.Add(things.Align(Align.Start));
@@ -28,6 +33,9 @@ internal sealed class ResourceSourceComponent : WindowComponent
     /// <param name="isFirst">Whether this is the first way, which is the one to take.</param>
     public void SetInfo(ResourceSource source, bool isFirst)
     {
+        chest.active = source is { goods: [_], thing.subject: ChestInfo };
+        icon.active = !chest.active;
+        if (chest.active) chest.SetInfo(source.goods![0]);
         icon.picture = source.icon;
         things.active = source.goods is [_, _, ..];
         if (things.active) things.Fill<RewardItemComponent>(source.goods!.Length, (item, index) => item.SetInfo(source.goods[index]));
