@@ -71,6 +71,10 @@ internal sealed class ReelsComponent : TurnedComponent
 
         spin.SetInfo([reels.price]);
         spin.SetEnabledState(reels.canPay);
+        spin.excuse = () => PurchasesManager.ShowPopup([reels.price], canPay =>
+        {
+            if (canPay) spin.OnClick();
+        });
         spin.kind = reels.canPay ? ButtonKind.Next : ButtonKind.Quiet;
         fight.active = !reels.canPay && current.phase == ChallengePhase.Active;
         spin.SetCallback(() => Spin(reels));
