@@ -6,6 +6,7 @@ using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Gameplay.Scene;
+using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Profiles;
 using VL2.UI.Components;
@@ -19,7 +20,7 @@ namespace VL2.Campaign;
 /// </summary>
 internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 {
-    private const float Width = 170, FaceSize = 66, IconSize = 44, LockSize = 26, HouseSize = 92, Frame = 7, WarmUp = 4;
+    private const float Width = 170, FaceSize = 66, IconSize = 44, SignSize = 30, LockSize = 26, HouseSize = 92, Frame = 7, WarmUp = 4;
 
     private static readonly Vector2 pictureSize = new(132, 92);
     private static readonly ButtonSurface next = new(Theme.accent, Theme.buttonRadius, false), open = new(Theme.quiet, Theme.buttonRadius, false);
@@ -32,6 +33,9 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 
     /// <summary>The player's colour in the battle on this map.</summary>
     private readonly Color owner;
+
+    /// <summary>How the battle is won there; null where that is as everybody expects.</summary>
+    private readonly WinModeInfo? way;
     private AIComplexity victory;
     private Picture? house;
 
@@ -43,6 +47,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         (this.pictures, this.index, this.map) = (pictures, index, map);
         var seat = map.GetFirstLocalNonBotPlayer()!;
         owner = SideColors.GetPlayerPalette(seat, own: seat)!.flagColor;
+        way = WinModeInfo.Find(map.usualMode, map) is { isExpected: false } special ? special : null;
         SetText(map.GetTitle());
         Insert(0, picture.Size(pictureSize.x, pictureSize.y).Align(Align.Center).Margin((0, Frame)));
         Add(stars.Align(Align.Center));
@@ -108,6 +113,8 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
+        if (way != null && (isActive || isComplete))
+            painter.Draw(pictures.Get(way.GetIconResource(Database.IconSize.Small)), new Rect(face.xMax - SignSize, face.yMin, SignSize, SignSize), Color.white, Color.white);
         if (!isComplete) return;
         var place = icon.FindPlace(house!);
         smoke.scale = Vector2.one * (place.width / house!.size.x);
