@@ -63,6 +63,9 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>How fast heroes gather energy.</summary>
     public float GetFactor() => areRulesInForce ? parameters.speedFactorAfterSuddenDeath : 1;
 
+    /// <summary>Whether <see cref="GetTime"/> tells what is left, and not how long the match has lasted.</summary>
+    public bool countsDown => !parameters.defaultTimeCount;
+
     /// <summary>The seconds that the clock shows; -1 for none.</summary>
     public float GetTime() => parameters.defaultTimeCount ? battle.time.GetBattleTime() : GetCurrentPhase() switch
     {

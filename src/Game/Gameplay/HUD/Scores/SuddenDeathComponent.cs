@@ -46,7 +46,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
         Add(counter);
     }
 
-    private bool isLastCount => counter.active && module?.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd;
+    private bool isLastCount => module?.IsSuddenDeathCounter() == true && module.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd;
 
     public override void Arrange(Rect place)
     {
@@ -61,7 +61,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
         base.Update(elapsed);
         var tells = module?.IsSuddenDeathPreview() == true;
         var endsPause = tells && module!.GetPreviewPhaseTime() <= LastOfPause;
-        var counts = endsPause || module?.IsSuddenDeathCounter() == true;
+        var counts = endsPause || (module is { countsDown: true } && module.IsSuddenDeathCounter());
         var beginsToTell = tells && !announcement.isVisible;
         if (beginsToTell) Sound.Play("match/bell");
         if (beginsToTell || (counts && !counter.active)) found = null;
