@@ -27,6 +27,22 @@ public class ObjectReaderTests
         Assert.Equal(("ball", null), (copy.like, source.fault));
     }
 
+    /// <summary>Somebody who wants no cards at all writes so, and nobody who goes through the list expects that there is none.</summary>
+    [Fact]
+    public void NullEmptiesWhatCanBeEmptyAndLeavesTheRestAsUsual()
+    {
+        var (source, bag) = (new Source(), new Bag());
+        new ObjectReader(source).Fill(bag, DataFile.Parse("""{ "cards": null, "owner": null, "weight": null }"""u8, "file"), "bag");
+        Assert.Equal((0, null, 0, null), (bag.cards.Length, bag.owner, bag.weight, source.fault));
+    }
+
+    private sealed class Bag
+    {
+        public string[] cards = [];
+        public string? owner = "Marshal";
+        public int weight = 5;
+    }
+
     private sealed class Copy
     {
         public string like = "";

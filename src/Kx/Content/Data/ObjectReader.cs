@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 
 namespace KX.Content.Data;
 
@@ -19,9 +20,16 @@ public sealed class ObjectReader(IDataSource source)
             else if (fields.Find(name) == null && (directions.Contains(name) || source.TryFill(target, name, value, place))) continue;
             else if (fields.Find(name) is not { } field)
                 source.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.GetLike(name))}"));
-            else if (value.kind == DataNode.Kind.Null) field.SetValue(target, null);
+            else if (value.kind == DataNode.Kind.Null) Empty(target, field);
             else if (Read(value, field.FieldType, $"{place}.{name}") is { } read) field.SetValue(target, read);
         }
+    }
+
+    /// <summary>Whoever writes null wants nothing there. What the program can't do without, such as a list, is as if no file named it.</summary>
+    private static void Empty(object target, FieldInfo field)
+    {
+        if (field.FieldType.IsValueType || new NullabilityInfoContext().Create(field).WriteState != NullabilityState.NotNull)
+            field.SetValue(target, null);
     }
 
     /// <summary>Null when the node can't be read as this type.</summary>
