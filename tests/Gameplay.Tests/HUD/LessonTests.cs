@@ -95,6 +95,24 @@ public sealed class LessonTests
         Assert.Equal(isOfStranger, Regex.IsMatch(match.driver.Dump(), @"text ""\d+:\d\d""")); // beside the clock
     }
 
+    /// <summary>On a land larger than the screen a lesson shows another part of it, as near as ever.</summary>
+    [Fact]
+    public void ALessonLeadsTheEyeToAnotherPlace()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var map = DataAsset.Instantiate(DatabaseManager.GetFilteredFirst<MapHeader>(known => known.name == "maps/valley/goose-green")!);
+        var build = map.mapData!;
+        map.mapData = () =>
+        {
+            var data = build()!;
+            data.tutorial = new() { tutorialChapters = [new() { steps = [new CameraScale { targetPosition = new(600, 0) }, new Wait { time = 60 }] }] };
+            return data;
+        };
+        var match = PlayedMatch.On(map);
+        match.driver.Run(3);
+        Assert.Equal((600, 1), (MathF.Round(match.gameplay.camera.center.x), MathF.Round(match.gameplay.camera.closeness, 1)));
+    }
+
     /// <summary>Fingers have no key for the menu. Nothing else of its board comes with it.</summary>
     [Fact]
     public void FingersCanPauseALesson()

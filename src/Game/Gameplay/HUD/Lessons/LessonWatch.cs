@@ -116,7 +116,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     {
         if (wanted == view) return;
         view = wanted;
-        if (view is { targetScale: not 1 }) hud.gameplay.gaze.Lead(view.targetPosition, view.targetScale);
+        if (view is { leadsAnywhere: true }) hud.gameplay.gaze.Lead(view.targetPosition, view.targetScale);
         else hud.gameplay.gaze.Release();
     }
 

@@ -47,13 +47,17 @@ public sealed class Highlight : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.light = at.number;
 }
 
-/// <summary>Leads the eye: the view comes near to a place.</summary>
+/// <summary>
+/// Leads the eye: the view comes near to a place or, on a land larger than the screen, only goes there. Without both players look where they like.
+/// </summary>
 public sealed class CameraScale : ActingStep
 {
     public Vector2 targetPosition;
 
     /// <summary>1 for as much of the land as ever. From very far away all the land that there could be would have to be painted.</summary>
     [Limits(0.5, 5)] public float targetScale = 1;
+
+    public bool leadsAnywhere => targetScale != 1 || targetPosition != Vector2.zero;
 
     protected override void Act(RunningStep at) => at.lessons.values.view = at.number;
 }
