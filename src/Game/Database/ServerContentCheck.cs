@@ -65,9 +65,26 @@ public sealed partial class ServerContentCheck
         foreach (var (record, node) in origins)
             if (record.GetType().IsDefined(typeof(SameEverywhereAttribute)) && (server.Has(node) || server.Changes(node)))
                 Report(node, $"No server can have its own {record.GetType().Name}");
-        foreach (var (value, node) in origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(data.values))
-            DatabaseManager.rules.Check(value, node, Report, rule => !rule.needsGame);
         CheckNumbers();
+        CheckRules(origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(data.values));
+    }
+
+    /// <summary>
+    /// Where one thing is wrong, rules about others can lose their way. What they come upon is told only if nobody knows better what is wrong.
+    /// </summary>
+    private void CheckRules(IEnumerable<(object value, DataNode node)> all)
+    {
+        var lost = new List<DataFault>();
+        foreach (var (value, node) in all)
+            try
+            {
+                DatabaseManager.rules.Check(value, node, Report, rule => !rule.needsGame);
+            }
+            catch (Exception error)
+            {
+                lost.Add(new(node, $"Nobody could play by this {value.GetType().Name}: {error.Message}"));
+            }
+        if (found.Count == 0) found.AddRange(lost);
     }
 
     /// <summary>Whatever a value names has to be among the files of the game, or its own.</summary>

@@ -13,7 +13,7 @@ internal sealed class RaceRule : RecordRule<RaceInfo>
         Expect(race.clientId > 0, "clientId", "A race needs a number above 0 by which others name it");
         Expect(race.raceType != RaceInfo.Race.None, "raceType", "The palettes don't know the race without its type");
         Expect(race.uiColor.a > 0, "uiColor", "The cloth in the menus needs a colour");
-        Expect(race.skinsInfo?.header?.data != null, "skinsInfo", "The units need a look");
+        Expect(race.skinsInfo?.header?.data?.unit != null, "skinsInfo", "The units need a look");
         CheckBuildings([.. (race.buildings ?? []).Select(building => building.parameters)]);
     }
 

@@ -13,3 +13,24 @@ internal sealed class OpponentRule : RecordRule<AI6ComplexityInfo>
         Expect(shared.attackDistanceSafety <= 1, "shared.attackDistanceSafety", "Beyond 1 it never attacks");
     }
 }
+
+/// <summary>With each decision an opponent looks into all of these lists.</summary>
+internal sealed class BuildingWorthRule : RecordRule<AI6BuildingWorth>
+{
+    protected override void Check(AI6BuildingWorth worth)
+    {
+        CheckLevels(worth.villages, "villages");
+        CheckLevels(worth.upgrades, "upgrades");
+        CheckRanks(worth.newVillage, "newVillage");
+        CheckRanks(worth.newSmithy, "newSmithy");
+        CheckRanks(worth.newTower, "newTower");
+    }
+
+    private void CheckLevels(float[][] levels, string field)
+    {
+        for (var i = 0; i < levels.Length; i++) CheckRanks(levels[i], $"{field}.{i}");
+    }
+
+    private void CheckRanks(float[] ranks, string field)
+        => Expect(ranks.Length > 0, field, "What is it worth without any forge? Further numbers are for one forge, two, and so on");
+}
