@@ -63,6 +63,19 @@ public sealed class ServerContentTests : StartTest
         Assert.Equal((usual, rules), (Look(), RulesMark.Current));
     }
 
+    /// <summary>By other rules than everybody else there they could play with nobody.</summary>
+    [Fact]
+    public void WhoeverCanSaveNothingPlaysTheGameOfTheServerAsWell()
+    {
+        Start();
+        WaitForMenu();
+        Directory.CreateDirectory(Path.Combine(kept, "castle.zip")); // so that no file can be there
+        Write("texts/en.json", """{ "Marshal|Name": "Old Barrel" }""");
+        using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
+        Move(new("http://castle"), castle);
+        Assert.Equal("Old Barrel", Look().hero);
+    }
+
     [Fact]
     public void WhomAnotherGameKeepsOutCanGoHome()
     {

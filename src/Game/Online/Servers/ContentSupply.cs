@@ -17,8 +17,11 @@ namespace VL2.Online;
 /// </summary>
 public static class ContentSupply
 {
-    /// <summary>Whether the game has just begun anew with other content. Once is enough, whatever the server says now.</summary>
-    private static bool isNew;
+    /// <summary>
+    /// The content with which the game has just begun anew, and its file, which can't be written everywhere. Once is enough, whatever the server says
+    /// now.
+    /// </summary>
+    private static (string file, ServerContent? content)? latest;
 
     /// <summary>How long the game looks at new content. A server could have thought out something that takes for ever.</summary>
     private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(60);
@@ -33,7 +36,8 @@ public static class ContentSupply
     /// <summary>Takes what was different on the chosen server the last time, before the game reads its content.</summary>
     public static void Begin()
     {
-        var kept = File.Exists(file) ? TryRead(() => ServerContent.Read(File.ReadAllBytes(file), file)) : null;
+        var kept = latest is { } told && told.file == file ? told.content
+            : File.Exists(file) ? TryRead(() => ServerContent.Read(File.ReadAllBytes(file), file)) : null;
         if (kept?.mark == ServerContent.inGame?.mark) return;
         ServerContent.inGame = kept;
         Localization.Load(ContentFolder.Of("texts"), Localization.language, kept);
@@ -43,24 +47,25 @@ public static class ContentSupply
     /// <param name="mark">The mark of the server's content; null if all is as usual there.</param>
     public static IEnumerator Follow(string? mark)
     {
-        var wasNew = isNew;
-        isNew = false;
-        if (wasNew || mark == ServerContent.inGame?.mark) yield break;
-        if (mark == null) File.Delete(file);
+        var isNew = latest != null;
+        latest = null;
+        if (isNew || mark == ServerContent.inGame?.mark) yield break;
+        var (place, content) = (file, (ServerContent?)null);
+        if (mark == null) TryChange(() => File.Delete(place));
         else
         {
             var question = new AsyncRequestOperation<ResponseData<ContentResponseTO>>(NetworkManager.GetContent);
             yield return question.WaitActive();
             if (question.answer.data?.pack is not { } pack) yield break;
-            var place = file;
             using var patience = new CancellationTokenSource(longestLook);
             var look = new AsyncRequestOperation<ServerContent?>(
                 Task.Run(() => TryRead(() => Keep(pack, mark, place, patience.Token))).WaitAsync(patience.Token));
             while (!look.IsDone) yield return null;
             if (look.Error != null || look.answer == null) yield break;
+            content = look.answer;
         }
         if (WindowSystem.IsOpen<MatchScreen>()) yield break; // nobody loses a match over it: the next start has it
-        isNew = true;
+        latest = (place, content);
         GameManager.FullRestart();
         while (true) yield return null;
     }
@@ -74,9 +79,25 @@ public static class ContentSupply
         if (content.mark != mark) throw new InvalidDataException("It isn't what the server has named");
         ServerContentCheck.Run(content);
         end.ThrowIfCancellationRequested();
-        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-        SafeFile.Write(place, pack);
+        TryChange(() =>
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+            SafeFile.Write(place, pack);
+        });
         return content;
+    }
+
+    /// <summary>Changes what the next start finds. Where nothing can be saved, that one hears of it from the server.</summary>
+    private static void TryChange(Action change)
+    {
+        try
+        {
+            change();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"What is different on this server can't be kept: {error.Message}");
+        }
     }
 
     private static ServerContent? TryRead(Func<ServerContent> read)
