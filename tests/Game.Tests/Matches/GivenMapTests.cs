@@ -44,6 +44,20 @@ public sealed class GivenMapTests : IDisposable
         Assert.False(WindowSystem.IsOpen<MapScreen>() || DatabaseManager.instance.ownMaps.Has(pack));
     }
 
+    /// <summary>Otherwise they would ask their friend for another file, and that one wouldn't help either.</summary>
+    [Fact]
+    public void WhoseFolderIsClosedHearsThatNothingIsWrongWithTheMap()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        (map.id, map.mapId, map.title) = (123_457, 123_457, "From a friend");
+        Drop("hills.uab", new MapPack(RecordWriter.Write(map), []).ToBytes());
+        var usual = DataFolder.Path;
+        DataFolder.Path = Path.Combine(folder, "hills.uab", "no folder can be here");
+        driver.WaitUntil(WindowSystem.IsOpen<InfoScreen>);
+        DataFolder.Path = usual;
+        Assert.Contains("This map can't be saved", driver.Dump());
+    }
+
     private void Drop(string name, byte[] bytes)
     {
         File.WriteAllBytes(Path.Combine(folder, name), bytes);

@@ -66,6 +66,27 @@ public class MapListScreenTests
         int CountDamaged() => list.FindAllDown<TextComponent>().Count(text => text.isVisible && text.text == "This map is damaged");
     }
 
+    [Fact]
+    public void WhatCannotBeThrownAwayStaysAndThePlayerHearsWhy()
+    {
+        var file = Path.Combine(ContentFolder.OwnOf("data/maps"), "stuck.uab");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, []);
+        DatabaseManager.instance.Load(ContentFolder.Of("data"));
+        File.Delete(file);
+        Directory.CreateDirectory(file); // which no call for files deletes
+        var driver = new Driver();
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.Settle();
+        driver.Click(list.FindAllDown<MapCard>().Single(card => card.FindAllDown<TextComponent>().Any(text => text.text == "stuck.uab")));
+        driver.Settle();
+        driver.Click("Throw away");
+        driver.Settle();
+        Directory.Delete(file);
+        Assert.Contains("This map can't be thrown away", driver.Dump());
+        Assert.Single(DatabaseManager.instance.mapFiles.damaged);
+    }
+
     /// <summary>A land whose country has no colours.</summary>
     private static MapHeader CreateGrey()
     {

@@ -40,7 +40,7 @@ internal static class GivenMap
         try
         {
             var map = reading.answer;
-            DatabaseManager.instance.ownMaps.KeepGiven(map);
+            if (!MapFolder.TryAdd(() => DatabaseManager.instance.ownMaps.KeepGiven(map))) return;
             if (HomeScreen.current is { } home && !WindowSystem.IsOpen<MatchScreen>())
                 WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(home.pictures, map));
         }

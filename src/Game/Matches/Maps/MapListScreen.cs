@@ -106,8 +106,7 @@ public sealed partial class MapListScreen : Container
         popup.textParameters = [Cut(name)];
         popup.OnParametersPass(removing, () =>
         {
-            remove();
-            ShowMaps();
+            if (MapFolder.TryRemove(remove)) ShowMaps();
         });
     });
 

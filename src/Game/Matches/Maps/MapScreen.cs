@@ -110,8 +110,7 @@ public sealed partial class MapScreen : Container
         });
         remove.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(removing, () =>
         {
-            DatabaseManager.instance.ownMaps.Delete(map);
-            Hide();
+            if (MapFolder.TryRemove(() => DatabaseManager.instance.ownMaps.Delete(map))) Hide();
         })));
     }
 

@@ -101,7 +101,7 @@ internal sealed class RoomSheetComponent : WindowComponent
     /// <summary>Keeps the host's map, as it is now, among the player's own.</summary>
     private void Keep()
     {
-        DatabaseManager.instance.ownMaps.Keep(map.pack!);
+        if (!MapFolder.TryAdd(() => DatabaseManager.instance.ownMaps.Keep(map.pack!))) return;
         keep.SetEnabledState(false);
         Tips.Explain(keep, "Room|Kept");
     }
