@@ -56,7 +56,7 @@ public sealed class LocalReplayStorage(string folder)
     {
         var room = filesSizeQuota - new DirectoryInfo(folder).EnumerateFiles().Sum(file => file.Length);
         var matches = new DirectoryInfo(folder).EnumerateFiles("replay-*").GroupBy(file => Path.ChangeExtension(file.FullName, null))
-            .OrderBy(files => files.Min(file => file.LastWriteTimeUtc)).ToList();
+            .OrderBy(files => files.Min(GetTime)).ToList();
         foreach (var files in matches)
         {
             if (room >= minSizeRequired) break;
@@ -68,6 +68,10 @@ public sealed class LocalReplayStorage(string folder)
         }
         return room >= minSizeRequired;
     }
+
+    /// <summary>When a file was written. One from the future comes from a time when the clock was wrong, and nobody waits until it is old.</summary>
+    private static DateTime GetTime(FileInfo file)
+        => file.LastWriteTimeUtc < WallClock.UtcNow.UtcDateTime.AddDays(1) ? file.LastWriteTimeUtc : default;
 
     private string PathOf(PlayedMatch match)
         => Path.Combine(folder, $"replay-{TimeManager.JavaTimeStampToDateTime(match.startBattleTime).ToUniversalTime():yyyy-MM-dd_hh-mm-ss-tt}");

@@ -29,16 +29,21 @@ public sealed class LocalReplayStorageTests : IDisposable
         Assert.Equal([2, 3, 1], storage.LoadHeaders().Select(match => storage.LoadReplay(match).commands.Single().parameters[0]));
     }
 
-    [Fact]
-    public void TheOldestMatchesMakeRoomForNewOnes()
+    /// <param name="wasAhead">Whether the clock was a year ahead during the last match. Until then every new match would have to go.</param>
+    [Theory]
+    [InlineData(false, new[] { 2, 1 })]
+    [InlineData(true, new[] { 1, 0 })]
+    public void TheOldestMatchesMakeRoomForNewOnes(bool wasAhead, int[] left)
     {
         for (var minute = 0; minute < 3; minute++) Save(minute);
+        if (wasAhead)
+            foreach (var path in Directory.GetFiles(folder, "*_02-09-*")) File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddYears(1));
         var others = LocalReplayStorage.filesSizeQuota - 5000 - Directory.GetFiles(folder).Sum(path => new FileInfo(path).Length);
         File.WriteAllBytes(Path.Combine(folder, "others"), new byte[others]);
         Assert.True(storage.CheckAndFlushOldReplays(5000));
         Assert.Equal(3, storage.LoadHeaders().Length);
         Assert.True(storage.CheckAndFlushOldReplays(5001));
-        Assert.Equal([2, 1], storage.LoadHeaders().Select(match => match.mapId));
+        Assert.Equal(left, storage.LoadHeaders().Select(match => match.mapId));
         Assert.False(storage.CheckAndFlushOldReplays(LocalReplayStorage.filesSizeQuota));
         Assert.Equal(["others"], files);
     }
