@@ -9,6 +9,8 @@ public sealed class Clock(Func<long> time, TimeProvider? pace = null) : TimeProv
 {
     private readonly TimeProvider pace = pace ?? System;
 
+    public override long TimestampFrequency => pace.TimestampFrequency;
+
     public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeMilliseconds(time());
 
     public override long GetTimestamp() => pace.GetTimestamp();

@@ -32,7 +32,7 @@ internal sealed class FaultLog(TimeProvider clock)
         lock (faults)
         {
             var fault = faults.GetValueOrDefault(key);
-            if (fault != null && now < fault.written + Pause)
+            if (fault != null && now - fault.written is >= 0 and < Pause) // the clock can have been set back
             {
                 fault.count++;
                 return null;

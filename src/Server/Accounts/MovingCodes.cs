@@ -24,7 +24,7 @@ internal sealed class MovingCodes(TimeProvider clock)
     {
         get
         {
-            lock (codes) return codes.Values.Any(entry => entry.opensDoor && entry.end > clock.Now());
+            lock (codes) return codes.Values.Any(entry => entry.opensDoor && Holds(entry));
         }
     }
 
@@ -36,7 +36,7 @@ internal sealed class MovingCodes(TimeProvider clock)
         lock (codes)
         {
             foreach (var (old, entry) in codes)
-                if (entry.person == person || entry.end <= clock.Now()) codes.Remove(old);
+                if (entry.person == person || !Holds(entry)) codes.Remove(old);
             string code;
             do code = RandomNumberGenerator.GetString(Signs, Constants.PinLength);
             while (!codes.TryAdd(code, new(person, RandomNumberGenerator.GetHexString(32), clock.Now() + Lifetime, opensDoor)));
@@ -47,7 +47,7 @@ internal sealed class MovingCodes(TimeProvider clock)
     /// <summary>What stands behind a code. None for one that somebody has used.</summary>
     public Entry? Find(string code)
     {
-        lock (codes) return codes.TryGetValue(Tidy(code), out var entry) && entry.user == null && entry.end > clock.Now() ? entry : null;
+        lock (codes) return codes.TryGetValue(Tidy(code), out var entry) && entry.user == null && Holds(entry) ? entry : null;
     }
 
     /// <summary>
@@ -59,7 +59,7 @@ internal sealed class MovingCodes(TimeProvider clock)
     {
         lock (codes)
             foreach (var (code, entry) in codes)
-                if (entry.ticket == ticket && entry.end > clock.Now() && (entry.user ?? user) == user)
+                if (entry.ticket == ticket && Holds(entry) && (entry.user ?? user) == user)
                 {
                     codes[code] = entry with { user = user };
                     return entry.person;
@@ -70,7 +70,7 @@ internal sealed class MovingCodes(TimeProvider clock)
     /// <summary>The person whom a code fetches. To ask doesn't use it up: the answer can get lost, and then somebody asks again.</summary>
     public long? FindOwner(string? ticket)
     {
-        lock (codes) return codes.Values.FirstOrDefault(entry => entry.ticket == ticket && entry.user == null && entry.end > clock.Now())?.person;
+        lock (codes) return codes.Values.FirstOrDefault(entry => entry.ticket == ticket && entry.user == null && Holds(entry))?.person;
     }
 
     public void End(long person)
@@ -79,6 +79,9 @@ internal sealed class MovingCodes(TimeProvider clock)
             foreach (var (code, entry) in codes)
                 if (entry.person == person) codes.Remove(code);
     }
+
+    /// <summary>Whether a code can still be used. One that would hold for longer than any other was made before the clock was set back.</summary>
+    private bool Holds(Entry entry) => entry.end - clock.Now() is > 0 and <= Lifetime;
 
     private static string Tidy(string code)
         => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit)

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using KX.Engine;
 using Server.Machines;
 
 namespace Server.People;
@@ -22,20 +23,20 @@ internal sealed class Attendance
     public Attendance(TimeProvider clock, OtherServers otherServers)
     {
         (this.clock, this.otherServers) = (clock, otherServers);
-        otherServers.Hear<HasCalled>((_, call) => calls[call.person] = clock.Now());
+        otherServers.Hear<HasCalled>((_, call) => calls[call.person] = clock.GetMilliseconds());
     }
 
     public void OnCall(long person)
     {
-        var now = calls[person] = clock.Now();
-        if (now - told.GetValueOrDefault(person) < TimeBetweenWords) return;
+        var now = calls[person] = clock.GetMilliseconds();
+        if (told.TryGetValue(person, out var last) && now - last < TimeBetweenWords) return;
         told[person] = now;
         otherServers.Tell(new HasCalled(person));
     }
 
     public IEnumerable<long> FindPresent()
     {
-        var earliest = clock.Now() - LongestSilence;
+        var earliest = clock.GetMilliseconds() - LongestSilence;
         foreach (var call in calls)
             if (call.Value >= earliest) yield return call.Key;
             else if (calls.TryRemove(call)) told.TryRemove(call.Key, out _);

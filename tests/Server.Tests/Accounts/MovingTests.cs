@@ -50,6 +50,16 @@ public sealed class MovingTests
             ann.player.Fail(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret }));
     }
 
+    /// <summary>The server inside of a game is open to the network as long as a code holds.</summary>
+    [Fact]
+    public void NoCodeHoldsForLongerBecauseTheClockIsSetBack()
+    {
+        GetCode();
+        Assert.True(server.guard.codes.keepDoorOpen);
+        ann.now -= 24 * 60 * 60 * 1000;
+        Assert.False(server.guard.codes.keepDoorOpen);
+    }
+
     /// <summary>The other machine would otherwise begin anew, as somebody who wanted to be forgotten.</summary>
     [Fact]
     public async Task NobodyIsFetchedWhoHasLeft()

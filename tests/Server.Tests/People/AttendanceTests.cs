@@ -1,0 +1,23 @@
+using Server.Machines;
+using Server.People;
+using Server.Tests.Battles;
+
+namespace Server.Tests.People;
+
+public class AttendanceTests
+{
+    /// <summary>Whoever looks for a match would wait for them.</summary>
+    [Fact]
+    public void NobodyStaysForLongerBecauseTheClockIsSetBack()
+    {
+        var (date, pace) = (1_000_000_000_000, new ManualTime());
+        using var others = new NoOtherServers();
+        var attendance = new Attendance(new Clock(() => date, pace), others);
+        attendance.OnCall(7);
+        date -= 24 * 60 * 60 * 1000;
+        pace.Pass(299);
+        Assert.Equal([7], attendance.FindPresent());
+        pace.Pass(2);
+        Assert.Empty(attendance.FindPresent());
+    }
+}
