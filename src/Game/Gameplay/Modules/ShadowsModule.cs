@@ -42,8 +42,8 @@ public sealed class ShadowsModule(Battle battle, GameplayComponent root) : Modul
         shadows!.Cast(
             float.Lerp(info.startLightAngle, info.endLightAngle, float.Clamp(info.lightAngle!.Evaluate(timer), 0, 1)),
             size * info.shadowSizeFactor,
-            Color.Lerp(info.shadowColorDark, info.shadowColorLight, info.shadowColor!.Evaluate(timer)),
+            Color.Lerp(info.shadowColorDark, info.shadowColorLight, float.Clamp(info.shadowColor!.Evaluate(timer), 0, 1)),
             info.projectionAngle);
-        light.color = Color.Lerp(info.darkColor, info.lightColor, size);
+        light.color = Color.Lerp(info.darkColor, info.lightColor, float.Clamp(size, 0, 1));
     }
 }
