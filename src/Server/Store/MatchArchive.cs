@@ -100,7 +100,8 @@ internal sealed class MatchFile : SqliteFile
 
     private void AddVictory(long time, int rating)
     {
-        Run("DELETE FROM victories WHERE time < $1", time - RecordedMatch.bestMilliseconds);
+        // those from the future come from a time when the clock was wrong, and would be the best until then
+        Run("DELETE FROM victories WHERE time < $1 OR time > $2", time - RecordedMatch.bestMilliseconds, time + RecordedMatch.bestMilliseconds);
         Run("INSERT INTO victories SELECT MAX(number), $1, $2 FROM matches", time, rating);
         Run("INSERT INTO memories SELECT $1, MAX(number) FROM matches", Everybody);
         Run("DELETE FROM memories WHERE person = $1 AND number NOT IN (SELECT number FROM victories ORDER BY rating DESC, number DESC LIMIT $2)",

@@ -28,6 +28,7 @@ public sealed class MatchArchiveTests
         const int Day = 86_400_000;
         using var folder = new TestFolder();
         using var archive = new MatchArchive(folder["matches.db"], long.MaxValue);
+        await archive.Add(Create(99, Ann) with { time = 20 * Day, beatenRating = 9000 }); // while the clock was wrong
         await archive.Add(Create(1, Ann) with { time = 1 * Day, beatenRating = 5000 });
         await archive.Add(Create(2, Ann) with { time = 5 * Day, beatenRating = 1000 });
         await archive.Add(Create(3, Ann) with { time = 6 * Day, beatenRating = 2000 });
