@@ -31,7 +31,18 @@ internal sealed class KeptFolder : IDisposable
         }
     }
 
-    public void Tell(int port) => File.WriteAllText(portFile, port.ToString(CultureInfo.InvariantCulture));
+    /// <summary>Lets other copies of the game find the server. On a full disk they don't, and it serves its own game all the same.</summary>
+    public void Tell(int port)
+    {
+        try
+        {
+            File.WriteAllText(portFile, port.ToString(CultureInfo.InvariantCulture));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Other copies of the game won't find the server: {error.Message}");
+        }
+    }
 
     public void Dispose() => claim.Dispose();
 

@@ -16,6 +16,17 @@ public sealed class ServerStartTests
         Assert.Contains(folder.path, await StartInVain(folder, port: 0));
     }
 
+    /// <summary>That only keeps other copies of the game from finding it.</summary>
+    [Fact]
+    public void AServerThatCannotWriteDownItsPortGoesOn()
+    {
+        using var folder = new TestFolder();
+        using var kept = KeptFolder.TryTake(folder.path)!;
+        Directory.CreateDirectory(folder["port"]);
+        kept.Tell(4670);
+        Assert.Null(KeptFolder.FindPort(folder.path));
+    }
+
     /// <summary>Whoever starts their first server may have the game open, which has one itself.</summary>
     [Fact]
     public async Task WhoseServerFindsItsPortTakenHearsWhatToDo()
