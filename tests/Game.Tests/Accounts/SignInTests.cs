@@ -246,6 +246,18 @@ public sealed class SignInTests : StartTest
         WaitForMenu();
     }
 
+    /// <summary>Nobody finds out whose it was, and a game that asks for a name and a password at home lets nobody in.</summary>
+    [Theory]
+    [InlineData("3f0c")]
+    [InlineData("\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0")]
+    public void WhoseSecretIsDamagedBeginsAnew(string rest)
+    {
+        PlayerPrefs.SetString("duid", rest);
+        Start();
+        WaitForMenu();
+        Assert.Equal(32, PlayerPrefs.GetString("duid", "").Trim('\0').Length);
+    }
+
     [Fact]
     public void WhoseTreasuresAreFromANewerGameHearsThatTheyAreUntouched()
     {
