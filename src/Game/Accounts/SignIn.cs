@@ -23,6 +23,9 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     /// <summary>Whether the game has read its records. Until then a slow machine may not come to hear what a server answers.</summary>
     public bool areRecordsThere { get; set; }
 
+    /// <summary>How far the player has come, for whoever wants to know where a start has ended.</summary>
+    public string progress => error == null ? "MainLoader: SignIn" : $"MainLoader: SignIn. Error: {error.key ?? $"{error.code}"}";
+
     /// <summary>What the server knows of the player, once the routine has ended.</summary>
     public ResponseData<ProfileResponseTO> profile { get; private set; } = null!;
 
@@ -47,6 +50,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
                 continue;
             }
             Log.Warning($"Nobody could be signed in: {error.code}");
+            BugReportManager.SendProgress(progress); // whoever gives up here tells why at the next start
             yield return LetChoose();
         }
     }

@@ -96,7 +96,7 @@ public sealed class SplashLoader : Node
         signIn.areRecordsThere = true;
         if (ChosenServer.address != null) Tell(NetworkManager.instance, 0.5f); // it can be far away, or busy
         steps.Begin();
-        BugReportManager.SendProgress("MainLoader: SignIn");
+        BugReportManager.SendProgress(signIn.progress); // it can have failed already
         yield return entering;
         BugReportManager.SendProgress("MainLoader: LoadingLateInit");
         yield return GameManager.WaitForStartLate(Tell);

@@ -259,6 +259,20 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
+    public void TheNextStartReportsWhyNobodyCameIn()
+    {
+        server.place = Task.FromException<Uri>(new IOException("No space left on device"));
+        Start();
+        driver.Find("The treasury is locked");
+        driver.Run(1);
+        server.place = Task.FromResult(new Uri(OwnGameServer.Address));
+        using var log = new HeardLog();
+        GameManager.FullRestart();
+        WaitForMenu();
+        Assert.Contains(log.texts, line => line.Contains("loading_progress") && line.Contains("step=MainLoader: SignIn. Error: CantSave"));
+    }
+
+    [Fact]
     public void WhoseTreasuresAreFromANewerGameHearsThatTheyAreUntouched()
     {
         server.place = Task.FromException<Uri>(new NewerFormException("people.db"));
