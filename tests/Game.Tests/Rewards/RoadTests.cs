@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace Game.Tests.Rewards;
 
@@ -25,6 +26,19 @@ public sealed class RoadTests : OnlineTest<PlayedServer>
         driver.Click("icon/left");
         driver.Settle();
         Assert.Contains("\"300\"", driver.Dump());
+    }
+
+    [Fact]
+    public void ADoorShowsTheRewardThatIsWorthTheWayAlsoIfItIsntTheFirstOfItsStep()
+    {
+        var (gold, chest) = (CraftManager.MakeCargo(GiftType.Gold, 0, 10), CraftManager.MakeCargo(GiftType.Chest, 13, 1));
+        var road = WindowSystem.Current!.FindAllDown<RoadComponent>().First();
+        road.SetInfo([.. Enumerable.Range(1, 60).Select(goal => new RoadComponent.Step(goal, Offer(gold), Offer(goal == 50 ? chest : gold)))], 0);
+        driver.Settle();
+        var picture = GameResourcesManager.Get(chest).GetIcon();
+        Assert.NotNull(road.FindDown<ImageComponent>(image => image.picture == picture && image.isActiveInTree));
+
+        static RoadComponent.Reward Offer(CargoTO cargo) => new(cargo, isTaken: false, _ => { });
     }
 
     [Fact]

@@ -86,11 +86,11 @@ internal sealed class RoadStripComponent : ScrollComponent
             : Array.FindIndex(steps, int.Clamp((int)MathF.Round(end), 0, steps.Length), IsOpened);
         return worthy < 0 ? null : worthy;
 
-        static bool IsOpened(RoadComponent.Step step)
-            => Array.Exists(step.rewards, reward => reward.cargo is { chest: not null } or { hero: not null });
+        static bool IsOpened(RoadComponent.Step step) => Array.Exists(step.rewards, reward => IsWorthy(reward.cargo));
     }
 
-    public CargoTO? GetReward(int step) => steps[step].rewards[0].cargo;
+    /// <summary>What stands for a step: the reward that is worth a way, or else the first one.</summary>
+    public CargoTO? GetReward(int step) => steps[step].rewards.Select(reward => reward.cargo).Where(cargo => cargo != null).MaxBy(IsWorthy);
 
     public override Vector2 Measure(Vector2 available)
     {
@@ -171,6 +171,8 @@ internal sealed class RoadStripComponent : ScrollComponent
     private float GetStart(int step) => int.Clamp(step - (inView - 1) / 2, 0, int.Max(0, steps.Length - inView)) * stepWidth;
 
     private float GetLength(float stepWidth) => steps.Length * stepWidth + 2 * edge;
+
+    private static bool IsWorthy(CargoTO? cargo) => cargo is { chest: not null } or { hero: not null };
 
     private int FindNext()
     {
