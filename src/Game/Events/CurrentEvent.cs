@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using Stage.Drawing;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -41,6 +42,10 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     /// <summary>What is special about the event, in a sentence, and when it is over a last word.</summary>
     public LocalizationKey idea => $"Event|{rules.name}{(phase == ChallengePhase.Finished ? "End" : "Idea")}";
     public PictureId picture => rules.picture;
+
+    /// <summary>How its picture looks on the way to it: grey until it begins.</summary>
+    public Look look => phase == ChallengePhase.Soon ? Look.Grey : Look.Normal;
+
     public Color color => Color.Parse(rules.color!);
     public ChallengePhase phase => (ChallengePhase)progress.phase;
 

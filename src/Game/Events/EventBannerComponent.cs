@@ -90,6 +90,7 @@ internal sealed class EventHandleComponent : ButtonComponent
     public void SetInfo(CurrentEvent current, Action open)
     {
         SetIcon(current.picture);
+        icon.look = current.look;
         news.active = current.isNew;
         meaning = current.title;
         SetCount(current.readyCount);

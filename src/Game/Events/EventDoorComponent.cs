@@ -21,10 +21,12 @@ public class EventDoorComponent : ButtonComponent
     private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
 
     private readonly NextRewardComponent next = new();
+    private readonly bool isSmall;
 
     /// <param name="isSmall">Whether it is only a picture on a button, where there is no room for words.</param>
     public EventDoorComponent(bool isSmall)
     {
+        this.isSmall = isSmall;
         (layout, padding) = (LineLayout.Column(0), (10, 6, 10, 14));
         var place = Add(new Group().Size(PictureWidth, PictureHeight).Align(Align.Center));
         place.Add(picture);
@@ -48,9 +50,10 @@ public class EventDoorComponent : ButtonComponent
         active = all.Length > 0;
         if (!active) return;
         var first = Array.Find(all, current => current.readyCount > 0) ?? all[0];
-        picture.picture = first.picture;
+        (picture.picture, picture.look) = (first.picture, first.look);
         news.active = Array.Exists(all, current => current.isNew); // in the window, the way to the new event has a star, too
         title.SetText(first.title);
+        if (isSmall) meaning = first.title;
         time.SetTime(() => first.secondsLeft, first.phase switch
         {
             ChallengePhase.Soon => "Event|BeginsIn",
