@@ -35,6 +35,7 @@ internal sealed class RoadStepComponent : WindowComponent
     {
         goal.SetValue(step.goal);
         sign.SetIcon(step.sign);
+        sign.icon.look = step.goal > reached ? Look.Grey : Look.Normal;
         sign.active = !step.sign.isEmpty;
         sign.SetCallback(() => Tips.Explain(sign, step.story!()));
         step.Show(reward, 0, reached, isNext);
