@@ -9,7 +9,8 @@ namespace VL2.Campaign;
 internal static class CampaignRoad
 {
     public static void Show(CampaignMapInfo campaign)
-        => WindowSystem.Show<CommonTrophyRoadScreen>(screen => screen.OnParametersPass("Campaign|Road", () => Describe(new(campaign))));
+        => WindowSystem.Show<CommonTrophyRoadScreen>(screen
+            => screen.OnParametersPass(campaign.title, "Campaign|Road", () => Describe(new(campaign))));
 
     private static CommonTrophyRoadScreen.Road Describe(CampaignSeason season)
     {

@@ -13,13 +13,15 @@ public sealed class CommonTrophyRoadScreen : Container
 {
     private const float Width = 1100, RewardSize = 92, NarrowScreen = 1000;
 
-    private LocalizationKey title;
+    private LocalizationKey place, title;
     private Func<Road> find = null!;
     private TextComponent points = null!;
     private ButtonComponent takeAll = null!;
 
+    /// <param name="place">Where the road belongs. It stands above the title.</param>
     /// <param name="find">Describes the road as it is now. It is called again whenever something was taken.</param>
-    public void OnParametersPass(LocalizationKey title, Func<Road> find) => (this.title, this.find) = (title, find);
+    public void OnParametersPass(LocalizationKey place, LocalizationKey title, Func<Road> find)
+        => (this.place, this.title, this.find) = (place, title, find);
 
     /// <summary>Lets keys and gamepads begin at the next reward.</summary>
     public override WindowObject? GetNavigationDefault() => Get<RoadComponent>()!.FindDown<RewardItemComponent>(reward => reward.isReady);
@@ -34,7 +36,7 @@ public sealed class CommonTrophyRoadScreen : Container
     protected override void BuildLayout(Ui ui) => ui.Popup(Width,
         ui.Row(
             new BackButtonComponent(),
-            ui.Text(title, TextRole.Heading).Grow().Align(Align.Center),
+            ui.Column(ui.Text(place, TextRole.Small).Margin((0, 0, 0, -Theme.gap)), ui.Text(title, TextRole.Heading)).Grow().Align(Align.Center),
             takeAll = ui.Button("Season|TakeAll").Align(Align.Center),
             ui.Image("icon/star"),
             points = ui.Text(default, TextRole.Number).Align(Align.Center)),
