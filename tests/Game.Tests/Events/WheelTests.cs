@@ -27,7 +27,7 @@ public sealed class WheelTests : NewcomerTest
             number = Number, name = "Fair", days = 3,
             wheel = new()
             {
-                quests = [1, 1], open = 2, tokens = 10, spins = [new() { spins = 1, tokens = 10 }, new() { spins = 10, tokens = 20 }],
+                quests = [1, 1], open = 2, tokens = 10, spins = [new() { spins = 1, tokens = 10, gems = 5 }, new() { spins = 10, tokens = 20 }],
                 fields = [.. Enumerable.Range(0, 2).Select(_ => new Wheel.Field { percent = 50, reward = [new Server.People.Gold { count = 7 }] })],
             },
         }, inDays: 1);
@@ -128,6 +128,30 @@ public sealed class WheelTests : NewcomerTest
         driver.Run(5);
         Assert.False(Counters.areHeld);
         Assert.False(WindowSystem.IsOpen<CustomEventScreen>());
+    }
+
+    /// <summary>Its button is gone while the wheel turns, and whoever presses on where the prize was shown pays nothing.</summary>
+    [Fact]
+    public void GemsTurnItWhereTokensLack()
+    {
+        server.Change(player.serverUserId, person => person.balance[Currency.Gems] = 20);
+        Refresh();
+        Turn();
+        Assert.Null(FindInstead());
+        var skip = driver.Find("Straight to the prize").placeOnStage;
+        driver.Click("Straight to the prize");
+        driver.Run(1);
+        var instead = FindInstead()!;
+        Assert.True(instead.placeOnStage.yMax <= skip.yMin);
+        driver.Click(instead);
+        driver.Run(0.5f);
+        Assert.True(isTurning);
+        Assert.Null(FindInstead());
+        driver.Run(8);
+        Assert.Equal(15, player.resources.gems);
+
+        static CostButtonComponent? FindInstead()
+            => WindowSystem.Current!.FindDown<CostButtonComponent>(button => button.isActiveInTree && button.meaning.key == "Event|Turn");
     }
 
     private void TakeQuests()

@@ -98,7 +98,7 @@ internal static class WheelScenes
                 quests = [Ask(901, 4, 8, 8), Ask(902, 7, 3, 8), Ask(903, 11, 0, 30)],
                 wheel = new()
                 {
-                    price = [Price(1, 10), Price(10, 90)],
+                    price = [Price(1, 10, gems: 6), Price(10, 90)],
                     rewards = [.. fields.Select((field, place) => new RouletteRewardTO
                     {
                         chance = field.percent / 100f, rewardGroupId = $"{place}", cargo = CraftManager.MakeCargo(field.type, field.id, field.value),
@@ -122,6 +122,10 @@ internal static class WheelScenes
             rewards = [CraftManager.MakeCargo(GiftType.LiveActivityToken, 0, 10)],
         };
 
-    private static RollCostTO Price(int count, int tokens)
-        => new() { count = count, costTO = new() { currency = new(Currency.LiveActivityToken, tokens) } };
+    private static RollCostTO Price(int count, int tokens, int gems = 0) => new()
+    {
+        count = count,
+        costTO = new() { currency = new(Currency.LiveActivityToken, tokens) },
+        alternativeCostTO = gems > 0 ? new() { currency = new(Currency.Gems, gems) } : null,
+    };
 }

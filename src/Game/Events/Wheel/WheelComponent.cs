@@ -24,9 +24,15 @@ internal sealed class WheelComponent : TurnedComponent
         template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, 5),
     };
     private readonly ResourceItemComponent tokens = new();
-    private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 3, bestFit = true };
+    private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly CostButtonComponent one = new(), many = new();
     private readonly ButtonComponent toQuests = new();
+
+    /// <summary>
+    /// Turns the wheel for gems where tokens lack. It lies apart from the other buttons, so that nobody pays who presses quickly to see the prize.
+    /// </summary>
+    private readonly CostButtonComponent instead = new() { meaning = "Event|Turn", active = false };
+
     private readonly TurnControls controls;
     private readonly WheelShow show;
 
@@ -35,9 +41,10 @@ internal sealed class WheelComponent : TurnedComponent
         Add(wheel.Grow().MinWidth(LeastWheel));
         var side = AddSide();
         side.Add(chances);
-        var purse = side.Add(new Group { layout = LineLayout.Row(Theme.gap) });
+        var purse = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // nothing moves when the button comes
         purse.Add(tokens);
         purse.Add(hint.Grow().Align(Align.Center));
+        purse.Add(instead.Align(Align.Center)).SetIcon("icon/wheel");
 
         tokens.SetInfo(ResourceType.LiveActivityTokens);
         toQuests.SetText("Event|WheelToQuests");
@@ -78,6 +85,8 @@ internal sealed class WheelComponent : TurnedComponent
             many.SetText("Event|TurnOften", most.count);
             Prepare(info, many, [most.costTO!], true, answer => Spin(info, most, answer));
         }
+        instead.active = !canTurn && !isBusy && single.alternativeCostTO != null;
+        if (instead.active) Prepare(info, instead, [single.alternativeCostTO!], true, answer => Spin(info, single, answer));
         toQuests.active = !many.active && info.isGoingOn;
         toQuests.kind = canTurn ? ButtonKind.Quiet : ButtonKind.Next;
         hint.SetText("Event|WheelHint");
@@ -98,6 +107,7 @@ internal sealed class WheelComponent : TurnedComponent
             {
                 show.Begin(FindWon(info.fields, won), onEnd);
                 controls.Begin();
+                instead.active = false;
             },
             drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),
         }.Start(_ =>

@@ -43,6 +43,9 @@ public sealed class Wheel
     {
         public required int spins;
         public required int tokens;
+
+        /// <summary>What somebody without enough tokens can pay as long as the event goes on; 0 if only tokens turn it.</summary>
+        public int gems;
     }
 
     public sealed class Field

@@ -16,9 +16,10 @@ public static class WheelCalls
 
     public static RouletteDropItemResponseListTO Spin(Turn turn, SpinRouletteRequestTO request)
     {
-        if (request.spinTypeOrdinal != (int)SpinPriceType.DEFAULT) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only tokens turn it");
         var number = request.liveActivityId;
-        if (turn.FindPart<SmallWheelPart>(number) is not { } small) return turn.GetPart<WheelPart>(number).Spin(request.spinAmount);
+        var price = (SpinPriceType)request.spinTypeOrdinal;
+        if (turn.FindPart<SmallWheelPart>(number) is not { } small) return turn.GetPart<WheelPart>(number).Spin(request.spinAmount, price);
+        if (price != SpinPriceType.DEFAULT) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only tokens turn it");
         return request.spinAmount == 1 ? small.Spin() : throw new Refusal(ErrorCode.NOT_FOUND, "It spins once at a time");
     }
 

@@ -83,6 +83,30 @@ public sealed class WheelTests
         Assert.Equal(100, life[Currency.LiveActivityToken]);
     }
 
+    /// <summary>Only the turns that have a price in gems can be had for them, and only as long as the event goes on.</summary>
+    [Fact]
+    public void GemsTurnItForThoseWhoLackTokens()
+    {
+        var price = wheel.spins[0].gems;
+        Assert.Equal(price, fair!.wheel!.price![0].alternativeCostTO!.currency.count);
+        Assert.Null(fair.wheel.price[1].alternativeCostTO);
+        wheel.fields = [new() { percent = 100, reward = [new Gold { count = 1 }] }];
+        life.Change(person => person.balance[Currency.Gems] = 2 * price - 1);
+        Assert.Single(life.player.Call(Calls.Events.Spin, PayGems(1)).drops!);
+        Assert.Equal(price - 1, life[Currency.Gems]);
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(Calls.Events.Spin, PayGems(1)));
+
+        life.Change(person => person.balance[Currency.Gems] = 1000);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.Spin, PayGems(10)));
+        PlayMuch(); // so that the wheel stays for what was earned
+        life.PassDays(3);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.Spin, PayGems(1)));
+        Assert.Equal(1000, life[Currency.Gems]);
+
+        static SpinRouletteRequestTO PayGems(int times)
+            => new() { liveActivityId = Number, spinAmount = times, spinTypeOrdinal = (int)SpinPriceType.ALTERNATIVE };
+    }
+
     [Fact]
     public void OneTurnADayIsFreeAsLongAsItLasts()
     {

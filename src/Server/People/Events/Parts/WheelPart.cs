@@ -34,11 +34,16 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         return drop;
     }
 
-    public RouletteDropItemResponseListTO Spin(int times)
+    public RouletteDropItemResponseListTO Spin(int times, SpinPriceType price)
     {
         var spin = Array.Find(rules.spins, spin => spin.spins == times)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "The wheel can't be turned so often at once");
-        turn.Pay([new ActivityTokens { count = spin.tokens }]);
+        turn.Pay(price switch
+        {
+            SpinPriceType.DEFAULT => [new ActivityTokens { count = spin.tokens }],
+            SpinPriceType.ALTERNATIVE when GetGems(spin) is > 0 and var gems => [new Gems { count = gems }],
+            _ => throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only tokens turn it"),
+        });
         return Give(times);
     }
 
@@ -105,9 +110,14 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     private RouletteRewardTO Show(Wheel.Field field)
         => new() { chance = field.percent / 100f, cargo = Cargoes.Of(turn, field.reward)[0], rewardGroupId = GetId(field) };
 
-    private RollCostTO[] ShowPrices() => [.. from spin in rules.spins
-                                             let price = new CostTO { currency = new(Currency.LiveActivityToken, spin.tokens) }
-                                             select new RollCostTO { count = spin.spins, costTO = price }];
+    private RollCostTO[] ShowPrices() => [.. rules.spins.Select(spin => new RollCostTO
+    {
+        count = spin.spins,
+        costTO = new() { currency = new(Currency.LiveActivityToken, spin.tokens) },
+        alternativeCostTO = GetGems(spin) is > 0 and var gems ? new() { currency = new(Currency.Gems, gems) } : null,
+    })];
+
+    private int GetGems(Wheel.Spin spin) => isGoingOn ? spin.gems : 0;
 
     private string GetId(Wheel.Field field) => $"{Array.IndexOf(rules.fields, field)}";
 }
