@@ -19,11 +19,10 @@ internal sealed class TakeGifts : Habit
             var gifts = player.Call(Calls.Quests.Get, new QuestsRequestTO()).daily!;
             player.Take([gifts.items![gifts.index].cargo], Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });
         }
-        foreach (var use in player.economy.freeUses.all)
-            if (use.reward != null && !player.person.today.freeUses.ContainsKey(use.codes[0]))
-                for (var i = 0; i < use.timesADay; i++)
-                    player.Take(Find(player, $"{use.codes[0]}").SelectMany(place => place.cargoes!), Calls.Rewards.UseFree,
-                        new AdVideoTO { srcId = use.codes[0] });
+        foreach (var use in player.economy.freeUses.all.Where(use => use.reward != null))
+            foreach (var place in Find(player, $"{use.codes[0]}").Where(place => place.name == $"{use.codes[0]}"))
+                for (var i = 0; i < place.countRemaining; i++)
+                    player.Take(place.cargoes!, Calls.Rewards.UseFree, new AdVideoTO { srcId = use.codes[0] });
     }
 
     private static void TakePlacements(Player player, string name)
