@@ -82,7 +82,7 @@ public sealed partial class CustomRoomScreen : Container
         sheet.active = false; // until the game has the map, which may still come, or never
         ready.SetCallback(GoOn);
         sofa.Changed += SeatGuests;
-        this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
+        this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
         Refresh();
     }
 
@@ -162,11 +162,15 @@ public sealed partial class CustomRoomScreen : Container
         picture.SetMap(pictures, map, winMode, look, atOnce: true);
     }
 
-    /// <summary>Changes the player's hero here when they choose another one at home.</summary>
+    /// <summary>
+    /// Changes the player's hero here when they choose another one at home, or other clothes. Anything else isn't seen here: whoever tells of it would
+    /// have to say once more that they are ready.
+    /// </summary>
     private void TellHero()
     {
-        var hero = HeroesManager.instance.leader.clientId;
-        if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { } own && own.user.hero.clientId != hero) room.UpdateHero(hero);
+        var hero = HeroesManager.instance.leader;
+        if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { } own && HeroLook.Of(own.user.hero) != hero.GetLook())
+            room.UpdateHero(hero.clientId);
     }
 
     internal void PressSeat(int index)

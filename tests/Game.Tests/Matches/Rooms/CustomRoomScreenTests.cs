@@ -71,6 +71,21 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Contains("Waiting for", driver.Dump());
     }
 
+    [Fact]
+    public void OthersSeeAtOnceWhatTheHeroWears()
+    {
+        LetFriendCome();
+        var hero = HeroesManager.instance.leader;
+        var look = hero.skin!.items![^1].skinIndex;
+        server.Change(player.serverUserId, person => person.wardrobe.heroes[hero.clientId] = new() { owned = [look] });
+        player.SetSkinHeroIndex(hero.clientId, look);
+        WaitUntil(() => friendsRoom!.slots[0].user.hero.skinHeroIndex == look);
+        room.SetReady(true);
+        WaitUntil(() => room.IsReady(room.userId));
+        player.RaiseCallback(CallbackEventType.HeroesChanged);
+        for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId)); // nothing that others see has changed
+    }
+
     /// <summary>Nobody has to do anything to get the map but wait a moment.</summary>
     [Fact]
     public void AMapOfAPlayerComesToAllWhoPlayOnIt()
