@@ -22,8 +22,12 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
 
     /// <summary>Where the piece lay in the bag; none for one that nobody wore.</summary>
     private WornItem? origin;
+    private bool isDragged;
 
     public HeroInventoryItemInfo? held => bag.inventory?.held;
+
+    /// <summary>Whether the player drags a piece that the hero wears. If they let go of it beside the bag, it is taken off.</summary>
+    public bool canTakeOff => isDragged && held != null && origin != null;
 
     /// <summary>Where the piece would lie; null beside the bag.</summary>
     public PlacedItem? place
@@ -50,7 +54,10 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
 
     /// <summary>Lets the piece follow the pointer. Under a finger it hangs above, or the finger would hide it.</summary>
     public void Follow(PointerEvent at)
-        => MoveTo(at.position - new Vector2(0, at.pointer == 0 ? 0 : bag.cellSize * FingerLift));
+    {
+        isDragged = true;
+        MoveTo(at.position - new Vector2(0, at.pointer == 0 ? 0 : bag.cellSize * FingerLift));
+    }
 
     /// <summary>Brings the piece to the cells of which this is the upper left one.</summary>
     public void MoveTo(HeroInventoryCellPosition cell)
@@ -110,7 +117,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
 
     private bool Begin(WornItem? origin)
     {
-        (this.origin, rotation) = (origin, origin?.rotation ?? 0);
+        (this.origin, rotation, isDragged) = (origin, origin?.rotation ?? 0, false);
         Sound.Play(Theme.dragSound);
         Show();
         return true;

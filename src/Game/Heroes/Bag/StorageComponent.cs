@@ -1,4 +1,5 @@
 using KX;
+using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -14,7 +15,7 @@ namespace VL2.Heroes;
 /// <summary>All pieces that nobody wears. Those that the hero can't wear come last.</summary>
 internal sealed class StorageComponent : PanelComponent
 {
-    private const float LeastHeight = 420, NarrowestChoice = 150;
+    private const float LeastHeight = 420, NarrowestChoice = 150, Edge = 4, StrongEdge = 8;
 
     /// <summary>The width from which on the way to the market stands beside the lists, not below them.</summary>
     private const float Roomy = 300;
@@ -35,10 +36,12 @@ internal sealed class StorageComponent : PanelComponent
     private readonly ButtonComponent market = new() { meaning = "Gear|Market" };
     private readonly ListComponent pieces;
     private readonly TextComponent nothing = new() { active = false };
+    private readonly HandComponent hand;
     private ProfileHero? hero;
 
     public StorageComponent(HandComponent hand)
     {
+        this.hand = hand;
         layout = LineLayout.Column(Theme.smallGap);
         padding = Theme.gap;
         Add(head);
@@ -85,6 +88,15 @@ internal sealed class StorageComponent : PanelComponent
     {
         this.hero = hero;
         Refresh();
+    }
+
+    /// <summary>Shows where a piece goes that the player takes off, and lights up as soon as they can let go of it.</summary>
+    protected override void DrawOver(Painter painter)
+    {
+        base.DrawOver(painter);
+        if (!hand.canTakeOff) return;
+        var (width, color) = hand.place == null ? (StrongEdge, Theme.good) : (Edge, Theme.accent);
+        painter.Stroke(new Rect(0, 0, size.x, size.y).Inset(width / 2), color, width, Theme.buttonRadius);
     }
 
     private void Refresh()

@@ -97,6 +97,18 @@ internal static class BagScenes
         return land;
     }
 
+    /// <summary>The bag while the player takes off what the hero wears.</summary>
+    [GalleryScene("screens/bag/take-off")]
+    public static Node TakeOff(Pictures pictures)
+    {
+        var land = Open(pictures);
+        var page = WindowSystem.Find<HeroInventoryScreen>()!;
+        var (bag, storage) = (page.FindDown<BagComponent>()!, page.FindDown<StorageComponent>()!);
+        bag.hand.Take(bag.grid.items.First());
+        bag.hand.Follow(new() { position = storage.placeOnStage.center });
+        return land;
+    }
+
     /// <summary>The bag while another artifact is in the player's hand, for which the worn one has to go.</summary>
     [GalleryScene("screens/bag/rival")]
     public static Node HoldRival(Pictures pictures)
