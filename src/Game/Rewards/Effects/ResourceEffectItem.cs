@@ -16,5 +16,8 @@ public readonly record struct ResourceEffectItem(ResourceType type, int customId
 
     private GiftType gift => GameResourcesManager.FindType(type);
 
+    /// <summary>What has to be paid for a part of a price.</summary>
+    public static ResourceEffectItem Of(PricePart part) => new(GameResourcesManager.Get(part.type).info.effect, part.customId);
+
     public static implicit operator ResourceEffectItem(ResourceType type) => new(type);
 }

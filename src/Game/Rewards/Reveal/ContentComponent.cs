@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 using VL2.UI;
 
 namespace VL2.Rewards;
@@ -22,6 +23,9 @@ internal sealed class ContentComponent : WindowComponent
     private readonly ButtonComponent openAll = new() { skipsNavigation = true };
     private readonly ButtonComponent visit = new() { showOnStart = false };
     private readonly OneMoreComponent oneMore;
+
+    /// <summary>What the player has left of what one more costs. Nothing flies there: the window closes before that.</summary>
+    private readonly ResourcesPanelModule counters;
     private readonly RevealStep[] steps;
     private readonly int newcomer;
     private int current = -1;
@@ -42,6 +46,8 @@ internal sealed class ContentComponent : WindowComponent
         Add(visit.Align(Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
         oneMore = Add(new OneMoreComponent(chests, entries, () => Completed?.Invoke()).Align(Align.Start, Align.End).Margin(Theme.screenMargin));
+        counters = Add(new ResourcesPanelModule([.. PricePart.Of(oneMore.cost).Select(ResourceEffectItem.Of)]) { useInSearch = false, showOnStart = false }
+            .Align(Align.End, Align.Start).Margin(Theme.screenMargin));
         Run(0);
     }
 
@@ -95,6 +101,7 @@ internal sealed class ContentComponent : WindowComponent
         light.Follow(step.focus);
         visit.SetShown(newcomer > 0 && HomeScreen.current != null && isAtEnd && step.isWaiting);
         oneMore.SetShown(oneMore.isOffered && isAtEnd && step.isWaiting);
+        counters.SetShown(oneMore.isVisible);
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
         openAll.skipsNavigation = !step.isWaiting;
