@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using KX.Content;
 using KX.Engine;
+using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Managers;
@@ -184,6 +185,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (server.isWelcome) outbox.Update();
         voice.Update();
+        if (voice.room != null && !WindowSystem.IsOpen<CallScreen>()) WindowSystem.Show<CallScreen>();
         if (!voice.waitsInVain) return;
         calls.GiveUp(Get(voice.room!));
         Changed?.Invoke();

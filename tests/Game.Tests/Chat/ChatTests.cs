@@ -14,6 +14,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.User;
 
 namespace Game.Tests.Chat;
 
@@ -312,6 +313,28 @@ public sealed class ChatTests : NewcomerTest
         NotificationsManager.instance.UpdateTick(0);
         driver.Settle();
         Assert.Contains("hasn't answered", driver.Dump());
+    }
+
+    /// <summary>The face of the friend is there on pages that say nothing of the call, and leads to the conversation, which does.</summary>
+    [Fact]
+    public void WhoeverTalksSeesThatWhereverTheyGo()
+    {
+        ChatManager.instance.Call(room);
+        WindowSystem.Show<CreditsScreen>();
+        Run(1);
+        var face = WindowSystem.Find<CallScreen>()!.FindDown<ButtonComponent>()!;
+        var before = face.placeOnStage.center;
+        driver.Drag(before, before + new Vector2(-200, 150));
+        Run(0.1f);
+        Assert.Equal(before + new Vector2(-200, 150), face.placeOnStage.center);
+        Assert.IsType<CreditsScreen>(WindowSystem.Current);
+        driver.Click(face);
+        Run(1);
+        Assert.IsType<ChatScreen>(WindowSystem.Current);
+        Assert.False(face.isVisible);
+        voice.Stop(room);
+        Run(1);
+        Assert.False(WindowSystem.IsOpen<CallScreen>());
     }
 
     [Fact]

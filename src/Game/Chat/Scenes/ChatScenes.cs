@@ -2,10 +2,12 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Sounds;
 using Stage.Texts;
+using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Heroes.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -57,6 +59,17 @@ internal static class ChatScenes
         var people = Open(withMira);
         people.Add(BeginCall());
         return people;
+    }
+
+    /// <summary>The player does something else while they talk.</summary>
+    [GalleryScene("screens/chat/call-elsewhere")]
+    public static Node TalkElsewhere(Pictures pictures)
+    {
+        var page = BagScenes.Open(pictures);
+        page.Add(Meet());
+        page.Add(BeginCall());
+        WindowSystem.Show<CallScreen>();
+        return page;
     }
 
     [GalleryScene("screens/chat/called")]
