@@ -107,8 +107,7 @@ internal readonly ref partial struct UnitMarch
         var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
         var unit = module.GetUnit(slot);
         var point = unit.hold.arrival ?? shell.toPoint;
-        unit.marks.OnArrival(point);
-        if (!shell.isFake) point.fight.Inside(unit, 1, isFirst, isLast);
+        point.fight.Inside(unit, 1, isFirst, isLast);
         shell.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
         module.battle.currentState.units.Remove(ref group.units, slot);
     }

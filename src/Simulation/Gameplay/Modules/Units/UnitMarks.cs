@@ -136,7 +136,7 @@ public interface IUnitMarker
     /// <summary>Whether no skill finds the unit.</summary>
     bool isShielding => false;
 
-    /// <summary>Whether a tower that kills the unit changes nobody's morale by it.</summary>
+    /// <summary>Whether a tower that kills the unit, or the fight for a building in which it falls, changes nobody's morale by it.</summary>
     bool isMartyr => false;
 
     /// <summary>Whether the mark stays when a skill takes away what others have done to the unit.</summary>

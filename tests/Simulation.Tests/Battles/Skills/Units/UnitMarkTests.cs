@@ -56,12 +56,12 @@ public class UnitMarkTests
         Assert.Equal((0, shoots), (CountDead(meeting.own), CountDead(meeting.foreign) > 0));
     }
 
-    /// <summary>A fight for a building costs the attacker a little morale.</summary>
+    /// <summary>The fight for a building costs its side no morale.</summary>
     [Theory]
-    [InlineData("dies on its way", 50, 50)]
-    [InlineData("arrives at an enemy", 45, 50)]
-    [InlineData("arrives at home", 0, 0)]
-    public void AVictimLiftsTheMoraleOfItsSide(string end, float least, float most)
+    [InlineData("dies on its way", 50)]
+    [InlineData("arrives at an enemy", 50)]
+    [InlineData("arrives at home", 0)]
+    public void AVictimLiftsTheMoraleOfItsSide(string end, float morale)
     {
         var battle = Create(setUp: match => match.skills = [Card(new SkillUnitsFilter(), 0, new UnitsSacrifice { moralePointsPerUnits = 50 })]);
         var army = Send(battle, 1, to: end == "arrives at home" ? 2 : 1);
@@ -71,7 +71,7 @@ public class UnitMarkTests
         var player = army.owner;
         if (end == "dies on its way") Units(army)[0].Kill(PlayerStatistic.Key.UnitsDeadByTower, default);
         else battle.RunUntil(() => army.values.count == 0);
-        Assert.InRange(player.morale.moralePoints, least, most);
+        Assert.Equal(morale, player.morale.moralePoints);
     }
 
     /// <summary>Ten leave the building, and those who outlive the skill are spared.</summary>

@@ -23,7 +23,7 @@ internal readonly struct Arrival
         weapon = FindLentWeapon(values, attacker);
         isDisarmed = values.isDisarmed;
         isIllegible = group.HasFlag(UnitGroup.GroupFlags.IsIllegible);
-        giveMorale = group.HasFlag(UnitGroup.GroupFlags.GiveMorale);
+        giveMorale = group.HasFlag(UnitGroup.GroupFlags.GiveMorale) && !unit.marks.isMartyr;
         ignoreBattleCoefficients = group.HasFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients);
     }
 

@@ -8,10 +8,15 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.fightValues;
 
-    /// <summary>A unit has arrived.</summary>
+    /// <summary>A unit has arrived. One of paper fights for nobody.</summary>
     /// <param name="firstRow">Whether nobody of its group has been here before.</param>
     /// <param name="lastRow">Whether nobody of its group comes after it.</param>
-    public void Inside(Unit unit, float count, bool firstRow, bool lastRow) => Inside(new(unit, point, count, firstRow, lastRow));
+    public void Inside(Unit unit, float count, bool firstRow, bool lastRow)
+    {
+        var arrival = new Arrival(unit, point, count, firstRow, lastRow); // asks for the marks, which end here
+        unit.marks.OnArrival(point);
+        if (!unit.group.isFake) Inside(arrival);
+    }
 
     /// <summary>
     /// A skill hits the building, or brings it units when that is on its own side. It fights for nobody when its player has lost the match
