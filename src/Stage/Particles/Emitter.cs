@@ -45,6 +45,9 @@ public sealed class Emitter(Spray spray) : Node
 
     public bool isEmitting { get; private set; }
 
+    /// <summary>What is in the air hangs still, and nothing joins it.</summary>
+    public bool isResting { get; set; }
+
     /// <summary>Neither emitting nor showing anything that it emitted.</summary>
     public bool isOver => !isEmitting && Count == 0;
 
@@ -62,10 +65,11 @@ public sealed class Emitter(Spray spray) : Node
 
     public void Clear() => Count = 0;
 
-    /// <summary>Bears some particles around a place, also while it isn't playing. Those without room are left out.</summary>
+    /// <summary>Bears some particles around a place, also while it isn't playing, but not while it rests. Those without room are left out.</summary>
     /// <param name="turn">By how many degrees more than usual the particles are turned.</param>
     public void Emit(int count, Vector2 at, float turn = 0)
     {
+        if (isResting) return;
         for (; count > 0 && Count < particles.Length; count--) particles[Count++] = Bear(at, turn);
     }
 
@@ -83,7 +87,7 @@ public sealed class Emitter(Spray spray) : Node
 
     protected override void Update(float elapsed)
     {
-        if (!isOver) Advance(elapsed);
+        if (!isResting && !isOver) Advance(elapsed);
     }
 
     protected override void Draw(Painter painter)

@@ -44,6 +44,20 @@ public class EffectsTests
     }
 
     [Fact]
+    public void CloudsHangInTheAirWhileTheMatchRests()
+    {
+        var shots = match.battle.GetModule<VisualBulletsModule>()!;
+        shots.Add(here, there);
+        shots.Update(10);
+        match.battle.Pause();
+        match.driver.Run(2);
+        Assert.Equal(5, CountCloudsThere());
+        match.battle.Resume();
+        match.driver.Run(2);
+        Assert.Equal(0, CountCloudsThere());
+    }
+
+    [Fact]
     public void TheBulletOfATowerIsSeenAsLongAsItFlies()
     {
         var state = match.battle.currentState;

@@ -1,5 +1,6 @@
 using Game.Tests;
 using Stage.Input;
+using Stage.Particles;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -44,6 +45,21 @@ public class ReplayTests
             Assert.Equal((Battle.Status.Paused, tick), (battle.status, battle.tick));
             Assert.Null(battle.currentState.FindDifference(PlayTo(tick)));
         }
+    }
+
+    [Fact]
+    public void TheDustOfOneMomentIsGoneAtAnother()
+    {
+        replay.GoTo(900);
+        driver.Run(2);
+        driver.Key(Key.Space);
+        Assert.NotEqual(0, CountDust());
+        replay.GoTo(0);
+        driver.Run();
+        Assert.Equal(0, CountDust());
+
+        int CountDust() => gameplay.layers.flat.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == "effect/dust")
+            .Sum(emitter => emitter.Count);
     }
 
     /// <summary>On the map of a stranger a few ticks can take seconds.</summary>

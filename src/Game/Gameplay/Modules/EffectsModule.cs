@@ -1,4 +1,5 @@
 using KX;
+using Stage.Particles;
 using Stage.Scene;
 using VL2.Database.Camera;
 using VL2.Database.Managers;
@@ -22,6 +23,22 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
         foreach (var person in root.input?.people ?? []) person.Feel(shakeInfo);
     }
 
+    /// <summary>What was in the air at one moment of a replay isn't there at another.</summary>
+    public override void OnLoadEnd() => battle.network.onRewindStarted += _ =>
+    {
+        foreach (var emitter in FindEmitters())
+            if (!emitter.isEmitting) emitter.Clear();
+    };
+
+    /// <summary>
+    /// Sparks, dust and smoke of the match hang in the air while it rests. Fountains that run by themselves belong to the land and its weather, which
+    /// live on.
+    /// </summary>
+    public override void SetPause(bool paused)
+    {
+        foreach (var emitter in FindEmitters()) emitter.isResting = paused && !emitter.isEmitting;
+    }
+
     public override void Update(float deltaTime)
     {
         cameraShaker.UpdateVisual(deltaTime);
@@ -36,6 +53,8 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
         if (root.actor != null && !Array.Exists(battle.players.localPlayers, player => player == oldOwner || player == newOwner)) return;
         ShakeCamera(DatabaseManager.GetSource(data => data.gameplayDatabaseMap.buildingFallsShake));
     }
+
+    private List<Emitter> FindEmitters() => root.camera.world.FindAllDown<Emitter>();
 }
 
 /// <summary>Moves the view of a match by all shakes that are under way.</summary>
