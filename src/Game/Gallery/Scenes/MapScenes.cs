@@ -5,6 +5,7 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Matches;
@@ -112,7 +113,7 @@ internal static class MapScenes
     public static Node OpenOptions(Pictures pictures)
     {
         WindowSystem.Show<MatchOptionsScreen>(screen =>
-            screen.OnParametersPass(Find("two-fords"), SpecialRule.all, new(Find("two-fords")), _ => { }));
+            screen.OnParametersPass(Find("two-fords"), SpecialRule.all, new(Find("two-fords")) { mapWeather = MapWeather.Rain }, _ => { }));
         return new MapPicture(pictures, Find("two-fords"));
     }
 

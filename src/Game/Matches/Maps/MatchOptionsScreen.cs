@@ -8,6 +8,7 @@ using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.UI;
+using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
@@ -18,6 +19,7 @@ public sealed class MatchOptionsScreen : Container
 
     private readonly VariantsComponent season = new() { repeatAfterBorder = true }, light = new() { repeatAfterBorder = true },
         weather = new() { repeatAfterBorder = true };
+    private readonly TextComponent weatherText = new() { role = TextRole.Small };
     private MapHeader map = null!;
     private SpecialRule[] offered = [];
     private BattleStartParameters rules;
@@ -61,6 +63,7 @@ public sealed class MatchOptionsScreen : Container
         var weathers = MatchLook.GetWeathers(map, rules.mapSeason);
         weather.SetItems(() => [.. weathers.Select(weather => Localization.Get(MatchLook.GetTitle(map, rules.mapSeason, weather)))]);
         weather.SetSilently(Array.IndexOf(weathers, rules.mapWeather));
+        weatherText.SetText(LandLook.GetText(rules.mapWeather));
         season.SetSilently((int)rules.mapSeason);
         light.SetSilently((int)rules.mapLight);
         foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetSilently(rule.isOn(rules));
@@ -72,6 +75,7 @@ public sealed class MatchOptionsScreen : Container
             Choice("Options|Season", season, "Look|Summer", "Look|Winter"),
             Choice("Options|Light", light, "Look|Day", "Look|Night"),
             Choice("Options|Weather", weather),
+            weatherText.Margin((0, -Theme.smallGap, 0, 0)),
             ui.Column(others));
         ui.Popup(Width,
             ui.Text("Options|Title", TextRole.Heading),

@@ -19,12 +19,17 @@ public static class LandLook
 
     public static MapWeather[] GetWeathers(MapSeason season) => season == MapSeason.Winter ? ofWinter : ofSummer;
 
-    public static LocalizationKey GetTitle(MapWeather weather) => weather switch
+    public static LocalizationKey GetTitle(MapWeather weather) => $"Weather|{GetName(weather)}";
+
+    /// <summary>Says what the weather does.</summary>
+    public static LocalizationKey GetText(MapWeather weather) => $"Weather|{GetName(weather)}Text";
+
+    private static string GetName(MapWeather weather) => weather switch
     {
-        MapWeather.Clear => "Weather|Clear",
-        MapWeather.Rain => "Weather|Rain",
-        MapWeather.Snow => "Weather|Snow",
-        _ => weather.HasFlag(MapWeather.Lightning) ? "Weather|Thunderstorm" : "Weather|Blizzard",
+        MapWeather.Clear => "Clear",
+        MapWeather.Rain => "Rain",
+        MapWeather.Snow => "Snow",
+        _ => weather.HasFlag(MapWeather.Lightning) ? "Thunderstorm" : "Blizzard",
     };
 
     /// <param name="map">The map of one match or picture: all others keep their look.</param>
