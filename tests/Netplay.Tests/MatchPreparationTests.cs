@@ -53,10 +53,15 @@ public sealed class MatchPreparationTests : IBattleProfile
         isPainted = false;
         Reach(State.Loading);
         Run(5);
-        Assert.Equal((State.Loading, 0), (preparation.state, Count(MessageName.SetProgress)));
+        Assert.Equal(State.Loading, preparation.state);
+        Assert.Equal([(0.1f, false), (0.5f, false)], FindProgress());
         isPainted = true;
         Run(0.1f);
-        Assert.Equal((State.WaitingForOthers, 1), (preparation.state, Count(MessageName.SetProgress)));
+        Assert.Equal(State.WaitingForOthers, preparation.state);
+        Assert.Equal([(0.1f, false), (0.5f, false), (1, true)], FindProgress());
+
+        IEnumerable<(float, bool)> FindProgress() => server.heard.Where(message => message.func == MessageName.SetProgress)
+            .Select(message => JSON.Deserialize<SetProgressData>(message.msg)!).Select(told => (told.value, told.completed)).Distinct();
     }
 
     [Fact]
@@ -73,6 +78,8 @@ public sealed class MatchPreparationTests : IBattleProfile
     {
         var alone = new MatchPreparation(match, new() { withoutGameplayTimeout = true }, () => Load(match, new()));
         alone.Update(0);
+        Assert.All(alone.progress.items, player => Assert.Equal((1, true), (player.value, player.connected)));
+        Assert.Equal(2, alone.progress.items.Length);
         alone.Update(0);
         Assert.Equal(State.Started, alone.state);
         alone.battle!.clock.UpdateTick();

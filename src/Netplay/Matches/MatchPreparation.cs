@@ -302,6 +302,7 @@ public sealed partial class MatchPreparation
 
     private void Load()
     {
+        Report(hidden == null ? 0.1f : 0.5f);
         try
         {
             if (!canLoad(final!)) return;
@@ -319,11 +320,21 @@ public sealed partial class MatchPreparation
             Leave(Reason.NotLoaded);
             return;
         }
+        Report(1);
         if (server == null) startTime = battle.clock.GetTimeToMatchStart(useTimeout: !parameters.withoutGameplayTimeout);
-        else if (!isUnderway) server.SetProgress(1, completed: true);
-        else if (server.isWelcome) AskForMissed();
-        else server.Connect(address);
+        else if (isUnderway && server.isWelcome) AskForMissed();
+        else if (isUnderway) server.Connect(address);
         Change(State.WaitingForOthers);
+    }
+
+    /// <summary>Tells the others how far the match is loaded. Where nobody waits for this client, all are as far as it is.</summary>
+    private void Report(float value)
+    {
+        if (server != null && !isUnderway) server.SetProgress(value, completed: value == 1);
+        else progress = new()
+        {
+            items = [.. final!.connectedPlayers.Select(player => new ProgressData.Item { userId = player.user.id, value = value, connected = true })],
+        };
     }
 
     private void Unload()
