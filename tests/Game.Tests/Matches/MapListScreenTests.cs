@@ -7,6 +7,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Mods;
 using VL2.MapEditor;
 using VL2.Matches;
 using VL2.UI.Components;
@@ -142,7 +143,8 @@ public class MapListScreenTests
     public void FriendsInARoomFindTheMapsForFour()
     {
         var driver = new Driver();
-        var list = WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(pictures, MapOrder.all.First(), [], _ => null, _ => { }))!;
+        var list = WindowSystem.Show<MapsChooserScreen>(screen
+            => screen.OnParametersPass(pictures, MapOrder.all.First(), ModType.Any, [], _ => null, _ => { }))!;
         driver.Settle();
         var howMany = list.Get<VariantsComponent>()!;
         while (howMany.text.text != "4 players") howMany.MoveRight();
@@ -156,8 +158,8 @@ public class MapListScreenTests
     public void NobodyIsSentToAMapThatTheirFriendsHaveNoSeatOn()
     {
         var driver = new Driver();
-        WindowSystem.Show<MapsChooserScreen>(screen
-            => screen.OnParametersPass(pictures, MapOrder.all.Last(), [], map => map.players!.Length < 3 ? () => "Only for 2" : null, _ => { }));
+        WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(
+            pictures, MapOrder.all.Last(), ModType.Any, [], map => map.players!.Length < 3 ? () => "Only for 2" : null, _ => { }));
         driver.Settle();
         Assert.Contains("Only for 2", driver.Dump());
         Assert.DoesNotContain("Start here", driver.Dump());

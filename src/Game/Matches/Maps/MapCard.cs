@@ -74,9 +74,11 @@ public sealed class MapCard : ButtonComponent
         ShowSign("icon/brush", "Editor|Own");
     }
 
-    public void SetMap(Pictures pictures, MapHeader map)
+    /// <param name="wanted">How the match shall be won, if the map allows it.</param>
+    public void SetMap(Pictures pictures, MapHeader map, ModType wanted = ModType.Any)
     {
-        picture.SetMap(pictures, map);
+        var winMode = map.ChooseMode(wanted) is not 0 and var possible ? possible : map.usualMode;
+        picture.SetMap(pictures, map, winMode);
         title.SetText(map.GetTitle());
         firstSign.SetMap(map);
         if (map.fault != null) Refuse(() => Localization.Get("Map|Unfinished"));
@@ -88,7 +90,7 @@ public sealed class MapCard : ButtonComponent
             ShowSign("icon/brush", "Editor|Own");
             return;
         }
-        var info = WinModeInfo.Find(map.usualMode, map);
+        var info = WinModeInfo.Find(winMode, map);
         ShowSign(info.GetIconResource(IconSize.Small), info.title);
         board.active = info.modType != ModType.Conquest || info.suddenDeath;
     }

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Gameplay.Modules.Mods;
 using VL2.MapEditor;
 using VL2.UI;
 using VL2.UI.Components;
@@ -19,18 +20,21 @@ public sealed class MapsChooserScreen : Container
     private readonly HowManyComponent howMany = new();
     private Pictures pictures = null!;
     private MapHeader current = null!;
+    private ModType winMode;
     private int[] banned = [];
     private Action<MapHeader> choose = null!;
     private Func<MapHeader, Func<string>?> findObstacle = null!;
 
     /// <param name="current">The map of the room, which can't be chosen again.</param>
+    /// <param name="winMode">How the people of the room want to win, which a map shows if it allows it.</param>
     /// <param name="banned">The numbers of the maps that the rules don't allow.</param>
     /// <param name="findObstacle">Says why a map has no place for all who are in the room; null if it has.</param>
     public void OnParametersPass(
-        Pictures pictures, MapHeader current, int[] banned, Func<MapHeader, Func<string>?> findObstacle, Action<MapHeader> choose)
+        Pictures pictures, MapHeader current, ModType winMode, int[] banned, Func<MapHeader, Func<string>?> findObstacle, Action<MapHeader> choose)
     {
         this.pictures = pictures;
         this.current = current;
+        this.winMode = winMode;
         this.banned = banned;
         this.findObstacle = findObstacle;
         this.choose = choose;
@@ -59,7 +63,7 @@ public sealed class MapsChooserScreen : Container
     private void Offer(MapCard card, MapHeader map)
     {
         var obstacle = findObstacle(map);
-        card.SetMap(pictures, map);
+        card.SetMap(pictures, map, winMode);
         if (obstacle != null) card.Refuse(obstacle);
         card.SetEnabledState(map != current && map.fault == null && obstacle == null);
         card.SetCallback(() =>

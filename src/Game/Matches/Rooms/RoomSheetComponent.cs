@@ -82,7 +82,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         var match = room.matchingResult;
         var banned = match is { useCustomTournamentConfig: true, customTournamentConfig: { } tournament } ? tournament.bannedMapIds : [];
         WindowSystem.Show<MapsChooserScreen>(screen
-            => screen.OnParametersPass(pictures, map, banned, room.FindObstacle, SetMap));
+            => screen.OnParametersPass(pictures, map, match.winMode, banned, room.FindObstacle, SetMap));
     }
 
     /// <summary>Chooses a map. If it is one of the player's own, the others don't have it yet, and the server gives it to them.</summary>

@@ -8,6 +8,7 @@ using VL2.Database.Map;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.Matching;
@@ -205,7 +206,7 @@ internal static class RoomScenes
     {
         AccountScenes.SignIn();
         WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(
-            pictures, MapScenes.Find("two-fords"), [], map => map.players!.Length > 2 ? null : () => "Only for 2", _ => { }));
+            pictures, MapScenes.Find("two-fords"), ModType.KingOfTheHill, [], map => map.players!.Length > 2 ? null : () => "Only for 2", _ => { }));
         return new Land();
     }
 
