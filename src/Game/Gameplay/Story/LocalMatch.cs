@@ -20,6 +20,7 @@ public static class LocalMatch
             pack = battle.mapHeader.pack?.mark,
             mode = battle.parameters.common.mode,
             winMode = battle.parameters.common.winMode,
+            startParameters = battle.setup.startParameters,
             startBattleTime = now - battle.tick * Network.Module.ONE_TICK_TIME_MS,
             endBattleTime = now,
             told = battle.results.localStatus,

@@ -30,7 +30,9 @@ public sealed class PlayedMatch
     public Mode mode = Mode.FFA;
     public ModType winMode = ModType.Conquest;
 
-    /// <summary>The map's time of year, light and weather, as a server tells them. A match on this machine has them in its script.</summary>
+    /// <summary>
+    /// The map's time of year, light and weather, and the special rules. Older matches on this machine have them only in their script.
+    /// </summary>
     public BattleStartParameters? startParameters;
 
     /// <summary>Whether the match was played by the rules of tournaments, or in the tournament of an event.</summary>
@@ -67,6 +69,9 @@ public sealed class PlayedMatch
                 ? LocalStatus.Defeat : LocalStatus.None;
         }
     }
+
+    /// <summary>What was chosen for the match; none if nobody has written it down.</summary>
+    public BattleStartParameters? chosen => startParameters ?? script?.startParameters;
 
     /// <summary>Whether several people have played the match at this machine.</summary>
     public bool isSofaMatch => players.Count(player => player.isPerson) > 1;

@@ -74,7 +74,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     {
         var map = match.FindMap();
         picture.active = map != null;
-        if (map != null) picture.SetMap(pictures, map, match.winMode, match.startParameters ?? match.script?.startParameters);
+        if (map != null) picture.SetMap(pictures, map, match.winMode, match.chosen);
         title.SetText(map?.GetTitle() ?? default);
         date.SetText(() => Describe(TimeManager.JavaTimeStampToDateTime(match.startBattleTime)));
         duration.SetValue((int)match.GetSeconds());

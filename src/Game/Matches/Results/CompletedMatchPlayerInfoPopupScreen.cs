@@ -33,7 +33,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     /// <summary>Finds the cards that they had. In the first match that is a single one.</summary>
     private IEnumerable<EquippedCard> FindCards()
     {
-        var cards = Equipment.Find(player.FindHero(), player.skills, player.talent, player.boosters);
+        var cards = Equipment.Find(player.FindHero(), player.skills, player.talent, player.boosters, match.chosen?.ignoreCardsUpgrade == true);
         return match.FindMap() is { tutorial: true } ? cards.Take(1) : cards;
     }
 

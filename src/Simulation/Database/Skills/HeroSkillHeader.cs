@@ -12,6 +12,8 @@ public abstract class HeroSkillHeader<T> : DatabaseItem<T>
 
     public SlotSkillInfo? skill => levels?.FirstOrDefault()?.skill;
 
+    public int lastLevel => levels?.LastOrDefault()?.level ?? 0;
+
     /// <summary>Later levels say only what they improve: card and skill stay the same, and nothing is forgotten.</summary>
     public override void OnRead()
     {

@@ -57,9 +57,10 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         words.Add(new PremiumUsernameComponent { role = TextRole.Heading }).SetInfo(player.GetName(), look?.isPremium == true);
         words.Add(new TextComponent { role = TextRole.Small }).SetText(() => Describe(hero, look));
         if (look == null || !ShownSkill.AreAllowed(player.battle) || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
+        var (brought, areBest) = (player.userInfo!.hero, player.battle.setup.startParameters.ignoreCardsUpgrade);
         Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
-            .SetCards(Equipment.Find(hero, player.userInfo!.hero.skills, player.userInfo.hero.talent, player.userInfo.hero.boosters));
-        Add(HeroInventoryManager.Show(player.userInfo.hero.clientId, player.userInfo.hero.gear, player.userInfo.hero.forged)).Margin((0, 0, 0, 8));
+            .SetCards(Equipment.Find(hero, brought.skills, brought.talent, brought.boosters, areBest));
+        Add(HeroInventoryManager.Show(brought.clientId, brought.gear, brought.forged)).Margin((0, 0, 0, 8));
     }
 
     private string Describe(HeroInfo hero, FighterLook? look)
