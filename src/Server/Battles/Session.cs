@@ -251,8 +251,10 @@ internal sealed class Session(MatchServer server, long person)
     {
         var rematch = again ? lastMatch?.FindRematch(seeker.wish) ?? 0 : 0;
         if (rematch == 0 || seeker.isWithFriend) pair = seeker.group;
-        if (rematch != 0) server.TellOfRematch(seeker.user, lastMatch!.people);
-        return seeker with { justSeen = lastMatch?.justSeen ?? seeker.justSeen, rematch = rematch, group = pair };
+        seeker = seeker with { justSeen = lastMatch?.justSeen ?? seeker.justSeen, rematch = rematch, group = pair };
+        if (rematch == 0) return seeker;
+        server.TellOfRematch(seeker.user, lastMatch!.people.Select(other => other.id));
+        return seeker with { lastTeam = Array.Find(lastMatch.people, other => other.id == seeker.person).team };
     }
 
     /// <summary>Brings them back into the match that they have been in before. Until now this client may only have waited.</summary>

@@ -1,4 +1,5 @@
 using Server.People;
+using VL2.Database.Map;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
@@ -12,7 +13,9 @@ internal sealed class LastMatch(Matching.Result match)
     public readonly JustSeen justSeen = JustSeen.Of(match.mapId,
         match.connectedPlayers.Where(player => player.isBot).Select(player => ((string?)player.user.name, player.user.hero.clientId)));
 
-    public readonly long[] people = [.. match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user.id)];
+    /// <summary>The people who were there, and for which team each has fought.</summary>
+    public readonly (long id, Team team)[] people
+        = [.. match.connectedPlayers.Where(player => !player.isBot).Select(player => (player.user.id, player.info.team))];
 
     /// <summary>People can only meet again for the same kind of match: else friends could choose each other where it counts.</summary>
     /// <returns>The number by which those who were there find each other; 0 if nobody else was.</returns>

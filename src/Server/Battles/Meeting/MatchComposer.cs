@@ -130,14 +130,15 @@ internal sealed class Seating(PlayerData[] places, Random chance)
     public int[] Choose(Seeker[] people) => FindFree()[..people.Length];
 
     /// <summary>
-    /// Places for two teams. Friends fight side by side. All others make the teams as even as can be, and computer players fill them up.
+    /// Places for two teams. Friends fight side by side, and so do partners who want to play again. All others make the teams as even as can be, and
+    /// computer players fill them up.
     /// </summary>
     /// <inheritdoc cref="Choose"/>
     public int[] ChooseInTeams(Seeker[] people)
     {
         var seats = new int[people.Length];
         var teams = FindFree().GroupBy(seat => places[seat].team).Select(team => new Team(new(team))).ToArray();
-        var parties = people.Index().GroupBy(person => person.Item.party);
+        var parties = people.Index().GroupBy(person => person.Item.side);
         foreach (var party in parties.OrderByDescending(party => (party.Count(), party.Sum(person => person.Item.rating))))
         {
             var team = teams.MaxBy(team => (team.free.Count, -team.rating))!;

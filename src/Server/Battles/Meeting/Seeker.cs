@@ -20,6 +20,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>The match whose people they want to meet again; 0 for anybody.</summary>
     public long rematch { get; init; }
 
+    /// <summary>The team for which they fought in that match.</summary>
+    public Team lastTeam { get; init; }
+
     /// <summary>How often they have met others. Matches that somebody has left at once don't count.</summary>
     public int meetings { get; init; }
 
@@ -45,6 +48,9 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 
     /// <summary>Names those who stay together, be it only one person.</summary>
     public string party => isWithFriend ? group : $"{person}";
+
+    /// <summary>Names those who fight side by side: friends, and whoever has done so in the match whose people they want to meet again.</summary>
+    public string side => isWithFriend || rematch == 0 ? party : $"{rematch}/{lastTeam}";
 
     public long person => user.id;
 }

@@ -46,7 +46,7 @@ public sealed class MatchComposerTests
                 1.3f / place.Key.players);
     }
 
-    /// <param name="people">The ratings of all people, and the friend whom some want beside them.</param>
+    /// <param name="people">The ratings of all people, the friend whom some want beside them, and their last team if they want to play again.</param>
     /// <param name="expected">Who is in one team, by their place among the people.</param>
     [Theory]
     [InlineData("500", "1")]
@@ -54,6 +54,8 @@ public sealed class MatchComposerTests
     [InlineData("500/x 0/x", "1 2")]
     [InlineData("500 0/x 300/x", "1 / 2 3")]
     [InlineData("100 900 800 0", "1 3 / 2 4")]
+    [InlineData("500//1 300//1", "1 2")]
+    [InlineData("100//1 900//2 800//2 0", "1 4 / 2 3")]
     public void TeamsAreFairAndFriendsStandTogether(string people, string expected)
     {
         var seekers = people.Split(' ').Select((person, i) => DescribeForTeams(i + 1, person.Split('/'))).ToArray();
@@ -187,7 +189,11 @@ public sealed class MatchComposerTests
     private static Seeker DescribeForTeams(int id, string[] person)
     {
         var wish = new Wish((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0);
-        return Describe(id, 0) with { wish = wish, rating = int.Parse(person[0]), group = person.ElementAtOrDefault(1) ?? "" };
+        var team = int.Parse(person.ElementAtOrDefault(2) ?? "0");
+        return Describe(id, 0) with
+        {
+            wish = wish, rating = int.Parse(person[0]), group = person.ElementAtOrDefault(1) ?? "", rematch = int.Min(team, 1), lastTeam = (Team)team,
+        };
     }
 
     /// <summary>Somebody who has been on all maps, however many there are.</summary>
