@@ -133,6 +133,19 @@ public sealed class RuleTourTests
         Assert.Equal(gems + 116, life[Currency.Gems]);
     }
 
+    /// <summary>Whoever runs the server can change it while people are on the way, and nobody is kept out by that.</summary>
+    [Fact]
+    public void OfAWayThatHasBecomeShorterAllComesThatIsStillThere()
+    {
+        rules.challenges[0].further = [[new Gems { count = 2 }]];
+        for (var i = 0; i < 3; i++) Fight();
+        Take(0, step: 1);
+        var gems = life[Currency.Gems];
+        (rules.challenges, rules.challenges[0].further) = (rules.challenges[..1], []);
+        life.PassDays(8);
+        Assert.Equal(gems + 101, life[Currency.Gems]);
+    }
+
     [Fact]
     public void EachLifeThatIsLeftAtTheEndIsWorthGold()
     {

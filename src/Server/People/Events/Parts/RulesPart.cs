@@ -31,7 +31,11 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     private int next => Enumerable.Range(0, rules.challenges.Length)
         .FirstOrDefault(place => CountWon(place) < rules.challenges[place].steps.Length, rules.challenges.Length);
 
-    private bool isAllTaken => seen.rulesTaken.Count == rules.challenges.Sum(challenge => challenge.steps.Length);
+    /// <summary>All steps that there are now. Whoever runs the server can have shortened the way since people have won some of them.</summary>
+    private IEnumerable<(int number, Reward reward)> steps
+        => rules.challenges.SelectMany((challenge, place) => challenge.steps.Select((reward, step) => (GetNumber(place, step), reward)));
+
+    private bool isAllTaken => steps.All(step => seen.rulesTaken.Contains(step.number));
 
     public override void Show(ChallengeItemTO record) => record.ruleGroup = new()
     {
@@ -85,8 +89,8 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         if (isAllTaken) return;
-        foreach (var number in seen.rulesWon.Where(progress.rulesTaken.Add))
-            loot.Add(rules.challenges[number % NextStep].steps[number / NextStep]);
+        foreach (var (number, own) in steps)
+            if (seen.rulesWon.Contains(number) && progress.rulesTaken.Add(number)) loot.Add(own);
         if (isAllTaken) loot.Add(reward);
     }
 
