@@ -8,9 +8,6 @@ namespace Server;
 /// <inheritdoc/>
 public sealed class NamedPeople(string? file = null) : OwnersList(file)
 {
-    /// <summary>The number of names that nobody has yet.</summary>
-    private const long Nobody = 0;
-
     private volatile HashSet<long> people = [];
 
     /// <summary>Somebody stands there who didn't before.</summary>
@@ -25,7 +22,7 @@ public sealed class NamedPeople(string? file = null) : OwnersList(file)
     internal IEnumerable<long> FindAll(Everybody all)
     {
         Look(all);
-        return people.Where(person => person != Nobody);
+        return people;
     }
 
     private protected override string Sign(string line, Everybody all)
@@ -36,12 +33,12 @@ public sealed class NamedPeople(string? file = null) : OwnersList(file)
     private protected override void Take(string[] lines)
     {
         var before = people;
-        people = [.. lines.Select(ReadNumber)];
+        people = [.. lines.Select(ReadNumber).OfType<long>()];
         foreach (var person in people.Except(before)) Added?.Invoke(person);
     }
 
-    /// <summary>The number behind a name.</summary>
-    private static long ReadNumber(string line)
+    /// <summary>The number behind a name; null for names that nobody has yet.</summary>
+    private static long? ReadNumber(string line)
         => long.TryParse(line.AsSpan(line.LastIndexOf('#') + 1).Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-        && line.Contains('#') ? number : Nobody;
+        && line.Contains('#') ? number : null;
 }
