@@ -17,7 +17,10 @@ public class Contest
     /// <param name="prize">Its place among all prizes, from 0.</param>
     public int GetFirstPlace(int prize) => prize == 0 ? 1 : prizes[prize - 1].place + 1;
 
-    public Reward GetPrize(int place) => prizes.First(prize => place <= prize.place).reward;
+    public Reward GetPrize(int place) => FindPrize(place).reward;
+
+    /// <param name="place">It can come from a time in which more took part. Then it brings as much as the last one does now.</param>
+    protected Prize FindPrize(int place) => Array.Find(prizes, prize => place <= prize.place) ?? prizes[^1];
 
     /// <summary>Rivals take the places that no people have.</summary>
     public sealed class Rivals

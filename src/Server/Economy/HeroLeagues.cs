@@ -33,7 +33,7 @@ public sealed class HeroLeagues : Contest
     /// <param name="row">Wins in a row, with this one.</param>
     public int GetRowTokens(int row) => Math.Min(rowTokensMax, Math.Max(0, row - 1) * rowTokens);
 
-    public Reward GetPrize(int league, int place) => GetPrize(league, prizes.First(prize => place <= prize.place));
+    public Reward GetPrize(int league, int place) => GetPrize(league, FindPrize(place));
 
     public Reward GetPrize(int league, Prize prize)
         => [.. prize.reward.Select(some => some is Gold ? new Gold { count = some.count + some.count * league * leagueGoldPercent / 100 } : some)];

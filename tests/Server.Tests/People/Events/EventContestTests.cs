@@ -44,6 +44,19 @@ public sealed class EventContestTests
 
     private DailyTournamentTO tournament => life.FindEvent(Number)!.dailyTournament!;
 
+    /// <summary>Whoever runs the server can make it smaller before somebody has come for their prize.</summary>
+    [Fact]
+    public void APlaceThatIsThereNoMoreBringsWhatTheLastOneDoes()
+    {
+        life.Win(1);
+        life.PassDays(4);
+        Assert.Single(challenges.raceResults!);
+        life.Change(person => person.contestEnds[0].place = 4);
+        var race = life.economy.events[0].race!;
+        (race.places, race.prizes) = (1, race.prizes[..1]);
+        Assert.Equal(100, Life.Count(Assert.Single(challenges.raceResults!).drops![0], Currency.Gems));
+    }
+
     [Fact]
     public void PlacesAreGivenWhenNobodyCanGetPointsAnyMore()
     {
