@@ -53,8 +53,8 @@ public sealed class CallDesk
     private async ValueTask<long> Admit(CallHead call)
     {
         var id = await tokens.FindOwner(Key.OfToken(call.token)) ?? throw NotAuthorized();
-        if (server.owner.removed.Has(id, server.people))
-            throw new Refusal(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here");
+        if (server.owner.removed.FindReason(id, server.people) is { } reason)
+            throw new Refusal(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here") { details = reason };
         await server.caretaker.CheckDoor(id);
         server.attendance.OnCall(id);
         return id;

@@ -1,44 +1,54 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Server.People;
 using Server.Store;
 
 namespace Server;
 
-/// <summary>People whom whoever runs this server has named, for instance because they disturb others.</summary>
+/// <summary>
+/// People whom whoever runs this server has named, for instance because they disturb others. Behind the number of each can stand why.
+/// </summary>
 /// <inheritdoc/>
-public sealed class NamedPeople(string? file = null) : OwnersList(file)
+public sealed partial class NamedPeople(string? file = null) : OwnersList(file)
 {
-    private volatile HashSet<long> people = [];
+    /// <summary>Why each of them stands there. Empty where the owner hasn't said it.</summary>
+    private volatile Dictionary<long, string> reasons = [];
 
     /// <summary>Somebody stands there who didn't before.</summary>
     internal event Action<long>? Added;
 
-    internal bool Has(long person, Everybody all)
+    internal bool Has(long person, Everybody all) => FindReason(person, all) != null;
+
+    /// <summary>Why somebody stands there. Null if they don't.</summary>
+    internal string? FindReason(long person, Everybody all)
     {
         Look(all);
-        return people.Contains(person);
+        return reasons.GetValueOrDefault(person);
     }
 
     internal IEnumerable<long> FindAll(Everybody all)
     {
         Look(all);
-        return people;
+        return reasons.Keys;
     }
 
     private protected override string Sign(string line, Everybody all)
         => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetBlocking() is not { } id ? line : $"{line.Trim()} #{id}";
 
-    private protected override string? Explain(string line) => line.Contains('#') ? null : $"nobody is called \"{line}\"";
+    private protected override string? Explain(string line) => Signed().IsMatch(line) ? null : $"nobody is called \"{line}\"";
 
     private protected override void Take(string[] lines)
     {
-        var before = people;
-        people = [.. lines.Select(ReadNumber).OfType<long>()];
-        foreach (var person in people.Except(before)) Added?.Invoke(person);
+        var before = reasons;
+        var next = new Dictionary<long, string>();
+        foreach (var line in lines)
+            if (Signed().Match(line) is { Success: true } signed)
+                next[long.Parse(signed.Groups["id"].Value, CultureInfo.InvariantCulture)] = signed.Groups["reason"].Value;
+        reasons = next;
+        foreach (var person in next.Keys.Except(before.Keys)) Added?.Invoke(person);
     }
 
-    /// <summary>The number behind a name; null for names that nobody has yet.</summary>
-    private static long? ReadNumber(string line)
-        => long.TryParse(line.AsSpan(line.LastIndexOf('#') + 1).Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-        && line.Contains('#') ? number : null;
+    /// <summary>A line with the number of somebody, and perhaps a reason. That can hold other numbers, but no name does.</summary>
+    [GeneratedRegex(@"^[^#]*#\s*(?<id>[0-9]{1,18})\b[\s:;,.–—-]*(?<reason>.*?)\s*$")]
+    private static partial Regex Signed();
 }

@@ -47,7 +47,8 @@ public sealed record ServerOptions
 
         Whoever disturbs others can be kept from it: write their name into the file "silenced.txt" beside the people, and they can't
         write or talk to others any more, or into "removed.txt", and they can't play here. Each name has a line of its own. It counts
-        at once, also if they take another name, and ends when the line is gone.
+        at once, also if they take another name, and ends when the line is gone. Behind the number that the server adds to it you can write
+        why, such as "Ann #17 insults others": whoever is removed reads that.
 
         Whoever has forgotten their password gets back in by a word: write it behind their name into the file "forgotten.txt" beside
         the people, such as

@@ -42,8 +42,9 @@ public class InternalErrorScreenTests
     [Fact]
     public void WhoIsNotWantedThereHearsSo()
     {
-        Show(new() { code = ErrorCode.BANNED }, onStart: true);
+        Show(new() { code = ErrorCode.BANNED, obj = "insults others" }, onStart: true);
         Assert.Contains("The gate is closed to you", driver.Dump());
+        Assert.Contains("insults others", driver.Dump());
         Assert.DoesNotContain("Copy the report", driver.Dump());
     }
 

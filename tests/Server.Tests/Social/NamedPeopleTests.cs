@@ -28,6 +28,19 @@ public sealed class NamedPeopleTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => removed.Has(5, everybody), Patience.Longest));
     }
 
+    /// <summary>Whoever writes a reason into the file mustn't let somebody back in by that.</summary>
+    [Theory]
+    [InlineData("Ann #17", "")]
+    [InlineData("Ann #17 insults others", "insults others")]
+    [InlineData("Ann #17: as bad as Bob #6", "as bad as Bob #6")]
+    [InlineData("Ann #17th", null)]
+    public void BehindTheNumberCanStandWhy(string line, string? reason)
+    {
+        File.WriteAllText(file, line);
+        Assert.Equal(reason, removed.FindReason(17, everybody));
+        Assert.False(removed.Has(6, everybody));
+    }
+
     [Fact]
     public void WhatIsWrittenWhileTheServerLooksForANameCountsToo()
     {

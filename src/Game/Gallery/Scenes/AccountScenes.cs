@@ -26,7 +26,7 @@ internal static class AccountScenes
         => Open(new() { code = ErrorCode.NEED_CLIENT_UPGRADE, text = "1.17.0", obj = "https://play.example.org/game" });
 
     [GalleryScene("screens/problem/banned")]
-    public static void Banned() => Open(new() { code = ErrorCode.BANNED });
+    public static void Banned() => Open(new() { code = ErrorCode.BANNED, obj = "insults others, though we have asked for peace twice" });
 
     [GalleryScene("screens/problem/error")]
     public static void Error() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" });

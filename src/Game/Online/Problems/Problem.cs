@@ -42,6 +42,8 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         {
             page = error.obj,
         },
+        ErrorCode.BANNED when error.obj is { Length: > 0 } reason
+            => new("icon/lock", "Errors|BANNED", "Problem|BannedReason", reason) { canPlayOn = false },
         ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
         var code when code.IsSilence() || code is ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
             => AnnouncedMaintenance.Find() is { } work ? OfMaintenance(work) : OfSilence(),
