@@ -124,6 +124,9 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     /// <summary>The server hears nothing before this is done.</summary>
     public Task silence { get; set; } = Task.CompletedTask;
 
+    /// <summary>How long the server takes for each answer.</summary>
+    public TimeSpan slowness { get; set; }
+
     /// <summary>Whether whoever runs it wants to know how people play.</summary>
     public bool wantsStatistics { get; set; }
 
@@ -176,6 +179,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     {
         if (isGone) throw new HttpRequestException(HttpRequestError.ConnectionError);
         await silence;
+        await Task.Delay(slowness, HttpSender.clock, cancellation);
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
         if (request.Method == HttpMethod.Put && await server.Value.people.Find(Key.OfToken(Header("Tracora-Access-Token"))) == null)

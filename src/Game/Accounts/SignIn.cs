@@ -20,6 +20,12 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     private readonly HashSet<string> steps = [];
     private Error? error;
 
+    /// <summary>How often the player has tried it, with the first time.</summary>
+    private int tries = 1;
+
+    /// <summary>How long the server has for an answer. Whoever tries again gives a slow one more time.</summary>
+    private TimeSpan longestWait => ChosenServer.address == null ? patienceWithOwn : patience * tries;
+
     /// <summary>Whether the game has read its records. Until then a slow machine may not come to hear what a server answers.</summary>
     public bool areRecordsThere { get; set; }
 
@@ -51,6 +57,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
             }
             Log.Warning($"Nobody could be signed in: {error.code}");
             BugReportManager.SendProgress(progress); // whoever gives up here tells why at the next start
+            if (error.code == ErrorCode.TIMEOUT) tries++;
             yield return LetChoose();
         }
     }
@@ -86,9 +93,17 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     /// <summary>Fetches the server's own content, since the game can be different there.</summary>
     private IEnumerator FollowContent()
     {
-        var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(NetworkManager.EntryPoint);
-        yield return WaitFor(entry);
-        if (!entry.IsDone) error = new() { code = ErrorCode.TIMEOUT };
+        AsyncRequestOperation<ResponseData<EntryPointResponseTO>> entry;
+        bool isSilent, isReading;
+        do
+        {
+            isReading = !areRecordsThere;
+            entry = new(onAnswer => NetworkManager.EntryPoint(onAnswer, (int)longestWait.TotalSeconds));
+            yield return WaitFor(entry);
+            isSilent = !entry.IsDone || entry.answer.error?.code == ErrorCode.TIMEOUT;
+        }
+        while (isSilent && isReading && entry.IsDone); // its time has passed while the game read its records
+        if (isSilent) error = new() { code = ErrorCode.TIMEOUT };
         else if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // or else the sign-in tells why
     }
 
@@ -115,8 +130,8 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     private IEnumerator WaitFor(AsyncRequestOperation operation)
     {
         while (!operation.IsDone && !areRecordsThere) yield return null;
-        var (start, longest) = (HttpSender.clock.GetTimestamp(), ChosenServer.address == null ? patienceWithOwn : patience);
-        while (!operation.IsDone && HttpSender.clock.GetElapsedTime(start) < longest) yield return null;
+        var start = HttpSender.clock.GetTimestamp();
+        while (!operation.IsDone && HttpSender.clock.GetElapsedTime(start) < longestWait) yield return null;
     }
 
     private IEnumerator LetChoose()

@@ -53,12 +53,14 @@ public sealed class SignInTests : StartTest
     }
 
     /// <summary>Until a slow machine has read its records, it may not come to hear what a server answers.</summary>
-    [Fact]
-    public void NoServerIsGivenUpWhileTheGameReadsItsRecords()
+    [Theory]
+    [InlineData("http://castle")]
+    [InlineData("http://castle:4670")] // the only address to ask
+    public void NoServerIsGivenUpWhileTheGameReadsItsRecords(string address)
     {
         var silence = new TaskCompletionSource();
         server.silence = silence.Task;
-        ChosenServer.address = new("http://castle");
+        ChosenServer.address = new(address);
         Slow.Register(false);
         Start();
         driver.Run(15);
@@ -228,6 +230,18 @@ public sealed class SignInTests : StartTest
         (server.place, server.silence) = (Task.FromResult(new Uri(OwnGameServer.Address)), Task.CompletedTask);
         driver.Click("Try again");
         WaitForMenu();
+    }
+
+    [Fact]
+    public void WhoeverTriesAgainGivesASlowServerMoreTime()
+    {
+        ChosenServer.address = new("http://castle:4670");
+        server.slowness = TimeSpan.FromSeconds(15);
+        Start();
+        driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
+        driver.Click("Try again");
+        WaitForMenu();
+        Assert.DoesNotContain("guid", server.heard.First()); // before the sign-in it has told what is different there
     }
 
     [Theory]

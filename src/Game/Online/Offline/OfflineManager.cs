@@ -113,7 +113,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     private IEnumerator Return()
     {
         isReturning = true;
-        var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(NetworkManager.EntryPoint);
+        var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(onAnswer => NetworkManager.EntryPoint(onAnswer));
         yield return entry.WaitActive();
         if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // it can have begun anew, with another game
         var signIn = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(DeviceSignIn.Enter);

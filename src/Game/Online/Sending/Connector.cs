@@ -35,8 +35,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// </summary>
     /// <param name="hostHttp">The host to ask; null for the one that the last sign-in has named.</param>
     /// <param name="pressed">The button for which it is.</param>
+    /// <param name="patience">Seconds until it has failed; null for as many as the call usually has.</param>
     public void Call<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
-        RequestType requestType = RequestType.Common, ButtonPress? pressed = null)
+        RequestType requestType = RequestType.Common, ButtonPress? pressed = null, int? patience = null)
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
         var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, token);
@@ -53,7 +54,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
             var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
             if (last != null) Coroutines.Run(Hear<T>(question, Task.FromResult(last), isNew: false, Begin, End), this);
             else if (requestType == RequestType.OnlyFromCache) End(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
-            else Coroutines.Run(Hear<T>(question, Ask(question), isNew: true, Begin, End), this);
+            else Coroutines.Run(Hear<T>(question, Ask(question, patience ?? GetPatience(call)), isNew: true, Begin, End), this);
         }
 
         void End(ResponseData<T> answer)
@@ -69,14 +70,13 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// <summary>Ends the line. Nobody hears of calls that are still underway.</summary>
     public void Destroy() => IsDestroyed = true;
 
-    private Task<Reply> Ask(Question question)
+    private Task<Reply> Ask(Question question, int patience)
     {
         if (offline.isAlone && question.call != Calls.SignIn.Check) return Task.FromResult(Reply.noConnection);
         return question.call.onlyReads ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
-            => HttpSender.Send(question, offline.answers.FindLast(question),
-                GetPatience(question.call), IPlatform.current?.version ?? 0);
+            => HttpSender.Send(question, offline.answers.FindLast(question), patience, IPlatform.current?.version ?? 0);
     }
 
     private static int GetPatience(Call call)

@@ -12,7 +12,8 @@ public sealed partial class NetworkManager
     private const int OtherPort = 8443;
 
     /// <summary>Asks for the hosts of all servers. What the answer doesn't name stays as it is known.</summary>
-    public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback)
+    /// <param name="patience">Seconds for the answer at each address; null for as many as the call usually has.</param>
+    public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback, int? patience = null)
     {
         instance.connector.InvalidateCache(Calls.SignIn.Enter); // whoever asks again has waited long enough for the last answer
         Search(Calls.SignIn.Enter, "Temp.EntryPoint.Index", new EntryPointTO
@@ -24,7 +25,7 @@ public sealed partial class NetworkManager
         {
             if (answer.data is { } hosts) UsersManager.context.Apply(hosts);
             callback?.Invoke(answer);
-        });
+        }, patience);
     }
 
     public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback)
@@ -35,7 +36,8 @@ public sealed partial class NetworkManager
         => instance.connector.Call(Calls.SignIn.GetContent, null, callback, UsersManager.context.dataHost);
 
     /// <summary>Asks at all addresses of the server until one answers, and begins there the next time.</summary>
-    private static void Search<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string memory, TRequest to, Action<ResponseData<TAnswer>>? callback)
+    private static void Search<TRequest, TAnswer>(
+        Call<TRequest, TAnswer> call, string memory, TRequest to, Action<ResponseData<TAnswer>>? callback, int? patience = null)
         where TRequest : ModelTO
     {
         var servers = UsersManager.context;
@@ -57,7 +59,7 @@ public sealed partial class NetworkManager
                 }
                 if (isFound) PlayerPrefs.SetInt(memory, index);
                 callback?.Invoke(answer);
-            }, hosts[index]);
+            }, hosts[index], patience: patience);
         }
     }
 }
