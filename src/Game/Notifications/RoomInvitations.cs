@@ -20,6 +20,9 @@ namespace VL2.Notifications;
 /// </summary>
 public sealed class RoomInvitations : BaseManager<RoomInvitations>
 {
+    /// <summary>Until when each person of the last match waits for the others, by <see cref="Frame.RealTime"/>.</summary>
+    private readonly Dictionary<long, double> rematches = [];
+
     /// <summary>Invites somebody into the room where the player is. If they are in none, one is opened.</summary>
     public static void Invite(long userId)
     {
@@ -37,6 +40,9 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         var hero = HeroesManager.instance.leader.clientId;
         CustomGameManager.CreateRoom(new() { mapId = map?.mapId ?? 0, heroClientId = hero }, onOpened, ErrorExt.Tell);
     }
+
+    /// <summary>How many people of the last match wait for another one with the player.</summary>
+    public int CountRematches() => rematches.Values.Count(end => Frame.RealTime < end);
 
     public override void OnCreate()
     {
@@ -68,10 +74,11 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     /// Tells who wants to play again, but only to players who still look at the end of the last match: in the room it is seen, and elsewhere it would
     /// be too late.
     /// </summary>
-    private static void TellOfRematch(Matching.UserInfo person)
+    private void TellOfRematch(Matching.UserInfo person)
     {
-        if (WindowSystem.IsOpen<MatchScreen>())
-            NotificationsManager.AddNew(new NotificationRematch(new(person.id, person.name, person.avatarIndex, person.avatarBorderIndex)));
+        if (!WindowSystem.IsOpen<MatchScreen>()) return;
+        rematches[person.id] = Frame.RealTime + MatchPreparation.LongestSearch;
+        NotificationsManager.AddNew(new NotificationRematch(new(person.id, person.name, person.avatarIndex, person.avatarBorderIndex)));
     }
 
     /// <summary>

@@ -133,6 +133,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         match?.End();
         Run(1);
         Assert.Equal(hears, driver.Dump().Contains("wants to play again"));
+        Assert.Equal(hears ? 1 : 0, RoomInvitations.instance.CountRematches());
     }
 
     private void Accept(LocalClient client)

@@ -8,6 +8,7 @@ using VL2.Gameplay.Modules;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
+using VL2.Notifications;
 using VL2.Profiles;
 using VL2.Shop;
 using static VL2.Gameplay.Battle.Results;
@@ -128,6 +129,13 @@ public sealed partial class CompletedMatchScreen : EndScreen
     {
         Get<EndMatchResultsComponent>()?.CountAtOnce();
         return true;
+    }
+
+    /// <summary>Shows how many wait for the player, who may have missed the notice of it or still think it over.</summary>
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        again.SetCount(RoomInvitations.instance.CountRematches());
     }
 
     protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), night);
