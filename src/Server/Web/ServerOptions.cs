@@ -42,8 +42,9 @@ public sealed record ServerOptions
         names as those of the game, and say only what differs, such as economy/quests.json: { "daily.rewards.0.gold": 40 }
         Players write to you when something goes wrong if texts/en.json there has { "Links|SUPPORT": "help@example.org" }
 
-        Whoever looks after the server stands in the file "administrators.txt" beside the people: you, and those who help you. Everybody reads
-        that on their profile, and can write to them, and they to everybody, without being friends.
+        Whoever looks after the server stands in the file "administrators.txt" beside the people: you, and those who help you. Enter first, or
+        somebody else may take the name. Everybody reads that on their profile, and can write to them, and they to everybody, without being
+        friends.
 
         Whoever disturbs others can be kept from it: write their name into the file "silenced.txt" beside the people, and they can't
         write or talk to others any more, or into "removed.txt", and they can't play here. Each name has a line of its own. It counts

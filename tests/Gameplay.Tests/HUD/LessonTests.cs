@@ -105,7 +105,8 @@ public sealed class LessonTests
         map.mapData = () =>
         {
             var data = build()!;
-            data.tutorial = new() { tutorialChapters = [new() { steps = [new CameraScale { targetPosition = new(600, 0) }, new Wait { time = 60 }] }] };
+            TutorialAction[] steps = [new CameraScale { targetPosition = new(600, 0) }, new Wait { time = 60 }];
+            data.tutorial = new() { tutorialChapters = [new() { steps = steps }] };
             return data;
         };
         var match = PlayedMatch.On(map);

@@ -114,7 +114,10 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     {
         base.DrawOver(painter);
         if (way != null && (isActive || isComplete))
-            painter.Draw(pictures.Get(way.GetIconResource(Database.IconSize.Small)), new Rect(face.xMax - SignSize, face.yMin, SignSize, SignSize), Color.white, Color.white);
+        {
+            var corner = new Rect(face.xMax - SignSize, face.yMin, SignSize, SignSize);
+            painter.Draw(pictures.Get(way.GetIconResource(Database.IconSize.Small)), corner, Color.white, Color.white);
+        }
         if (!isComplete) return;
         var place = icon.FindPlace(house!);
         smoke.scale = Vector2.one * (place.width / house!.size.x);
