@@ -37,12 +37,17 @@ public static class HeroNews
 
     /// <summary>Counts pieces of gear that the player hasn't seen yet and that the hero can wear.</summary>
     public static int CountGear(ProfileHero hero) => !FeaturesManager.IsAvailable(FeatureId.Gear) ? 0
-        : SocialUtils.player.userStorage.GetNewCounter(piece
-            => HeroInventoryManager.Find(piece) is { } item && HeroInventoryManager.CanWear(hero, item));
+        : SocialUtils.player.userStorage.GetNewCounter(piece => CanWear(hero, piece));
+
+    /// <summary>Remembers that the player has seen what the hero can wear. What is only for others stays new.</summary>
+    public static void SeeGear(ProfileHero hero) => SocialUtils.player.userStorage.ResetNewState(piece => CanWear(hero, piece));
 
     /// <summary>Whether the hero can become stronger right now, or has earned something.</summary>
     public static bool Has(ProfileHero hero) => hero.CanPlay()
         && (hero.IsUpgradeAvailable(SocialUtils.player) || hero.trophyRoad.notTakenCount > 0 || CountPoints(hero) > 0 || CountGear(hero) > 0);
+
+    private static bool CanWear(ProfileHero hero, int piece)
+        => HeroInventoryManager.Find(piece) is { } item && HeroInventoryManager.CanWear(hero, item);
 
     /// <summary>The slots whose cards count as news. Newcomers can't look into the others yet.</summary>
     private static IEnumerable<int> FindOpenSlots(Deck deck) => Enumerable.Range(0, Deck.Slots).Where(deck.IsOpen);

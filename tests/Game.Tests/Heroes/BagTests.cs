@@ -30,8 +30,7 @@ public sealed class BagTests : NewcomerTest
         });
         player.Refresh(ProfileRequestMask.Full);
         driver.Settle();
-        screen = WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero))!;
-        driver.Settle();
+        screen = Open(Hero);
     }
 
     private static ProfileHeroInventory bag => player.GetHeroItem(Hero)!.heroInventory;
@@ -349,6 +348,40 @@ public sealed class BagTests : NewcomerTest
         Assert.Contains("Nothing of this kind lies here.", driver.Dump());
         driver.Click("Lunch, Soups"); // of several kinds any will do
         Assert.True(tile.isActiveInTree);
+    }
+
+    /// <summary>What only another hero can wear is news until the player has looked into that hero's bag.</summary>
+    [Fact]
+    public void AVisitToOneBagLeavesTheNewsOfOtherHeroes()
+    {
+        const int other = 2;
+        var (own, others) = (FindOnlyFor(Hero, other), FindOnlyFor(other, Hero));
+        screen.Hide();
+        server.Change(player.serverUserId, person =>
+        {
+            person.heroes.ForEach(hero => hero.level = 30);
+            person.gear = new() { [own] = 1, [others] = 1 };
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        var visit = Open(Hero);
+        Assert.Equal((1, 1), CountNew());
+        driver.Pad(PadButton.RightShoulder); // goes on to the other
+        Assert.Equal((0, 1), CountNew());
+        visit.Hide();
+        Assert.Equal((0, 0), CountNew());
+
+        (int own, int others) CountNew() => (player.userStorage.GetNewCount(own), player.userStorage.GetNewCount(others));
+
+        static int FindOnlyFor(int hero, int other)
+            => HeroInventoryManager.gear.all.First(item => item.IsFor(hero) && !item.IsFor(other)).clientId;
+    }
+
+    private HeroInventoryScreen Open(int hero)
+    {
+        var screen = WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, hero))!;
+        driver.Settle();
+        return screen;
     }
 
     /// <summary>The middle of these cells.</summary>

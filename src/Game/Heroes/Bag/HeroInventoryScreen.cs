@@ -49,7 +49,6 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     {
         Leave();
         base.OnHideBegin();
-        SocialUtils.player.userStorage.ResetNewState(_ => true);
     }
 
     public override bool OnKey(Key key, bool repeated)
@@ -105,10 +104,13 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         if (before.SetEquals(hero.heroInventory.worn)) Tips.Explain(button, "Bag|LaidWell");
     }
 
+    /// <summary>Ends the visit to the bag of one hero, also when the player goes on to that of another.</summary>
     private void Leave()
     {
         bag.hand.Cancel();
-        shown?.heroInventory.sync.SyncInventory();
+        if (shown == null) return;
+        shown.heroInventory.sync.SyncInventory();
+        HeroNews.SeeGear(shown);
     }
 
     /// <summary>Opens the card of the selected piece, unless the player has one in their hand.</summary>
