@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Learning;
 using VL2.Menu;
@@ -90,6 +91,17 @@ public sealed class LoreTests : NewcomerTest
         }
         driver.Click("Quick Feet", Mountains);
         Assert.Contains("\u00a0→\u00a0", driver.Dump());
+    }
+
+    /// <summary>Else somebody who has gone on would pay for a skill that they don't see.</summary>
+    [Fact]
+    public void WhoeverGoesOnToAnotherPartReadsOfASkillThere()
+    {
+        Open(runes: 500);
+        driver.Click("icon/up");
+        driver.Settle();
+        var chosen = WindowSystem.Current!.FindDown<PassiveSkillInfoComponent>()!.chosen!;
+        Assert.True(chosen.FindUp<ScrollComponent>()!.placeOnStage.Contains(chosen.placeOnStage.center));
     }
 
     [Fact]

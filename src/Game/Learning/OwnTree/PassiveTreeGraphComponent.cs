@@ -74,7 +74,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         down.SetEnabledState(place < tiers.Count - 1);
     }
 
-    private void GoOn(int step) => land.Center(shown[int.Clamp(place + step, 0, shown.Length - 1)]);
+    private void GoOn(int step) => LookAt(shown[int.Clamp(place + step, 0, shown.Length - 1)]);
 
     private void Refresh()
     {
@@ -101,10 +101,15 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     private void LookAtNext(bool atOnce = false)
     {
         var current = Array.FindLast(shown, tier => !tier.tier!.isComplete || tier.tier.isRewardReady) ?? shown.FirstOrDefault();
-        if (current == null) return;
-        land.Center(current, atOnce);
-        var next = current.tier!.FindNext();
-        info.Show(current.board.items.First(item => item.node == next));
+        if (current != null) LookAt(current, atOnce);
+    }
+
+    /// <summary>Shows a part, and tells of its next skill: never of one that is out of view.</summary>
+    private void LookAt(PassiveTierComponent part, bool atOnce = false)
+    {
+        land.Center(part, atOnce);
+        var next = part.tier!.FindNext();
+        info.Show(part.board.items.First(item => item.node == next));
     }
 
     /// <summary>A wooden frame around a picture.</summary>
