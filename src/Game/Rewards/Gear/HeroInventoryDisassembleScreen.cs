@@ -70,7 +70,9 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         if (picture != null) place.RemovePart(picture);
         picture = place.AddPart(new GearPlanComponent(item, PictureRoom, LargestCell).Align(Align.Center));
         title.SetText(() => GearText.GetTitle(item));
-        rarity.SetText(() => Localization.Get($"Rarity|{item.rarity}") + (GearText.GetKind(item) is { Length: > 0 } kind ? $" · {kind}" : ""));
+        var owned = hero == null ? 0 : HeroInventoryManager.CountToMerge(hero, item);
+        rarity.SetText(() => Localization.Get($"Rarity|{item.rarity}") + (GearText.GetKind(item) is { Length: > 0 } kind ? $" · {kind}" : "")
+            + (owned > 1 ? $" · x{owned}" : ""));
         card.picture = GearText.GetCardIcon(item);
         card.active = !card.picture.isEmpty;
         effect.SetText(() => item.Describe(hero == null ? null : HeroInventoryManager.gear.FindNext(item)));
