@@ -350,6 +350,16 @@ public sealed class BagTests : NewcomerTest
         Assert.True(tile.isActiveInTree);
     }
 
+    [Fact]
+    public void RaritiesAreLookedForTogether()
+    {
+        driver.Click(screen.FindAllDown<ManyDropDownComponent>().Last());
+        driver.Click("Rare");
+        Assert.Contains("Nothing of this kind lies here.", driver.Dump());
+        driver.Click("Common");
+        Assert.True(tile.isActiveInTree);
+    }
+
     /// <summary>What only another hero can wear is news until the player has looked into that hero's bag.</summary>
     [Fact]
     public void AVisitToOneBagLeavesTheNewsOfOtherHeroes()

@@ -26,8 +26,8 @@ internal sealed class StorageComponent : PanelComponent
     /// <summary>The kinds of gear that the player can look for. A piece can need a neighbour of one of them.</summary>
     private static readonly HeroInventoryItemType[] types = [.. Enum.GetValues<HeroInventoryItemType>().Skip(1)];
 
-    private readonly DropDownComponent order = new(), rarity = new();
-    private readonly ManyDropDownComponent filter = new();
+    private readonly DropDownComponent order = new();
+    private readonly ManyDropDownComponent filter = new(), rarity = new();
     private readonly Group head = new() { layout = LineLayout.Row(Theme.smallGap) };
 
     /// <summary>What sorts the pieces, and looks for some of them.</summary>
@@ -68,8 +68,8 @@ internal sealed class StorageComponent : PanelComponent
         order.SetCallback(_ => Refresh());
         filter.SetItems(() => [Localization.Get("Bag|Fitting"), .. types.Select(GearText.GetTitle)], none: "Bag|All");
         filter.SetCallback(_ => Refresh());
-        rarity.SetItems(() => [Localization.Get("Gear|AnyRarity"),
-            .. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => Localization.Get($"Rarity|{rarity}"))]);
+        rarity.SetItems(() => [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => Localization.Get($"Rarity|{rarity}"))],
+            none: "Gear|AnyRarity");
         rarity.SetCallback(_ => Refresh());
         market.active = FeaturesManager.IsAvailable(FeatureId.Shop);
     }
@@ -121,12 +121,12 @@ internal sealed class StorageComponent : PanelComponent
         nothing.SetText(stored.Length == 0 ? "Bag|Nothing" : "Bag|NothingSuch");
     }
 
-    /// <summary>Whether the player looks for such a piece. Where they have chosen several kinds, any of them will do.</summary>
+    /// <summary>Whether the player looks for such a piece. Where they have chosen several kinds or rarities, any of them will do.</summary>
     private bool IsWanted(HeroInventoryItemInfo item)
     {
         var kinds = filter.chosen.Where(index => index > 0).Select(index => types[index - 1]).ToArray();
         if (kinds.Length > 0 && !kinds.Contains(item.itemType)) return false;
-        if (rarity.value > 0 && (int)item.rarity != rarity.value - 1) return false;
+        if (rarity.chosen.Count > 0 && !rarity.chosen.Contains((int)item.rarity)) return false;
         return !filter.chosen.Contains(0) || HeroInventoryManager.CanWear(hero!, item);
     }
 
