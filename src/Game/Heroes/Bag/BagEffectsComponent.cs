@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>What all pieces in a bag do together: each kind with its stars, and each artifact.</summary>
+/// <summary>What all pieces in a bag do together: each kind with its stars, and each artifact. A press tells more.</summary>
 internal sealed class BagEffectsComponent : ListComponent
 {
     private const float IconSize = 28, StarSize = 20;
@@ -19,46 +19,55 @@ internal sealed class BagEffectsComponent : ListComponent
     public void SetInfo(HeroInventoryGrid grid, HeroInventoryItemInfo? held = null)
     {
         var rival = held == null ? null : grid.FindRival(held)?.info;
-        (PictureId icon, string stars, Func<string> text)[] effects =
+        Effect[] effects =
         [
-            .. rival == null ? [] : new (PictureId, string, Func<string>)[]
+            .. rival == null ? [] : new Effect[]
             {
-                (rival.iconResource, "", () => Localization.Get("Bag|Rival", GearText.GetTitle(rival))),
+                new(rival.iconResource, "", () => Localization.Get("Bag|Rival", GearText.GetTitle(rival)), () => rival.Describe()),
             },
             .. from entry in new StarCount(grid.items).kinds
                let rules = HeroInventoryManager.gear.FindRules(entry.kind)
                where rules != null && entry.stars > 0
-               select (rules.iconResource, $"{entry.stars}/{rules.customRules.Length}", (Func<string>)(() => rules.Describe(entry.stars))),
+               let all = rules.customRules.Length
+               select new Effect(rules.iconResource, $"{entry.stars}/{all}", () => rules.Describe(entry.stars),
+                   () => Localization.Get("Bag|AllStars", rules.Describe(all))),
             .. from item in grid.items.Select(item => item.info).OfType<ArtifactInfo>()
-               select (item.iconResource, "", (Func<string>)(() => item.Describe())),
+               select new Effect(item.iconResource, "", () => item.Describe(), () => GearText.GetTitle(item)),
         ];
-        Fill<Row>(effects.Length, (row, index) => row.SetInfo(effects[index].icon, effects[index].stars, effects[index].text));
+        Fill<Row>(effects.Length, (row, index) => row.SetInfo(effects[index]));
     }
 
-    private sealed class Row : WindowComponent
+    /// <param name="stars">How many stars there are, and how many of them count.</param>
+    /// <param name="more">What a press tells: of a kind, what all its stars would do.</param>
+    private sealed record Effect(PictureId icon, string stars, Func<string> text, Func<string> more);
+
+    private sealed class Row : ButtonComponent
     {
-        private readonly ImageComponent icon = new();
         private readonly TextComponent stars = new() { role = TextRole.Strong };
         private readonly ImageComponent star = new() { picture = "icon/star" };
         private readonly TextComponent text = new() { role = TextRole.Small };
 
         public Row()
         {
-            layout = LineLayout.Row(Theme.smallGap, Align.Center);
-            Add(icon.Size(IconSize, IconSize));
+            (kind, layout, padding, box.minimum) = (ButtonKind.Bare, LineLayout.Row(Theme.smallGap, Align.Center), 0, default);
+            icon.Size(IconSize, IconSize);
             Add(stars);
             Add(star.Size(StarSize, StarSize));
             Add(text.Grow());
         }
 
-        /// <param name="stars">How many stars there are, and how many of them count.</param>
-        public void SetInfo(PictureId icon, string stars, Func<string> text)
+        public void SetInfo(Effect effect)
         {
-            this.icon.picture = icon;
-            this.stars.active = stars != "";
-            star.active = stars != "";
-            this.stars.SetValue(stars);
-            this.text.SetText(text);
+            SetIcon(effect.icon);
+            stars.active = star.active = effect.stars != "";
+            stars.SetValue(effect.stars);
+            text.SetText(effect.text);
+            SetCallback(() =>
+            {
+                var words = new TextComponent();
+                words.SetText(effect.more);
+                Tips.Explain(this, words);
+            });
         }
     }
 }

@@ -38,6 +38,15 @@ internal static class BagScenes
         return land;
     }
 
+    /// <summary>What all stars of a kind would do, as a press on its line tells.</summary>
+    [GalleryScene("screens/bag/stars")]
+    public static Node OpenStars(Pictures pictures)
+    {
+        var land = Open(pictures);
+        WindowSystem.Find<HeroInventoryScreen>()!.FindDown<BagEffectsComponent>()!.FindDown<ButtonComponent>()!.OnSubmit();
+        return land;
+    }
+
     /// <summary>The bag of somebody who has nothing to wear yet.</summary>
     [GalleryScene("screens/bag/empty")]
     public static Node OpenEmpty(Pictures pictures)
