@@ -163,8 +163,8 @@ public sealed partial class CustomRoomScreen : Container
     }
 
     /// <summary>
-    /// Changes the player's hero here when they choose another one at home, or other clothes. Anything else isn't seen here: whoever tells of it would
-    /// have to say once more that they are ready.
+    /// Changes the player's hero here when they choose another one at home, or other clothes. Anything else isn't seen here: whoever tells of it
+    /// would have to say once more that they are ready.
     /// </summary>
     private void TellHero()
     {

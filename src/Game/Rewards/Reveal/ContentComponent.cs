@@ -46,7 +46,8 @@ internal sealed class ContentComponent : WindowComponent
         Add(visit.Align(Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
         oneMore = Add(new OneMoreComponent(chests, entries, () => Completed?.Invoke()).Align(Align.Start, Align.End).Margin(Theme.screenMargin));
-        counters = Add(new ResourcesPanelModule([.. PricePart.Of(oneMore.cost).Select(ResourceEffectItem.Of)]) { useInSearch = false, showOnStart = false }
+        var spent = PricePart.Of(oneMore.cost).Select(ResourceEffectItem.Of);
+        counters = Add(new ResourcesPanelModule([.. spent]) { useInSearch = false, showOnStart = false }
             .Align(Align.End, Align.Start).Margin(Theme.screenMargin));
         Run(0);
     }
