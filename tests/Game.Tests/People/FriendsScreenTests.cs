@@ -43,7 +43,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Contains("Invited", driver.Dump());
         Assert.True(FriendsManager.Find(ann)!.isMeToFriend);
         Open();
-        driver.Find("Invited, and not answered yet: 1"); // behind all who are friends
+        driver.Find("Invited, no answer yet: 1"); // behind all who are friends
         driver.Click("Joanna");
         driver.Run(1);
         driver.Click("Never mind");

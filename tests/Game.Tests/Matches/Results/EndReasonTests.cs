@@ -59,7 +59,7 @@ public class EndReasonTests
     }
 
     [Theory]
-    [InlineData(6, 4, "Time is up, and no side has enough more buildings than the next one.")]
+    [InlineData(6, 4, "Time is up, and no side is far enough ahead in buildings.")]
     [InlineData(5, 5, "Nobody holds")]
     public void ALeadThatIsTooSmallIsADraw(int mine, int theirs, string reason)
     {
