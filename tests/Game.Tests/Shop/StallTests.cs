@@ -200,6 +200,20 @@ public sealed class StallTests : NewcomerTest
         Assert.Contains("Joins you at player level", driver.Dump());
     }
 
+    /// <summary>The section of heroes is the last one, and it goes when all have joined.</summary>
+    [Fact]
+    public void WhoeverInvitesTheLastHeroStaysAtTheMarket()
+    {
+        Open();
+        stall.Lead(ShopPlace.Heroes);
+        driver.Run(1);
+        var missing = player.heroes.Where(hero => !hero.CanPlay()).Select(hero => hero.heroId).ToArray();
+        server.Change(player.serverUserId, person => person.heroes.AddRange(missing.Select(hero => new OwnedHero { clientId = hero })));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.NotEqual("Heroes", tab.label.text);
+    }
+
     /// <summary>Nobody pays for copies that nothing needs.</summary>
     [Fact]
     public void ACardThatNeedsNothingIsNotSold()

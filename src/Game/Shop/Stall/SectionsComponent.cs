@@ -39,6 +39,7 @@ internal sealed class SectionsComponent : ScrollComponent
     public void SetInfo((ShopSection section, Product[] products)[] shown)
     {
         this.shown = shown;
+        if (goal >= shown.Length) goal = null; // the last section can be sold out before the player's eyes
         Fill();
     }
 
