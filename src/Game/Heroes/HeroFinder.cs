@@ -10,24 +10,31 @@ namespace VL2.Heroes;
 /// <summary>Finds rewards on the roads of heroes, cards that bring runes when they grow, and heroes whose levels bring points.</summary>
 internal sealed class HeroFinder : ResourceFinder
 {
+    /// <summary>How many cards are named at most: the list holds many other ways.</summary>
+    private const int MostCards = 3;
+
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
         foreach (var source in FindAmong(SocialUtils.player.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads",
             button => HeroRoads.TakeAll(button)))
             yield return source;
         foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).Take(1)) yield return source;
-        if (Array.Exists(missing, part => part.type == GiftType.Runes) && FindGrowing() is { } card)
-            yield return new(Way.Growth, "icon/card", "Finder|Cards", "Finder|Look", _ => HomeScreen.current!.ShowCard(card.clientId));
+        foreach (var card in Array.Exists(missing, part => part.type == GiftType.Runes) ? FindGrowing() : [])
+            yield return new(Way.Growth, GameResourcesManager.Get(card.clientId, GiftType.Card, 1).GetIcon(), "Finder|Cards", "Finder|Look",
+                _ => HomeScreen.current!.ShowCard(card.clientId))
+            {
+                amount = new(card.nextLevel!.runes, card.nextLevel.runes),
+            };
         foreach (var part in missing.Where(part => part.type == GiftType.HeroSkillPoints))
             yield return new(Way.Growth, "icon/star", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));
     }
 
-    /// <summary>A card that could have its next level, rather one that the leader takes along.</summary>
-    private static ProfileSkill? FindGrowing()
+    /// <summary>Some cards that could have their next level, first of all those that the leader takes along.</summary>
+    private static IEnumerable<ProfileSkill> FindGrowing()
     {
         var deck = new PlayerDeck(HeroesManager.instance.leader);
         return SocialUtils.player.skills.items.Where(card => CardState.Of(card).canGrow)
-            .MaxBy(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId));
+            .OrderByDescending(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId)).Take(MostCards);
     }
 
     /// <summary>Passes of ranks that bring at once something of what is missing.</summary>
