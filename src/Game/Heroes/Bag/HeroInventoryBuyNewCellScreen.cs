@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
@@ -50,7 +51,9 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
         request = answer => NetworkManager.BuyInventoryCell(hero.heroId, cell.row, cell.column, answer),
     }.Start(hasWorked =>
     {
-        if (hasWorked) Hide();
+        if (!hasWorked) return;
+        Sound.Play(Theme.dropSound);
+        Hide();
     });
 
     /// <summary>The bag in small, in which the cell has a frame.</summary>
