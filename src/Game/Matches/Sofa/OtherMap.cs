@@ -2,7 +2,6 @@ using KX.Engine;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Heroes;
-using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 
 namespace VL2.Matches;

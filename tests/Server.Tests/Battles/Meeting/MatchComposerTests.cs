@@ -192,7 +192,11 @@ public sealed class MatchComposerTests
         var team = int.Parse(person.ElementAtOrDefault(2) ?? "0");
         return Describe(id, 0) with
         {
-            wish = wish, rating = int.Parse(person[0]), group = person.ElementAtOrDefault(1) ?? "", rematch = int.Min(team, 1), lastTeam = (Team)team,
+            wish = wish,
+            rating = int.Parse(person[0]),
+            group = person.ElementAtOrDefault(1) ?? "",
+            rematch = int.Min(team, 1),
+            lastTeam = (Team)team,
         };
     }
 
