@@ -19,9 +19,6 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     /// <summary>The preference that says that the window is smaller than the display because the game has made it so.</summary>
     private const string RoomKey = "Settings.LeavesRoom";
 
-    /// <summary>The least width of a volume beside another one, so that the page fits on the screen without scrolling.</summary>
-    private const float NarrowestVolume = 150;
-
     /// <summary>Settings that have nothing to do with a match.</summary>
     private readonly WindowObject otherSettings, about;
     private readonly CheckboxComponent vibration;
@@ -55,13 +52,12 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         Add(ui.Panel(Columns(
             ui.Column(
                 ui.Setting("Settings|Music", Volume(s => ref s.musicVolume)),
-                ui.Columns(NarrowestVolume,
-                    ui.Setting("Settings|Effects", Volume(s => ref s.sfxVolume)),
-                    ui.Setting("Settings|Voices", Volume(s => ref s.voiceChatVolume))),
+                ui.Setting("Settings|Effects", Volume(s => ref s.sfxVolume)),
                 vibration,
                 ui.Setting("Settings|Language", Choice(() => Localization.GetInAllLanguages("Settings|LanguageName"), s => ref s.languageIndex)),
                 ui.Setting("Settings|Size", Choice(Settings.GetUISizes, s => ref s.uiSize))),
             ui.Column(
+                ui.Setting("Settings|Voices", Volume(s => ref s.voiceChatVolume)),
                 fullScreen,
                 Switch("Settings|VerticalSync", s => ref s.vsync),
                 ui.Setting("Settings|Resolution", resolution),
