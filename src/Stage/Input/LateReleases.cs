@@ -16,6 +16,14 @@ internal sealed class LateReleases
         return taken;
     }
 
+    /// <summary>What has waited on a gamepad that goes: the next frame would take it for an order.</summary>
+    public InputEvent[] TakeAll(int pad)
+    {
+        InputEvent[] taken = [.. waiting.Where(happened => happened.pad == pad)];
+        waiting.RemoveAll(happened => happened.pad == pad);
+        return taken;
+    }
+
     /// <returns>Whether the event waits for the next frame. All that follows on the same gamepad waits with it.</returns>
     public bool Keep(InputEvent happened)
     {

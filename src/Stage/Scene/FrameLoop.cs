@@ -102,7 +102,11 @@ public sealed class FrameLoop
         Pointers.BeginFrame();
         foreach (var waited in releases.TakeAll()) Hear(waited);
         while (events.TryDequeue(out var happened))
+        {
+            if (happened.kind == InputKind.PadGone)
+                foreach (var waited in releases.TakeAll(happened.pad)) Hear(waited);
             if (!releases.Keep(happened)) Hear(happened);
+        }
     }
 
     private void Hear(InputEvent happened)
