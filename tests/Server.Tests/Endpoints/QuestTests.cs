@@ -201,7 +201,7 @@ public sealed class QuestTests
             tasks = [new() { id = 901, goal = 1, matches = 4, start = -500 }, new() { id = 902, goal = 2, matches = 7, taken = true }], tokens = 10,
         });
         var old = Assert.Single(GetQuests(QuestSlot.DAILY), quest => quest.id > 900);
-        Assert.Equal((48, 48), (old.progress, old.maxProgress));
+        Assert.Equal((48, 48, false), (old.progress, old.maxProgress, old.premium));
         life.player.Call(Calls.Quests.Take, new IdTO { id = old.id });
         Assert.Equal(20, GetTasks().dailyTokens);
         life.PassDays(1);

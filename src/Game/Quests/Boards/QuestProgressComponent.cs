@@ -14,13 +14,17 @@ namespace VL2.Quests;
 /// </summary>
 public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 {
-    private const float PictureSize = 56, BriefPictureSize = 40, HeaderHeight = 27, BarHeight = 32;
+    private const float PictureSize = 56, BriefPictureSize = 40, HeaderHeight = 27, BarHeight = 32, FireflySize = 24;
 
     /// <summary>Heights of two lines of words and of a low bar below them. Together they are no higher than the reward beside them.</summary>
     private const float WordsHeight = 36, LowBarHeight = 10;
 
+    /// <summary>Marks a quest that only premium brings.</summary>
+    private readonly ImageComponent firefly = new() { picture = "villager/firefly" };
+
     private readonly ImageComponent picture = new();
     private readonly TextComponent header = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly Group line = new() { layout = LineLayout.Row(2) };
     private readonly TextComponent call = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
     private readonly ProgressComponent bar = new();
     private QuestTO quest = new();
@@ -31,7 +35,9 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         layout = LineLayout.Row(Theme.gap);
         Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
-        words.Add(header.Height(HeaderHeight));
+        words.Add(line);
+        line.Add(header.Height(HeaderHeight).Grow());
+        line.Add(firefly.Size(FireflySize, FireflySize).Align(Align.Center));
         words.Add(bar.Height(BarHeight));
         words.Add(call.Height(BarHeight));
     }
@@ -58,7 +64,8 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         call.SetText(invitation);
         call.active = !invitation.IsNone();
         bar.active = !call.active;
-        header.active = !isBrief || bar.active;
+        line.active = !isBrief || bar.active;
+        firefly.active = quest.premium;
         var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next level of an achievement wants more
         this.quest = quest;
         if (isAnother) Show(QuestsManager.GetService().GetSeenProgress(quest));

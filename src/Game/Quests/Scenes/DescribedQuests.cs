@@ -10,6 +10,9 @@ internal static class DescribedQuests
 {
     private const int SecondsOfDay = 20_000;
 
+    /// <summary>The number of the quest that only premium brings.</summary>
+    private const int Premium = 7;
+
     /// <param name="hasMore">Whether there is one quest more for premium, and one for the season's pass.</param>
     public static QuestsResponseTO Describe(int giftsTaken, bool hasMore = false) => new()
     {
@@ -17,7 +20,7 @@ internal static class DescribedQuests
         [
             DescribeOwn(1, QuestTO.OfHero, 1, 4, hero: 3), Describe(2, QuestSlot.DAILY, 6, 24, 24), DescribeOwn(3, QuestTO.OfCard, 7, 10, card: 1),
             Describe(4, QuestSlot.SEASON, 3, 3, 80), Describe(5, QuestSlot.SEASON, 10, 16_000, 16_000), Describe(6, QuestSlot.SEASON, 5, 77, 120),
-            .. hasMore ? new[] { Describe(7, QuestSlot.DAILY, 4, 9, 28), Describe(8, QuestSlot.SEASON, 4, 11, 64) } : [],
+            .. hasMore ? new[] { Describe(Premium, QuestSlot.DAILY, 4, 9, 28), Describe(8, QuestSlot.SEASON, 4, 11, 64) } : [],
             .. new[] { 5, 15, 30, 50, 80 }.Select((wins, step) => Describe(11 + step, QuestSlot.COMPLEX, 1, int.Min(wins, 22), wins)),
         ],
         daily = new()
@@ -60,7 +63,7 @@ internal static class DescribedQuests
     private static QuestTO Describe(int id, QuestSlot slot, int clientId, int progress, int goal) => new()
     {
         id = id, slot = slot, placeIndex = id, clientId = clientId, progress = progress, maxProgress = goal,
-        questPoints = slot == QuestSlot.DAILY ? 20 : 50, dailyTokens = slot == QuestSlot.DAILY ? 10 : 0,
+        premium = id == Premium, questPoints = slot == QuestSlot.DAILY ? 20 : 50, dailyTokens = slot == QuestSlot.DAILY ? 10 : 0,
         cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(GiftType.Chest, 12, 1) : Make(GiftType.Gold, slot == QuestSlot.DAILY ? 20 : 50),
     };
 

@@ -50,7 +50,7 @@ public static class QuestCalls
         var quest = Find(turn, request.id).quest;
         var drop = rewards.Take(quest, GetUseful(turn, quest));
         if (!IsOfSeason(turn, quest)) turn.person.quests.dailyTasksDone++;
-        if (turn.person.quests.daily.IndexOf(quest) >= turn.economy.quests.daily.matches.Length) turn.person.premium.Note(drop.slots!);
+        if (IsOfPremium(turn, quest)) turn.person.premium.Note(drop.slots!);
         new QuestGiver(turn).Open();
         return new DropItemResponseListTO { drops = [drop] };
     }
@@ -91,6 +91,10 @@ public static class QuestCalls
 
     private static bool IsOfSeason(Turn turn, Quest quest) => turn.person.season.quests.Contains(quest);
 
+    /// <summary>Whether only premium has brought a quest of the day. These lie behind all others, as do some in older documents.</summary>
+    private static bool IsOfPremium(Turn turn, Quest quest)
+        => turn.person.premium.since > 0 && turn.person.quests.daily.IndexOf(quest) >= turn.economy.quests.daily.matches.Length;
+
     private static Reward GetReward(Turn turn, Quest quest)
         => IsOfSeason(turn, quest) ? turn.economy.quests.season.GetReward(quest) : turn.economy.quests.daily.GetReward(quest);
 
@@ -117,6 +121,7 @@ public static class QuestCalls
         cargo = Cargoes.Of(turn, GetReward(turn, quest), isTaken: quest.taken)[0],
         questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
         dailyTokens = GetUseful(turn, quest).CountOf<DailyTokens>(),
+        premium = IsOfPremium(turn, quest),
     };
 
     private static QuestTO ShowChain(Turn turn, int step)

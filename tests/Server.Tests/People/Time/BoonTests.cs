@@ -46,7 +46,7 @@ public sealed class BoonTests
         var usual = life.economy.quests.daily.matches.Length;
         Assert.Equal(usual, CountQuests());
         TakeGift();
-        Assert.Equal(usual + 1, CountQuests());
+        Assert.Equal([.. Enumerable.Repeat(false, usual), true], GetQuests().Select(quest => quest.premium));
         TakeLastQuest();
         Assert.Contains(life.profile.premium!.brought!, cargo => cargo.currency.count > 0);
         life.PassDays(1);
@@ -103,12 +103,14 @@ public sealed class BoonTests
 
     private int CountBrought() => life.profile.premium!.brought!.Sum(cargo => cargo.currency.count);
 
-    private int CountQuests() => life.player.Call(Calls.Quests.Get).quests!.Count(quest => quest.slot == QuestSlot.DAILY);
+    private int CountQuests() => GetQuests().Count();
+
+    private IEnumerable<QuestsResponseTO.QuestTO> GetQuests()
+        => life.player.Call(Calls.Quests.Get).quests!.Where(quest => quest.slot == QuestSlot.DAILY);
 
     private void TakeLastQuest()
     {
         life.Change(person => person.quests.daily[^1].start = -10_000);
-        life.player.Call(Calls.Quests.Take,
-            new IdTO { id = life.player.Call(Calls.Quests.Get).quests!.Last(quest => quest.slot == QuestSlot.DAILY).id });
+        life.player.Call(Calls.Quests.Take, new IdTO { id = GetQuests().Last().id });
     }
 }
