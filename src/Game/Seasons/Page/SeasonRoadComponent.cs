@@ -21,13 +21,14 @@ internal abstract class SeasonRoadComponent : PanelComponent
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
         Add(head);
         head.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
-        head.Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }.Grow()
-            .Align(Align.Stretch, Align.Center)).SetText(title);
+        head.Add(this.title.Grow().Align(Align.Stretch, Align.Center)).SetText(title);
         Add(road);
     }
 
     /// <summary>The line with the name of the road, and with buttons for what else there is to do.</summary>
     protected Group head { get; } = new() { layout = LineLayout.Row(Theme.smallGap) };
+
+    protected TextComponent title { get; } = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
 
     protected RoadComponent road { get; } = new(RewardSize, hasMark: true);
 
@@ -84,6 +85,10 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
 
     public PassRoadComponent() : base("icon/season-key", "Season|PassRoad")
     {
+        var info = new ButtonComponent { kind = ButtonKind.Bare, padding = 0, meaning = "Event|ContestRules" };
+        info.SetIcon("icon/info");
+        info.SetCallback(() => Tips.Explain(info, "Season|Welcome"));
+        AddButton(info);
         var free = new FreeUseButtonComponent(FreeUse.PassPoints);
         free.SetIcon("icon/ticket");
         level.SetText("Season|NextStep");
@@ -100,6 +105,8 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         pass.SetCallback(season.hasPass ? () => BoonScreen.Open(new PassBoon()) : () => WindowSystem.Show<SeasonPassScreen>());
         level.active = SeasonPassGoods.level != null;
         if (level.active) level.SetInfo(SeasonPassGoods.level!.price!);
-        road.SetInfo(SeasonPassManager.instance.road.Show(SeasonRoads.TakeAll), SeasonPassManager.points);
+        var steps = SeasonPassManager.instance.road;
+        title.SetText(steps.reached > 0 ? "Season|PassRoadStep" : "Season|PassRoad", steps.reached, steps.steps.Length);
+        road.SetInfo(steps.Show(SeasonRoads.TakeAll), SeasonPassManager.points);
     }
 }
