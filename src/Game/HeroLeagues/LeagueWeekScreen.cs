@@ -70,6 +70,7 @@ internal sealed class LeagueWeekComponent : WindowComponent
         words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText(hero.info!.GetTitle());
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true })
             .SetText("HeroLeague|RivalTokens", ProfileHeroLeague.GetTitle(end.leagueId), end.tokens);
+        words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true }).SetText("Season|Rating", hero.eloRating);
         var next = hero.heroLeague.data!.leagueId;
         if (next != end.leagueId)
         {
