@@ -34,10 +34,13 @@ internal sealed class ChanceComponent : WindowComponent
         Add(chance);
     }
 
+    public bool isSeldom { get; private set; }
+
     /// <param name="onPress">Called by a press; null if that only explains the prize.</param>
     public void SetInfo(RouletteRewardTO field, Color color, RewardState state = RewardState.Shown, Action? onPress = null)
     {
         this.color = color;
+        isSeldom = WheelColors.IsSeldom(field.chance);
         reward.SetInfo(field.cargo!, state);
         if (onPress != null) reward.SetCallback(onPress);
         chance.SetValue(field.chance, field.chance > 0 ? "{0:0.#%}" : "–");

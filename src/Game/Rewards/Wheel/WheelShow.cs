@@ -46,8 +46,10 @@ internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chanc
         var isLast = waiting.Count == 0;
         wheel.Turn(field, isLast ? 2 : 0, isLast ? MathF.Max(Last, First - Shorter * seen) : Quick, () =>
         {
-            if (field >= 0 && field < chances.Count) chances.GetItem<ChanceComponent>(field).motion.Hop();
-            if (isLast) Sound.Play("reward");
+            var prize = field >= 0 && field < chances.Count ? chances.GetItem<ChanceComponent>(field) : null;
+            prize?.motion.Hop();
+            if (prize?.isSeldom == true) Sound.Play("reveal/hero");
+            else if (isLast) Sound.Play("reward");
             Next();
         });
     }

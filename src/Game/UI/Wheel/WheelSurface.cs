@@ -105,6 +105,8 @@ internal static class WheelColors
     private static readonly Color gold = Color.Parse("#ffc83a");
     private static readonly Color[] paints = [.. new[] { "#c8553d", "#e9cf9f", "#4f8a86", "#d98e3f", "#7d9a4a" }.Select(Color.Parse)];
 
+    public static bool IsSeldom(float chance) => chance is > 0 and < Seldom;
+
     public static Color[] Choose(IEnumerable<float> chances)
-        => [.. chances.Select((chance, place) => chance is > 0 and < Seldom ? gold : paints[place % paints.Length])];
+        => [.. chances.Select((chance, place) => IsSeldom(chance) ? gold : paints[place % paints.Length])];
 }
