@@ -13,11 +13,11 @@ namespace VL2.Seasons;
 /// </summary>
 internal sealed class SeasonGuideComponent : WindowComponent
 {
+    /// <summary>The least width in which the sheet lies beside the two boards, and not below them.</summary>
+    public const float WidthForAll = 1080;
+
     private const string WelcomedKey = "Season.Welcomed";
     private const float WidthOfBoards = 570, Gap = 12;
-
-    /// <summary>The least width in which the sheet lies beside the two boards, and not below them.</summary>
-    private const float WidthForAll = 1080;
 
     private readonly SeasonBannerComponent season = new();
     private readonly LeagueDoorComponent league = new();

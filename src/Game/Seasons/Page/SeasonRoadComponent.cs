@@ -1,3 +1,4 @@
+using KX;
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -16,16 +17,20 @@ internal abstract class SeasonRoadComponent : PanelComponent
 {
     private const float SignSize = 36, RewardSize = 60, ButtonHeight = 48;
 
+    private readonly Group buttons = new() { layout = LineLayout.Row(Theme.smallGap) };
+
     protected SeasonRoadComponent(PictureId sign, LocalizationKey title) : base(PanelKind.Wood)
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
         Add(head);
-        head.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
-        head.Add(this.title.Grow().Align(Align.Stretch, Align.Center)).SetText(title);
+        var name = head.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
+        name.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+        name.Add(this.title.Grow().Align(Align.Stretch, Align.Center)).SetText(title);
+        head.Add(buttons.Align(Align.End, Align.Center));
         Add(road);
     }
 
-    /// <summary>The line with the name of the road, and with buttons for what else there is to do.</summary>
+    /// <summary>The name of the road, and buttons for what else there is to do.</summary>
     protected Group head { get; } = new() { layout = LineLayout.Row(Theme.smallGap) };
 
     protected TextComponent title { get; } = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
@@ -36,7 +41,7 @@ internal abstract class SeasonRoadComponent : PanelComponent
     {
         button.box.minimum = default;
         button.label.role = TextRole.Badge;
-        head.Add(button.Height(ButtonHeight).Align(Align.Center));
+        buttons.Add(button.Height(ButtonHeight).Align(Align.Center));
     }
 }
 
@@ -82,6 +87,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
 {
     private readonly CostButtonComponent level = new();
     private readonly ButtonComponent pass = new();
+    private bool isColumn;
 
     public PassRoadComponent() : base("icon/season-key", "Season|PassRoad")
     {
@@ -94,6 +100,18 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         level.SetText("Season|NextStep");
         level.SetCallback(() => PurchasesManager.Buy(level, SeasonPassGoods.level!.id));
         foreach (var button in (ButtonComponent[])[free, level, pass]) AddButton(button);
+    }
+
+    /// <summary>Puts the buttons below the name where both have no room in one line.</summary>
+    public override Vector2 Measure(Vector2 available)
+    {
+        var isNarrow = available.x < SeasonGuideComponent.WidthForAll;
+        if (isNarrow != isColumn)
+        {
+            isColumn = isNarrow;
+            head.layout = new LineLayout(isColumn, Theme.smallGap);
+        }
+        return base.Measure(available);
     }
 
     public void UpdateInfo()
