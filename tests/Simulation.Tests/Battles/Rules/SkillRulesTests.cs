@@ -30,7 +30,7 @@ public class SkillRulesTests
         { new PlayerSkillsCooldown { cooldownFactor = 2 }, GetRest, 5, 2.5f },
         { new PlayerSkillsCooldown { cooldownFactor = 2, slotIndex = 2 }, GetRest, 5, 5 },
         { new PlayerSkillsCooldown { startCooldownFactor = 2 }, GetRest, 5, 5 },
-        { new PlayerSkillsCooldown { startCooldownFactor = 2 }, battle => Skill(battle.Me()).cooldownAfterCast, 5, 2.5f },
+        { new PlayerSkillsCooldown { startCooldownFactor = 2, cooldownFactor = 4 }, GetRestBeforeFirstCast, 5, 1.25f },
         { new PlayerSkillsUsageCountCooldown { key = PlayerStatistic.Key.SkillSlot1, percent = 1 }, GetRest, 5, 2.5f },
         { new PlayerSkillsUsageCountCooldown { key = PlayerStatistic.Key.SkillSlot2, percent = 1 }, GetRest, 5, 5 },
         { new FastSkillRecharge { factor = 2 }, GetRest, 5, 2.5f },
@@ -179,6 +179,9 @@ public class SkillRulesTests
         Cast(battle);
         return Skill(battle.Me()).cooldownAfterCast;
     }
+
+    /// <summary>What the player reads while they still wait for the skill for the first time.</summary>
+    private static float GetRestBeforeFirstCast(Battle battle) => Skill(battle.Me()).cooldownAfterCast;
 
     private static float CastTwice(Battle battle)
     {

@@ -33,7 +33,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     }
 
     /// <summary>The seconds from a cast until the skill is ready again, as things stand now.</summary>
-    public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed();
+    public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed(isFirst: false);
 
     /// <summary>The seconds until the player can cast the skill, as far as time decides that.</summary>
     public float timeToWait => skillData.isSpecial ? float.Max(cooldown, owner.values.specialSkillCooldown) : cooldown;
@@ -140,14 +140,15 @@ public sealed class SkillItem(SkillsModule module, int index)
     {
         ref var values = ref this.values;
         if (values.cooldown <= 0) values.isFirstCooldown = false;
-        else if (values.overrideSkillIndex < 0) values.cooldown -= GetCooldownSpeed() * deltaTime;
+        else if (values.overrideSkillIndex < 0) values.cooldown -= GetCooldownSpeed(values.isFirstCooldown) * deltaTime;
     }
 
     /// <summary>How much faster than its record says the skill becomes ready for its owner now.</summary>
-    private float GetCooldownSpeed()
+    /// <param name="isFirst">The player waits for their first cast: some rules make only that wait shorter.</param>
+    private float GetCooldownSpeed(bool isFirst)
     {
         var player = owner;
-        var speed = player.customRules.skills.GetCooldownFactor(values.slotIndex, values.isFirstCooldown)
+        var speed = player.customRules.skills.GetCooldownFactor(values.slotIndex, isFirst)
             * player.values.skillCooldownCoefficient * player.values.passiveSkills.skillsCooldown;
         return speed * (values.ignoreSuddenDeath ? 1 : battle.time.GetSuddenDeathFactor());
     }
