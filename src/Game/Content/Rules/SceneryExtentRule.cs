@@ -32,7 +32,8 @@ internal sealed class SceneryExtentRule : RecordRule<MapScenery>
             .. scenery.halls, .. scenery.ramps, .. scenery.patches,
         ];
         return int.Max(CountPlaces(shapes), CountPlaces(scenery.woods)) > MostPlaces || scenery.things.Length + scenery.movers.Length > MostThings
-            || scenery.things.Sum(thing => thing.spray?.layers.Length ?? 0) > MostSprays
+            || scenery.things.Select(thing => thing.spray).Concat(scenery.movers.Select(mover => mover.spray))
+                .Sum(spray => spray?.layers.Length ?? 0) > MostSprays
             || shapes.Concat(scenery.woods).Any(IsTooLarge) || PaintingWork.Of(scenery) > MostWork;
     }
 

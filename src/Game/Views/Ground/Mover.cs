@@ -11,6 +11,9 @@ public sealed class Mover
 {
     public PictureId picture;
     public float scale = 1;
+
+    /// <summary>What rises from the thing while it is there.</summary>
+    public LandSpray? spray;
     public Vector2[] way = [];
 
     /// <summary>How fast the thing goes, in units a second.</summary>

@@ -17,7 +17,12 @@ public sealed class Movers : Node
         battle = root.battle;
         all = [.. root.camera.ground.scenery.movers.Select(mover =>
             (mover, root.layers.standing.Add(GroundView.Stand(root.pictures.Get(mover.picture), mover.way[0], mover.scale))))];
-        foreach (var (_, view) in all) view.color = root.camera.ground.scenery.style.light;
+        var light = root.camera.ground.scenery.style.light;
+        foreach (var (mover, view) in all)
+        {
+            view.color = light;
+            if (mover.spray != null) LandFountain.Add(root.pictures, view, mover.spray, light);
+        }
         Show();
     }
 
