@@ -101,6 +101,19 @@ public sealed class PerceptionTests : IDisposable
     }
 
     [Fact]
+    public void ABuildingIsSeenAsSoonAsAPartOfItIs()
+    {
+        var point = FindPoint(enemy, isSeen: false);
+        for (var i = 0; i < 20; i++)
+        {
+            match.battle.GetModule<VL2.Gameplay.Modules.FogOfWar.Module>()!.Reveal(match.me, point.position + new Vector2(214, 0), 180);
+            match.driver.Run(0.03f);
+        }
+        Assert.False(match.gameplay.perception.IsVisible(point.position));
+        Assert.True(match.gameplay.perception.IsVisible(point));
+    }
+
+    [Fact]
     public void APauseGivesNoSecretAway()
     {
         match.battle.Pause();
@@ -110,7 +123,7 @@ public sealed class PerceptionTests : IDisposable
     /// <summary>The enemy has one building in the dark, and gets another beside the player's.</summary>
     private PointInfo FindPoint(Player owner, bool isSeen)
     {
-        var points = match.points.Where(point => match.gameplay.perception.IsVisible(point.position) == isSeen);
+        var points = match.points.Where(point => match.gameplay.perception.IsVisible(point) == isSeen);
         if (points.FirstOrDefault(point => point.owner == owner) is { } found) return found;
         var taken = points.First(point => point.owner != match.me || owner == match.me);
         taken.SetOwner(owner);

@@ -54,7 +54,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     /// <summary>A building is attacked. Both sides hear it as their own fight.</summary>
     public void OnPointAttacked(PointInfo point, Player? attacker)
     {
-        if (!root.perception.IsVisible(point.position)) return;
+        if (!root.perception.IsVisible(point)) return;
         root.points[point.index].visual.OnAttack();
         root.mood?.OnBlow(point);
         root.PlaySound(point.owner.race.audioPointAttackStart, attacker != null && root.IsOwn(attacker) ? attacker : point.owner, point.position);

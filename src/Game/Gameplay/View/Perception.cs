@@ -10,6 +10,9 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class Perception(Battle battle)
 {
+    /// <summary>The places of a building, from its middle, of which one has to be seen. The land is seen at an angle.</summary>
+    private static readonly Vector2[] buildingPlaces = [new(0, 0), new(-100, 0), new(100, 0), new(0, -50), new(0, 50)];
+
     private readonly Modules.FogOfWar.Module? fogOfWar = battle.GetModule<Modules.FogOfWar.Module>();
 
     /// <summary>The part of the land that is shown, where nobody sees all of it.</summary>
@@ -19,6 +22,15 @@ public sealed class Perception(Battle battle)
 
     /// <summary>Whether no fog hides what happens at a place.</summary>
     public bool IsVisible(Vector2 place) => frame.Contains(place) && fogOfWar?.IsVisible(place) != false;
+
+    /// <summary>Whether any part of a building stands out of the fog.</summary>
+    public bool IsVisible(PointInfo point)
+    {
+        if (!frame.Contains(point.position)) return false;
+        foreach (var place in buildingPlaces)
+            if (fogOfWar?.IsVisible(point.position + place) != false) return true;
+        return false;
+    }
 
     public bool IsVisible(Unit unit) => IsVisible(unit.position) && !IsHidden(unit);
 
@@ -45,7 +57,7 @@ public sealed class Perception(Battle battle)
     /// Whether the player knows how many a building holds. The number of enemies is a secret, but not in easy matches, nor before a match and after
     /// it. Special rules can change that.
     /// </summary>
-    public bool IsCountKnown(PointInfo point) => areCountsOpen || (IsVisible(point.position) && !IsCountSecret(point));
+    public bool IsCountKnown(PointInfo point) => areCountsOpen || (IsVisible(point) && !IsCountSecret(point));
 
     /// <summary>Whether the number of units in a building is a secret though the building is seen.</summary>
     public bool IsCountSecret(PointInfo point)

@@ -95,7 +95,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private bool ShowLoss(Player player, PointInfo target)
     {
         var levels = (now: target.level, then: target.capture.ForeseeLevel(player));
-        if (levels.then >= levels.now || !gameplay.perception.IsVisible(target.position)) return false;
+        if (levels.then >= levels.now || !gameplay.perception.IsVisible(target)) return false;
         if (levels != shownLevels) loss.SetText("Attack|Loss", levels.now, levels.then);
         shownLevels = levels;
         return true;

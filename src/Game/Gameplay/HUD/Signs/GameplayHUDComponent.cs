@@ -125,7 +125,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         var palette = owner.GetPalette()!;
         units = units.Fill(loan?.lockedBubbleColor ?? palette.flagColor, shown == null ? 0 : filling);
         painter.Draw(units, board, Color.white);
-        var isVisible = root.perception.IsVisible(info.position);
+        var isVisible = root.perception.IsVisible(info);
         if (isVisible && shown != null) refill.Draw(painter);
         if (isVisible) DrawBars(painter, palette.flagColor);
         if (!owner.isNeutral) SideShield.Draw(painter, palette, shield);
@@ -175,7 +175,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private void UpdateCount(float elapsed)
     {
         if (root.replay?.hasJumped == true) (shown, wasCountOpen) = (null, false);
-        var isSeen = root.perception.IsVisible(info.position);
+        var isSeen = root.perception.IsVisible(info);
         if (isSeen || wasCountOpen || root.perception.areCountsOpen) See();
         mood.Step(elapsed);
         count.text = shown?.ToString() ?? "?";

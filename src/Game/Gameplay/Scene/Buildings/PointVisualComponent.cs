@@ -58,7 +58,7 @@ public sealed class PointVisualComponent : Node
 
     protected override void Update(float elapsed)
     {
-        if (sinking <= 0 && !root.perception.IsVisible(info.position)) return;
+        if (sinking <= 0 && !root.perception.IsVisible(info)) return;
         if (sinking > 0)
         {
             sinking -= elapsed;
