@@ -35,24 +35,41 @@ public sealed class MapFilmsTests : NewcomerTest
     {
         Begin();
         SeeFilm();
-        var gameplay = WindowSystem.Find<GameplayScreen>()!;
-        gameplay.gameplay.battle.players.players[1].Surrender();
-        server.ahead += TimeSpan.FromMinutes(3);
-        driver.Run(3); // the giant would take longer to fall
-        driver.Key(Key.Space);
-        driver.Run(1);
-        SeeFilm();
-        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
-        gameplay.QuitToMenu();
+        WinAndSeeFilm();
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         driver.Run(2);
         Begin();
         Assert.False(WindowSystem.IsOpen<FullscreenVideoScreen>());
+    }
+
+    [Fact]
+    public void ItAlsoShowsThemToWhoeverPlaysThereOutsideOfTheCampaign()
+    {
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
+        driver.Settle();
+        driver.Click("Play");
+        driver.Run(1);
+        SeeFilm();
+        driver.WaitUntil(WindowSystem.IsOpen<GameplayScreen>);
+        driver.Run(4);
+        WinAndSeeFilm();
     }
 
     private void Begin()
     {
         CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy);
         driver.Run(1);
+    }
+
+    private void WinAndSeeFilm()
+    {
+        WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players.players[1].Surrender();
+        server.ahead += TimeSpan.FromMinutes(3);
+        driver.Run(3); // the giant would take longer to fall
+        driver.Key(Key.Space);
+        driver.Run(1);
+        SeeFilm();
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
     }
 
     private void SeeFilm()

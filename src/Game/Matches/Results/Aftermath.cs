@@ -150,7 +150,8 @@ internal sealed class Aftermath(GameplayScreen screen)
         var match = TakeDown();
         if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // it was closed before anybody had won
         if (answers is { match: null } late) late.Changed += Correct;
-        if (campaign != null && match.outcome == LocalStatus.Victory)
+        var isLedHere = campaign != null || answers == null; // nobody elsewhere waits for the player
+        if (isLedHere && match.outcome == LocalStatus.Victory)
             Cinema.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
         else ShowWindow();
     }
