@@ -136,7 +136,9 @@ public sealed class SmithTests : NewcomerTest
             Change(person => person.gear = new() { [artifact] = player.forge.data!.places - free });
             if (free == 1) WindowSystem.Show<ForgeScreen>();
             driver.Settle();
-            Assert.Equal(free == 0, driver.Dump().Contains("hooks are taken"));
+            var places = player.forge.data!.places;
+            driver.Find(free == 0 ? $"All {places} hooks are taken. Wear an artifact or take one apart to make room."
+                : $"Hooks taken: {places - free} of {places}");
         }
     }
 

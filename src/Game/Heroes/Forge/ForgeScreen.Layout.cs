@@ -22,7 +22,7 @@ public sealed partial class ForgeScreen
     private readonly RarityComponent[] rarities = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new RarityComponent(rarity))];
     private readonly TextComponent title = new() { role = TextRole.Heading }, rarityName = new() { role = TextRole.Badge };
     private readonly TextComponent explanation = new() { role = TextRole.Small }, workTime = new();
-    private readonly TextComponent wallIsFull = new() { role = TextRole.Small, color = Theme.chalk, textAlign = TextAlign.Center };
+    private readonly TextComponent hooks = new() { role = TextRole.Small, color = Theme.chalk, textAlign = TextAlign.Center };
     private readonly TextComponent levelText = new() { role = TextRole.Strong }, gain = new() { role = TextRole.Small, color = Theme.chalk };
     private readonly TricksComponent tricks = new();
     private readonly ListComponent pieces
@@ -53,7 +53,7 @@ public sealed partial class ForgeScreen
         outcome.layout = LineLayout.Column(Theme.smallGap);
         outcome.padding = Theme.gap;
         var order = ui.Panel(PanelKind.Wood, ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]),
-            ui.Columns(NarrowestRarity, rarities), outcome, wallIsFull, ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
+            ui.Columns(NarrowestRarity, rarities), outcome, hooks, ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
         ui.Page("Smith|Title", ui.Columns(NarrowestColumn, room, order)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center))
             .Land(smithy);
     }

@@ -140,8 +140,9 @@ public sealed partial class ForgeScreen : Container
     {
         var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
         var isFull = forge.data is { } data && unworn >= data.places;
-        wallIsFull.active = isFull;
-        wallIsFull.SetText("Smith|Full", forge.data?.places);
+        hooks.active = forge.data != null;
+        if (isFull) hooks.SetText("Smith|Full", forge.data?.places);
+        else hooks.SetText("Smith|Hooks", unworn, forge.data?.places);
         var load = FindLoad();
         smithy.Show(load);
         wait.SetIcon(AnvilPiece.GetSign(load.slotType)); // the page may show another sort
