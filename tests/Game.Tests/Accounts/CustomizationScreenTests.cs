@@ -21,6 +21,7 @@ public sealed class CustomizationScreenTests : NewcomerTest
             Assert.Equal([list.Count - 1],
                 Enumerable.Range(0, list.Count).Where(index => list.GetItem<CustomizationItemComponent>(index).isEquipped));
         }
+        Assert.Same(lists[0].GetItem<CustomizationItemComponent>(lists[0].Count - 1), screen.GetNavigationDefault());
         Assert.Equal((player.availableAvatars[^1], player.availableAvatarBorders[^1], AvatarsManager.GetAvailableCustomIcons()[^1]),
             (player.avatarIndex, player.avatarBorderIndex, player.sharedData.customIcon));
 

@@ -26,6 +26,8 @@ public sealed class CustomizationScreen : Container
 
     private static LocalProfile profile => SocialUtils.player;
 
+    public override WindowObject? GetNavigationDefault() => avatars.FindDown<CustomizationItemComponent>(item => item.isEquipped);
+
     public override void OnInit()
     {
         base.OnInit();
