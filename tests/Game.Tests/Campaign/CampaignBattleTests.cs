@@ -168,6 +168,9 @@ public sealed class CampaignBattleTests : NewcomerTest
         {
             Assert.True(battle.IsHelped(battle.Prepare(HeroesManager.instance.leader)));
             Assert.False(battle.canBeHelped);
+            WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
+            driver.Settle();
+            Assert.Contains("The neighbours help you", driver.Dump());
         }
         finally
         {

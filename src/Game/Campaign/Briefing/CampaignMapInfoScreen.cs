@@ -95,7 +95,8 @@ public sealed class CampaignMapInfoScreen : Container
                 ui.Row(new BackButtonComponent(), title.Align(Align.Center)),
                 new MapPictureComponent().MinHeight(isHigh ? 270 : 90).Grow(),
                 Story(ui),
-                .. RuleLine.Of([battle.rules]).Select(rule => new RuleLineComponent().SetInfo(rule)),
+                .. RuleLine.Of([battle.rules, battle.map.boosterActivatedByDefault ? battle.booster : null])
+                    .Select(rule => new RuleLineComponent().SetInfo(rule)),
                 ui.Row(HowToWin(isHigh).Grow().Align(Align.Center), new BestTimeComponent().Align(Align.Center))]),
             ui.Column(
                 new HeroesGridComponent(pictures, isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
