@@ -45,7 +45,8 @@ public static partial class CraftManager
         var player = SocialUtils.player;
         return GetGift(reward) switch
         {
-            Card { skillId: > 0 } card => player.skills.GetSkillById(card.skillId) is not { level: > 0 },
+            Card { skillId: > 0 } card => (GiftType)reward.type == GiftType.Card // and no card for one battle
+                && (player.skills.IsNew(card.skillId) || player.skills.GetSkillById(card.skillId) is not { level: > 0 }),
             Hero hero => player.GetHeroItem(hero.heroId) is not { level: > 0 },
             Emotion emotion => !player.availableEmotions.Contains(emotion.id),
             HeroInventoryItem { id: > 0 } item => IsNew(item.id),
