@@ -1,6 +1,7 @@
 using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Rewards;
@@ -172,7 +173,8 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     private float GetLength(float stepWidth) => steps.Length * stepWidth + 2 * edge;
 
-    private static bool IsWorthy(CargoTO? cargo) => cargo is { chest: not null } or { hero: not null };
+    private static bool IsWorthy(CargoTO? cargo)
+        => cargo is { chest: not null } or { hero: not null } || (cargo != null && ProfileSkin.Of(cargo) != null);
 
     private int FindNext()
     {
