@@ -54,7 +54,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     /// <summary>Conversations with friends whom the player wants to hear. Where somebody has spoken last comes first.</summary>
     public IEnumerable<Conversation> friends
-        => all.Values.Where(talk => talk.companion is { } friend && !IsMuted(friend.userId)).OrderByDescending(talk => talk.last?.message.ts);
+        => all.Values.Where(talk => talk.companion is { } friend && !IsMuted(friend.userId)).OrderByDescending(talk => talk.newest?.ts);
 
     /// <summary>Conversations with those who are in the same room for matches. Members of a team there can also talk among themselves.</summary>
     public IEnumerable<Conversation> here
@@ -72,7 +72,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     }
 
     /// <summary>All conversations but that of everybody: those in the player's room, and then those with one friend or neighbour each.</summary>
-    public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll()).OrderByDescending(talk => talk.last?.message.ts));
+    public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll()).OrderByDescending(talk => talk.newest?.ts));
 
     /// <summary>Whether there is anybody to whom the player can say something.</summary>
     public bool hasCompany => friends.Any() || here.Any();

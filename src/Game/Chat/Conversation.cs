@@ -25,6 +25,9 @@ public sealed class Conversation(string room)
 
     public ChatLine? last => said.LastOrDefault();
 
+    /// <summary>What was said last, also before the game has asked for the lines.</summary>
+    public ChatMsg? newest => last?.message ?? companion?.last;
+
     /// <summary>How many lines others have said since the player was here last. Nobody counts what everybody says.</summary>
     public int unreadCount => room == ChatRoomName.Common ? 0
         : said.Count(line => line.message.number > lastRead && line.message.senderId != SocialUtils.player.serverUserId);

@@ -54,7 +54,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
             title.SetText(name);
         }
         words.active = showsNames;
-        preview.SetText(() => talk.last is { } last ? LineContent.Summarize(last.message)
+        preview.SetText(() => talk.newest is { } newest ? LineContent.Summarize(newest)
             : talk.companion?.isAdministrator == true ? Localization.Get("Profile|Administrator") : "");
         preview.active = preview.text != "";
         SetCount(unread = talk.unreadCount);
