@@ -28,7 +28,9 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     /// <param name="go">Leads to the land that the player chooses.</param>
     public void OnParametersPass(Pictures pictures, Action<CampaignMapInfo> go) => (this.pictures, this.go) = (pictures, go);
 
-    public override WindowObject? GetNavigationDefault() => Get<CampaignItemComponent>();
+    /// <summary>Keys and gamepads begin at the land where the player has been last.</summary>
+    public override WindowObject? GetNavigationDefault()
+        => lands.GetItem<CampaignItemComponent>(int.Max(0, Array.FindIndex(campaigns, land => land.groupId == CampaignManager.lastLand)));
 
     public override void OnInit()
     {
