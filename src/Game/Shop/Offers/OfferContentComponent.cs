@@ -41,6 +41,9 @@ internal sealed class OfferContentComponent : WindowComponent
     /// <summary>What the player has chosen; empty until they are as many as the price is for.</summary>
     public ProfileOfferItem[] chosen => selected.Count == most ? [.. selected] : [];
 
+    /// <summary>How many things the player has yet to choose.</summary>
+    public int missing => most - selected.Count;
+
     public void SetInfo(ProfileOffer offer)
     {
         var before = selected.Select(item => item.product.id).ToArray();
