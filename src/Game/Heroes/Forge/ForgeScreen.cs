@@ -59,7 +59,10 @@ public sealed partial class ForgeScreen : Container
         grow.SetText("Smith|Grow");
         grow.SetCallback(() => Buy(grow, NetworkManager.UpgradeForge));
         buyPlace.SetText("Smith|Place");
-        buyPlace.SetCallback(() => Buy(buyPlace, NetworkManager.BuyArtifactPlace));
+        buyPlace.SetCallback(() => Buy(buyPlace, NetworkManager.BuyArtifactPlace, hasWorked =>
+        {
+            if (hasWorked) Take();
+        }));
         wait.SetCallback(Wait);
         timeLeft.SetTime(() => forge.secondsLeft);
         take.SetCallback(Take);
