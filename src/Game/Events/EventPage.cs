@@ -18,6 +18,9 @@ public abstract class EventPage(int order, LocalizationKey title, PictureId icon
 
     private int order { get; } = order;
 
+    /// <summary>Whether the event's rewards lie here, and not what there is to do for them.</summary>
+    public virtual bool holdsRewards => false;
+
     /// <summary>Whether there is anything to see here, in this phase of the event.</summary>
     public abstract bool Suits(CurrentEvent current);
 

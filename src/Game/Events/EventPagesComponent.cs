@@ -1,7 +1,5 @@
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Events.Graphs;
-using VL2.Events.Road;
 using VL2.ServerApi;
 
 namespace VL2.Events;
@@ -64,7 +62,7 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
 
     private EventPage? FindFirst(EventPage[] pages)
     {
-        var rewards = opensAtRewards ? Array.Find(pages, page => page is RoadPage or GraphPage) : null;
+        var rewards = opensAtRewards ? Array.Find(pages, page => page.holdsRewards) : null;
         var isWorthIt = rewards != null && (current.phase == ChallengePhase.Finished || rewards.CountReady(current) > 0);
         return isWorthIt ? rewards : pages.FirstOrDefault();
     }

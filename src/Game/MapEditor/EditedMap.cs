@@ -18,7 +18,7 @@ public sealed class EditedMap
     public ModType newestWay { private get; set; }
 
     /// <summary>How a battle on the map as it is now is won.</summary>
-    public ModType wayToTry => state.header.ChooseMode(newestWay) is not ModType.None and var newest ? newest : state.header.usualMode;
+    public ModType wayToTry => state.header.FindMode(newestWay);
 
     public bool canUndo => history.canUndo;
 

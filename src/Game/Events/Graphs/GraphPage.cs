@@ -3,6 +3,8 @@ namespace VL2.Events.Graphs;
 /// <summary>Rewards of an event that open each other.</summary>
 internal sealed class GraphPage() : EventPage(0, "Event|Graph", "icon/treasure")
 {
+    public override bool holdsRewards => true;
+
     public override bool Suits(CurrentEvent current) => current.rules.graph != null;
 
     public override EventComponent Open() => new EventGraphComponent();

@@ -3,6 +3,8 @@ namespace VL2.Events.Road;
 /// <summary>The road of an event, with what its pass adds.</summary>
 internal sealed class RoadPage() : EventPage(0, "Event|Road", "icon/treasure")
 {
+    public override bool holdsRewards => true;
+
     public override bool Suits(CurrentEvent current) => current.road.steps.Length > 0;
 
     public override EventComponent Open() => new EventRoadComponent();

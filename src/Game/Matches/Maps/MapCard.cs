@@ -77,7 +77,7 @@ public sealed class MapCard : ButtonComponent
     /// <param name="wanted">How the match shall be won, if the map allows it.</param>
     public void SetMap(Pictures pictures, MapHeader map, ModType wanted = ModType.Any)
     {
-        var winMode = map.ChooseMode(wanted) is not 0 and var possible ? possible : map.usualMode;
+        var winMode = map.FindMode(wanted);
         picture.SetMap(pictures, map, winMode);
         title.SetText(map.GetTitle());
         firstSign.SetMap(map);

@@ -51,7 +51,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
                 mapWeather = next.seasonConfig.mapWeather,
             };
         (map, mode) = (next, ChooseMode(next, wantedMode));
-        winMode = next.ChooseMode(wantedWinMode) is not 0 and var possible ? possible : next.usualMode;
+        winMode = next.FindMode(wantedWinMode);
     }
 
     public void Choose(BattleStartParameters wanted)

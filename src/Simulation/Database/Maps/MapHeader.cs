@@ -136,6 +136,9 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>The rules by which the map is played unless somebody chooses otherwise: those of most maps, or else those it was made for.</summary>
     public ModType usualMode => ChooseMode(ModType.Any);
 
+    /// <summary>The wanted way to win if the map allows it, or else the usual one.</summary>
+    public ModType FindMode(ModType wanted) => ChooseMode(wanted) is not ModType.None and var possible ? possible : usualMode;
+
     /// <summary>The most usual one of those that are wanted.</summary>
     public ModType ChooseMode(ModType wanted)
     {
