@@ -194,6 +194,14 @@ public sealed class QuestTests
 
     /// <summary>In older documents the day asks for some things in a second list.</summary>
     [Fact]
+    public void AGoalThatTheOwnerHasRemovedIsReplaced()
+    {
+        life.Change(person => person.quests.daily[0].goal = person.quests.daily[1].goal = life.economy.quests.goals.Length);
+        life.Change(person => person.quests.daily[1].taken = true);
+        Assert.Equal([false, true], GetQuests(QuestSlot.DAILY).Take(2).Select(quest => quest.rewarded));
+    }
+
+    [Fact]
     public void WhatWasBegunInTheOldListOfTheDayGoesOn()
     {
         life.Change(person => person.quests.dailyTasks = new()

@@ -21,6 +21,19 @@ internal sealed class QuestGiver(Turn turn)
         log.dailyTasks.tasks.Clear();
     }
 
+    /// <summary>Quests whose goal the server's owner has taken out of the tables ask for something else.</summary>
+    public void ReplaceUnknown()
+    {
+        foreach (var quests in (List<Quest>[])[log.daily, log.weeklyTasks.tasks, person.season.quests, .. person.events.Select(some => some.quests)])
+        {
+            foreach (var old in quests.FindAll(quest => !quest.isOwn && quest.goal >= rules.goals.Length))
+            {
+                (quests[quests.IndexOf(old)] = inventor.Invent(old.matches)).taken = old.taken;
+                person.hasChanged = true;
+            }
+        }
+    }
+
     /// <summary>Gives new quests when a day has begun.</summary>
     public void Renew()
     {

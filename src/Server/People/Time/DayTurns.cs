@@ -12,7 +12,9 @@ internal static class DayTurns
     public static void CatchUp(this Turn turn)
     {
         turn.RaiseGathered(); // before anything new comes
-        new QuestGiver(turn).JoinLists();
+        var quests = new QuestGiver(turn);
+        quests.JoinLists();
+        quests.ReplaceUnknown();
         turn.EndContests();
         PassDays(turn);
         turn.FinishArtifact();
