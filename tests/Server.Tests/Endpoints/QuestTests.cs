@@ -192,7 +192,6 @@ public sealed class QuestTests
         Assert.Equal(own.heroId > 0 ? QuestsResponseTO.QuestTO.OfHero : QuestsResponseTO.QuestTO.OfCard, own.clientId);
     }
 
-    /// <summary>In older documents the day asks for some things in a second list.</summary>
     [Fact]
     public void AGoalThatTheOwnerHasRemovedIsReplaced()
     {
@@ -201,6 +200,7 @@ public sealed class QuestTests
         Assert.Equal([false, true], GetQuests(QuestSlot.DAILY).Take(2).Select(quest => quest.rewarded));
     }
 
+    /// <summary>In older documents the day asks for some things in a second list.</summary>
     [Fact]
     public void WhatWasBegunInTheOldListOfTheDayGoesOn()
     {
