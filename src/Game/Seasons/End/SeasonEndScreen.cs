@@ -72,8 +72,11 @@ public sealed class SeasonEndScreen : Container
     {
         if (end.hadRest) yield return new SeasonNoteComponent("icon/treasure", "SeasonEnd|Rest");
         if (end.chests is { Length: > 0 }) yield return new SeasonNoteComponent("icon/chest", "SeasonEnd|Chest");
-        if (end.heroSeasonRatingRecalculations is [var first, ..])
+        if (end.heroSeasonRatingRecalculations is [var first, ..] falls)
+        {
             yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
+            yield return new HeroFallsComponent(falls);
+        }
         yield return new SeasonNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
         if (LeagueInfo.GetAll().Last() is var highest && end.proLeaguePercentage >= 0)
             yield return end.proLeaguePercentage > 0

@@ -20,7 +20,7 @@ internal static class CelebrationScenes
         place = 12,
         chests = [GiftTable.Make(GiftType.Chest, 12, 1)],
         goldForParticipation = 103,
-        heroSeasonRatingRecalculations = [new() { heroId = 1, achievedRating = 462, recalculatedRating = 50 }],
+        heroSeasonRatingRecalculations = [Lower(1, 462), Lower(3, 118), Lower(5, 74)],
         cargoes =
         [
             GiftTable.Make(Currency.Gold, 1240), GiftTable.Make(Currency.Gems, 32), GiftTable.Make(Currency.Runes, 15),
@@ -32,6 +32,9 @@ internal static class CelebrationScenes
         proLeaguePercentage = 2,
         hasMatchMovedOn = true,
     });
+
+    private static HeroSeasonRatingRecalculationTO Lower(int hero, int rating)
+        => new() { heroId = hero, achievedRating = rating, recalculatedRating = 50, compensation = [GiftTable.Make(Currency.Gold, (rating - 50) / 4)] };
 
     /// <summary>The end of a season for somebody who had little time for it.</summary>
     [GalleryScene("screens/season-end/short")]
