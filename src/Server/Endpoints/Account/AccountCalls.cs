@@ -74,6 +74,7 @@ public static class AccountCalls
         {
             userId = person.id,
             name = person.name,
+            premiumFlag = person.premium.until > turn.now,
             exp = person.experience,
             avatarIndex = person.avatar,
             avatarBorderIndex = person.border,
