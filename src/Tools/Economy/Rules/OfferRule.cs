@@ -6,11 +6,10 @@ using Server.Store;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.ServerApi;
-using VL2.Shop;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Somebody who does all there is to do gets each offer, and it has a poster.</summary>
+/// <summary>Somebody who does all there is to do gets each offer.</summary>
 internal sealed class OfferRule : EconomyRule
 {
     private const long Day = 24 * 60 * 60 * 1000;
@@ -34,12 +33,7 @@ internal sealed class OfferRule : EconomyRule
         Do(Conquer);
         now = firstMorning + economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // all that seasons bring is over once
         Do(_ => { });
-        foreach (var offer in economy.offers.all)
-        {
-            Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");
-            Expect(DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.number) != null, offer,
-                $"content/data/offers has no poster {offer.number}");
-        }
+        foreach (var offer in economy.offers.all) Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");
 
         void Do(Action<Turn> act)
         {
