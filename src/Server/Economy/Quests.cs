@@ -24,6 +24,9 @@ public sealed class Quests
     public required Price change;
     public required Price changeAll;
 
+    /// <summary>How many goals have an achievement, from the first on.</summary>
+    public int achievementsCount => Math.Min(achievements.count, goals.Length);
+
     /// <returns>The goal that adds up the same counts; -1 if there is none.</returns>
     public int FindGoal(PlayerStatistic.Key[] counts) => Array.FindIndex(goals, goal => goal.counts.SequenceEqual(counts));
 

@@ -1,3 +1,4 @@
+using Server.People;
 using Server.Tests.People;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
@@ -229,6 +230,23 @@ public sealed class QuestTests
                 life.player.Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = MetaQuestType.DAILY });
         }
         Assert.Equal((0, 6, 2), (GetTasks().dailyTokens, GetTasks().dailyQuestsCompleted, GetTasks().weeklyQuests!.Length));
+    }
+
+    /// <summary>Owners can make a road longer or shorter while people are on their way.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(9)]
+    public void TheNextWeekComesHoweverLongTheRoadIs(int steps)
+    {
+        life.Change(person =>
+        {
+            person.quests.dailyTasksDone = 5;
+            person.quests.weeklyTasks = new() { begun = person.today.number, tokens = 50, roadTaken = [0, 1, 2, 3, 4] };
+            person.quests.weeklyTasks.tasks = [.. life.economy.quests.weekly.matches.Select(length => new Quest { matches = length, taken = true })];
+        });
+        life.economy.quests.weekly.road = [.. Enumerable.Repeat(life.economy.quests.weekly.road[0], steps)];
+        life.PassDays(7);
+        Assert.NotEmpty(GetTasks().weeklyQuests!.Where(quest => !quest.rewarded));
     }
 
     [Fact]

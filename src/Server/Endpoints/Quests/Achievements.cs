@@ -21,18 +21,18 @@ internal static class Achievements
             levels = rules.achievements.matches.Length,
             currentLevel = taken,
             counts = [.. rules.goals[goal].counts.Select(count => (int)count)],
-            rewarded = taken == rules.achievements.matches.Length,
+            rewarded = taken >= rules.achievements.matches.Length,
             progress = quest.GetProgress(rules, turn.person),
             maxProgress = quest.GetNeeded(rules),
             descriptionValue = quest.GetNeeded(rules),
-            rewards = Cargoes.Of(turn, rules.achievements.GetReward(next), isTaken: taken == rules.achievements.matches.Length),
+            rewards = Cargoes.Of(turn, rules.achievements.GetReward(next), isTaken: taken >= rules.achievements.matches.Length),
         };
     }
 
     public static DropItemResponseTO Take(Turn turn, int goal)
     {
         var (rules, levels) = (turn.economy.quests, turn.person.quests.achievements);
-        if (goal < 0 || goal >= rules.achievements.count) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such achievement");
+        if (goal < 0 || goal >= rules.achievementsCount) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such achievement");
         var level = levels.GetValueOrDefault(goal);
         if (level >= rules.achievements.matches.Length) throw new Refusal(ErrorCode.ALREADY_HAVE, "All levels were taken before");
         var drop = new QuestRewards(turn).Take(GetLevel(rules, goal, level), rules.achievements.GetReward(level));

@@ -36,7 +36,7 @@ public static class TaskCalls
             answer.weeklyGloryPath = ShowRoad(turn, log.weeklyTasks, rules.weekly);
         }
         if (mask.HasFlag(MetaQuestsRequestMask.Achievements))
-            answer.achievements = [.. Enumerable.Range(0, rules.achievements.count).Select(goal => Achievements.Show(turn, goal))];
+            answer.achievements = [.. Enumerable.Range(0, rules.achievementsCount).Select(goal => Achievements.Show(turn, goal))];
         return answer;
     }
 

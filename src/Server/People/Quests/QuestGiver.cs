@@ -44,7 +44,7 @@ internal sealed class QuestGiver(Turn turn)
             if (place >= lengths.Length) log.daily.RemoveAt(place);
             else log.daily[place] = inventor.InventOfDay(lengths[place]);
         }
-        if (log.dailyTasks.roadTaken.Count == rules.daily.road.Length) log.dailyTasks = new();
+        if (IsTaken(log.dailyTasks, rules.daily.road.Length)) log.dailyTasks = new();
         if (IsOver(log.weeklyTasks) && Calendar.GetNextWeek(log.weeklyTasks.begun) <= person.today.number) log.weeklyTasks = new();
         Open();
     }
@@ -130,5 +130,8 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     private bool IsOver(TaskSet week) => week.tasks.Count >= rules.weekly.matches.Length && week.tasks.TrueForAll(task => task.taken)
-        && week.roadTaken.Count == rules.weekly.road.Length;
+        && IsTaken(week, Math.Min(rules.weekly.road.Length, week.tokens / rules.weekly.tokensPerStep));
+
+    /// <summary>Whether so many steps of a road are taken. The owner may have made it longer or shorter meanwhile.</summary>
+    private static bool IsTaken(TaskSet set, int steps) => Enumerable.Range(0, steps).All(set.roadTaken.Contains);
 }

@@ -18,6 +18,7 @@ public sealed class DailyChests
     public void Turn(int today, Gifts.Daily gifts)
     {
         doubled = 0;
+        if (taken >= gifts.chests.Length) (day, taken) = (day + 1, 0); // the owner gives fewer now
         if (day > today - gifts.keptDays) return;
         (day, taken) = (today - gifts.keptDays + 1, 0);
     }

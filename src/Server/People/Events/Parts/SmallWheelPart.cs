@@ -24,7 +24,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
     /// <summary>Once they have said what they can do without, it stays so.</summary>
     public void LeaveOut(int[] fields)
     {
-        if (seen.leftOut.Count > 0) throw new Refusal(ErrorCode.ALREADY_HAVE, "The wheel is ready already");
+        if (seen.leftOut.Count == rules.exclusions) throw new Refusal(ErrorCode.ALREADY_HAVE, "The wheel is ready already");
         var chosen = fields.ToHashSet();
         var canGo = chosen.All(field => rules.fields.ElementAtOrDefault(field) is { stays: false });
         if (!canGo || chosen.Count != rules.exclusions || fields.Length != chosen.Count)
