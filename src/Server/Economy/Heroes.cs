@@ -55,6 +55,9 @@ public sealed class Heroes
 
         /// <summary>The rank that the hero needs before this level.</summary>
         public required int rank;
+
+        /// <summary>What lies there for whoever reaches the next one.</summary>
+        public Reward reward = [];
     }
 
     public sealed class Rank

@@ -14,9 +14,10 @@ namespace VL2.Heroes;
 /// </summary>
 internal sealed class HeroUpgradeComponent : WindowComponent
 {
-    private const float Height = 96, CrownSize = 64;
+    private const float Height = 96, CrownSize = 64, GiftSize = 56;
 
     private readonly CostButtonComponent grow = new() { layout = LineLayout.Column(0, Align.Center) };
+    private readonly RewardItemComponent gift = new(GiftSize);
     private readonly ButtonComponent rank = new();
     private readonly Group complete = new() { layout = LineLayout.Column(0, Align.Center) };
     private readonly Action onUpgrade;
@@ -28,6 +29,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
     {
         this.onUpgrade = onUpgrade;
         Add(grow.MinHeight(Height)).SetCallback(LevelUp);
+        Add(gift.Align(Align.End, Align.Center).Margin((0, 0, Theme.gap, 0)));
         Add(rank.MinHeight(Height)).SetCallback(openRoad);
         Add(complete.MinHeight(Height));
         complete.Add(new ImageComponent { picture = "icon/crown" }.Size(CrownSize, CrownSize).Align(Align.Center));
@@ -55,6 +57,8 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         var next = upgrade;
         rank.active = next != null && hero.rank < next.requiredRank;
         grow.active = next != null && !rank.active;
+        gift.active = grow.active && next!.rewards is { Length: > 0 };
+        if (gift.active) gift.SetInfo(next!.rewards![0]);
         complete.active = next == null && hero.maxLevel > 0; // else no server has told yet
         if (rank.active) rank.SetText("Hero|NeedsRank", next!.requiredRank);
         if (!grow.active) return;

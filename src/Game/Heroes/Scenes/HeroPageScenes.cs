@@ -23,6 +23,10 @@ internal static class HeroPageScenes
         return land;
     }
 
+    /// <summary>Some levels have a gift.</summary>
+    [GalleryScene("screens/hero/gift")]
+    public static Node OpenBeforeGift(Pictures pictures) => Open(pictures, level: 9);
+
     [GalleryScene("screens/hero/complete")]
     public static Node OpenComplete(Pictures pictures) => Open(pictures, level: 30);
 

@@ -33,7 +33,7 @@ public static class HeroCalls
         hero.souls -= level.souls;
         hero.level++;
         turn.Offer(Occasion.HeroLevel, hero);
-        return new Loot(turn).ToRecord();
+        return turn.Grant(level.reward, hero);
     }
 
     /// <summary>Teaches a hero the next level of a skill in their own tree.</summary>

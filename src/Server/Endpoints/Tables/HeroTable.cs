@@ -56,7 +56,7 @@ public static class HeroTable
             new CostTO { currency = new CurrencyTO(Currency.Gold, level.gold) },
             new CostTO { souls = new Soul { heroId = hero, count = level.souls } },
         ],
-        rewards = [],
+        rewards = Cargoes.Of(level.reward, hero),
         skillPoints = level.treePoints,
         modifier = bonus,
     };
