@@ -157,6 +157,8 @@ public struct HeroProgressTO
     public int tokensHeroPass;
     public int tokensBattlePass;
     public int tokensWinPlayers;
+
+    public readonly int GetTotalTokens() => tokensBase + tokensHeroPass + tokensBattlePass + tokensWinPlayers;
 }
 
 /// <summary>Battle-pass tokens earned by one battle.</summary>

@@ -68,6 +68,9 @@ public sealed class Matches
         /// <summary>Souls for the hero who has fought, and points for that hero's road.</summary>
         public required int souls;
         public required int roadPoints;
+
+        /// <summary>How many more points for the hero's road it brings whoever has the pass of the hero's rank.</summary>
+        public int rankPassPoints;
         public required int passPoints;
 
         /// <summary>Copies of a card from the deck.</summary>

@@ -93,6 +93,15 @@ public sealed class MatchRewardsTests
         Assert.Equal((108, 112), (before.rating, before.bestRating));
     }
 
+    [Fact]
+    public void ThePassOfARankLeadsTheHeroFurther()
+    {
+        life.Change(person => person.heroes[0].passes = [1]);
+        var (gained, win) = (life.Play().heroProgress, life.economy.matches.win);
+        Assert.Equal((win.roadPoints, win.rankPassPoints), (gained.tokensBase, gained.tokensHeroPass));
+        Assert.Equal(win.roadPoints + win.rankPassPoints, life.Play().before!.heroPoints);
+    }
+
     /// <summary>The game opens the new chest right after the match, and only sees the first of many.</summary>
     [Fact]
     public void TheChestThatWasJustWonIsTheFirstHoweverManyWait()

@@ -94,7 +94,11 @@ internal static class HeroRecords
     }
 
     private static int CountVictories(EconomyData economy, OwnedHero hero)
-        => (int)Math.Ceiling((double)economy.heroes.CountMissingPoints(hero) / economy.matches.win.roadPoints);
+    {
+        var win = economy.matches.win;
+        var points = win.roadPoints + (hero.HasRankPass(economy.heroes) ? win.rankPassPoints : 0);
+        return (int)Math.Ceiling((double)economy.heroes.CountMissingPoints(hero) / points);
+    }
 
     private static HeroTrophyRoadTO GetRoad(EconomyData economy, OwnedHero hero) => new()
     {

@@ -77,7 +77,7 @@ public static class MatchRewards
         var result = isWon ? rules.win : rules.defeat;
         person.lastMatch = turn.now;
         drop.experience = result.experience;
-        drop.heroProgress.tokensBase = result.roadPoints;
+        drop.heroProgress = new() { tokensBase = result.roadPoints, tokensHeroPass = hero.HasRankPass(turn.economy.heroes) ? result.rankPassPoints : 0 };
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (isWon) drop.slotChest = AddChest(person, rules);
         var ofTheDay = isWon ? TakeAwardOfTheDay(turn, hero, match) : default;
@@ -91,7 +91,7 @@ public static class MatchRewards
         loot.Add(reward, hero);
         turn.AddMatch(match, own, isWon, loot);
         drop.bonus = [loot.ToRecord()];
-        hero.roadPoints += result.roadPoints;
+        hero.roadPoints += drop.heroProgress.GetTotalTokens();
         turn.AddExperience(result.experience);
         Count(turn, hero, match, own);
         new QuestGiver(turn).OpenEvents(); // the first matches open them

@@ -21,7 +21,7 @@ internal static class RoadGains
         if (drop.before is not { } before) yield break;
         if (drop.experience > 0) yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
-        var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.tokensBase);
+        var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
         if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
             yield return new RankGainComponent(hero, rank, before.heroPoints, steps);
 
