@@ -28,13 +28,14 @@ internal sealed class HeroUpgradeComponent : WindowComponent
     public HeroUpgradeComponent(Action openRoad, Action onUpgrade)
     {
         this.onUpgrade = onUpgrade;
-        Add(grow.MinHeight(Height)).SetCallback(LevelUp);
-        Add(gift.Align(Align.End, Align.Center).Margin((0, 0, Theme.gap, 0)));
-        Add(rank.MinHeight(Height)).SetCallback(openRoad);
-        Add(complete.MinHeight(Height));
+        layout = LineLayout.Row(Theme.smallGap);
+        Add(grow.Grow().MinHeight(Height)).SetCallback(LevelUp);
+        Add(gift.Align(Align.Center));
+        Add(rank.Grow().MinHeight(Height)).SetCallback(openRoad);
+        Add(complete.Grow().MinHeight(Height));
         complete.Add(new ImageComponent { picture = "icon/crown" }.Size(CrownSize, CrownSize).Align(Align.Center));
         complete.Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center }).SetText("Hero|Complete");
-        grow.label.role = TextRole.Title;
+        (grow.label.role, grow.label.maxLines, grow.label.bestFit) = (TextRole.Title, 1, true);
         grow.tutorialTag = "Grow";
         rank.SetIcon("icon/cup");
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged);

@@ -121,6 +121,7 @@ internal static class GrownPlayer
                 new() { currency = new(Currency.Gold, 30 + 30 * level) },
                 new() { souls = new Soul { heroId = hero, count = 10 } },
             ],
+            rewards = level % 10 == 9 ? [GiftTable.Make(Currency.Gems, 10)] : [],
         })],
         trophyRoad = new()
         {
