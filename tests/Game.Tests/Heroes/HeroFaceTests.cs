@@ -30,7 +30,7 @@ public class HeroFaceTests
         driver.Settle();
         using var plain = driver.Draw(pictures);
         face.award = "icon/coin";
-        face.SetGrowth(rating: 1240, canGrow: true, victoriesToRank: 3);
+        face.SetGrowth(number: 1240, canGrow: true, victoriesToRank: 3);
         using var signed = driver.Draw(pictures);
 
         var changed = Enumerable.Range(0, plain.Width).Where(x => Enumerable.Range(0, plain.Height).Any(y => Differ(plain, signed, x, y))).ToArray();

@@ -17,7 +17,7 @@ public sealed class HeroFaceComponent : ButtonComponent
 {
     private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22, RarityWidth = 4;
 
-    private TextBlock? joinLevel, rating, victories, gain;
+    private TextBlock? joinLevel, number, victories, gain;
     private bool canGrow, canBeWon, hasWon;
     private SkinHeroInfo look = null!;
 
@@ -63,17 +63,18 @@ public sealed class HeroFaceComponent : ButtonComponent
     }
 
     /// <summary>Shows how far a hero who has joined has come.</summary>
+    /// <param name="number">What counts about heroes here, such as their rating or their level; 0 if there is nothing to show.</param>
     /// <param name="canGrow">Whether a sign calls the player to the hero.</param>
     /// <param name="victoriesToRank">How many victories the hero needs before they can grow again; 0 if no rank is missing.</param>
-    public void SetGrowth(int rating, bool canGrow, int victoriesToRank = 0)
+    public void SetGrowth(int number, bool canGrow, int victoriesToRank = 0)
     {
         victories = victoriesToRank > 0 ? Fonts.Layout($"{victoriesToRank}", Theme.badge, float.PositiveInfinity) : null;
-        this.rating = rating > 0 ? Fonts.Layout(Localization.Write(rating), Theme.badge, float.PositiveInfinity) : null;
+        this.number = number > 0 ? Fonts.Layout(Localization.Write(number), Theme.badge, float.PositiveInfinity) : null;
         this.canGrow = canGrow;
     }
 
-    /// <summary>Shows how many of their first rated battles the hero has fought, in place of the rating.</summary>
-    public void SetQualification(QualificationItemTO first) => rating = Fonts.Layout($"{first.count}/{first.max}", Theme.badge, float.PositiveInfinity);
+    /// <summary>Shows how many of their first rated battles the hero has fought, in place of their rating.</summary>
+    public void SetQualification(QualificationItemTO first) => number = Fonts.Layout($"{first.count}/{first.max}", Theme.badge, float.PositiveInfinity);
 
     /// <summary>Shows what the hero's next victory brings here.</summary>
     /// <param name="points">The points for it; 0 if it doesn't matter who wins.</param>
@@ -113,8 +114,8 @@ public sealed class HeroFaceComponent : ButtonComponent
         base.DrawOver(painter);
         var width = MathF.Min(size.x, size.y);
         var disc = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
-        if ((gain ?? rating) is { } number)
-            painter.Draw(number, new(disc.center.x - number.size.x / 2, disc.yMax - number.size.y * 0.7f), Theme.chalk);
+        if ((gain ?? number) is { } below)
+            painter.Draw(below, new(disc.center.x - below.size.x / 2, disc.yMax - below.size.y * 0.7f), Theme.chalk);
         if (hasWon) Draw("icon/check", disc.x);
         else if (!award.isEmpty) Draw(award, disc.x);
         if (canGrow) Draw("sign/upgrade", disc.xMax - GrowthSize);

@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -65,6 +66,12 @@ public sealed class HeroesGridComponent : WindowComponent
         Refresh();
     }
 
+    public override void OnLocalizationChanged()
+    {
+        base.OnLocalizationChanged();
+        Refresh();
+    }
+
     private static bool IsForAll(HeroInfo[]? heroes) => heroes is not { Length: > 0 };
 
     private static bool IsAmong(HeroInfo[]? heroes, HeroInfo hero) => IsForAll(heroes) || heroes!.Contains(hero);
@@ -81,8 +88,11 @@ public sealed class HeroesGridComponent : WindowComponent
         face.SetHero(hero);
         face.SetMissing(!hasJoined || !isAvailable, hasJoined ? 0 : NextHero.GetLevel(hero));
         if (hasJoined && SocialUtils.player.GetHeroItem(hero.clientId) is { } own)
-            face.SetGrowth(rating: 0, own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
-        else face.SetGrowth(rating: 0, canGrow: false);
+        {
+            face.SetGrowth(own.level, own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
+            face.meaning = $"{Localization.Get(hero.GetTitle())}\n{Localization.Get("Hero|Level", own.level)}";
+        }
+        else face.SetGrowth(number: 0, canGrow: false);
         Describe?.Invoke(face);
         face.SetCallback(() =>
         {

@@ -67,7 +67,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
             return;
         }
         face.award = default;
-        face.SetGrowth(rating: 0, canGrow: false);
+        face.SetGrowth(number: 0, canGrow: false);
     }
 
     protected override void Tell(HeroInfo hero)
