@@ -25,11 +25,15 @@ internal static class MenuScenes
     [GalleryScene("screens/main")]
     public static Node OpenMain(Pictures pictures) => Open(pictures, exp: 5200, heroes: 6, chests: 3);
 
-    /// <summary>Several heroes can become stronger.</summary>
+    /// <summary>Several heroes can become stronger, and have places in their leagues.</summary>
     [GalleryScene("screens/main-grown")]
     public static Node OpenGrown(Pictures pictures)
     {
-        GrownPlayer.SignIn();
+        var player = GrownPlayer.SignIn();
+        player.features.SetData(1L << (int)FeatureId.HeroLeagues);
+        foreach (var hero in player.heroes)
+            hero.heroLeague.SetInfo(player,
+                new() { leagueId = 2, participants = [new() { userId = player.serverUserId, position = 8 + hero.heroId }] });
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         return new Land();
     }

@@ -20,6 +20,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     private const int FacesInRow = 4;
 
     private readonly HeroCaptionComponent caption;
+    private readonly LeaguePlaceComponent league = new();
     private readonly TextComponent character = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly DeckButtonComponent deck;
     private readonly Pictures pictures;
@@ -32,7 +33,9 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         this.isBanned = isBanned ?? (_ => false);
         padding = Theme.gap;
         words.layout = LineLayout.Column(Theme.smallGap);
-        caption = words.Add(new HeroCaptionComponent(pictures));
+        var first = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        caption = first.Add(new HeroCaptionComponent(pictures).Grow());
+        first.Add(league);
         words.Add(character);
         deck = words.Add(new DeckButtonComponent(pictures));
         FollowHeroes();
@@ -76,6 +79,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
             character.SetText("Hero|ToRank", own.victoriesToRank, own.rank + 1);
         else character.SetText(hero.GetDescription());
         caption.SetHero(hero);
+        league.SetHero(hero);
         deck.SetHero(hero);
     }
 
