@@ -40,8 +40,14 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
     }) with
     {
         face = ProductFace.Of<DrawnGearComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
+        title = () => CountPayable(product) is > 0 and var times ? Localization.Get("Gear|EnoughFor", times) : "",
         note = text => text.SetText(() => Localization.Get("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers))),
     };
+
+    /// <summary>How many times the player's spare parts pay for the draw. Gems are there for other things, too, so nobody counts with them.</summary>
+    private static int CountPayable(ProductTO draw)
+        => PricePart.Of(draw.price ?? []) is [{ type: GiftType.SpareParts, count: > 0 and var parts }]
+            ? new ResourceEffectItem(ResourceType.SpareParts).balance / parts : 0;
 
     /// <summary>How often something rare or better comes, in percent.</summary>
     private static float GetGoodChance() => HeroInventoryManager.drawPercents.Skip((int)HeroInventoryItemRarity.RARE).Sum();

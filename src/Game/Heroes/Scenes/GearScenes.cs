@@ -85,6 +85,7 @@ internal static class GearScenes
     {
         var player = BagScenes.Fill();
         StallScenes.Fill(player);
+        player.resources = new(gold: 12_345, gems: 678, spareParts: 95);
         player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Gear | 1L << (int)FeatureId.Forge);
         player.heroInventoryOpenedItems = [.. HeroInventoryManager.gear.all.Where(item => item.rarity < HeroInventoryItemRarity.EPIC)
             .Select(item => item.clientId)];
