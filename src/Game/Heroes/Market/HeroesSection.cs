@@ -1,3 +1,4 @@
+using Stage.Windows;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -16,5 +17,9 @@ internal sealed class HeroesSection() : ShopSection(ShopPlace.Heroes, "Shop|Hero
         => from hero in SocialUtils.player.heroes
            where !hero.CanPlay() && hero.item.joinCosts.Length > 0
            select new Product([CraftManager.MakeCargo(GiftType.Hero, hero.heroId, 1)], hero.item.joinCosts,
-               _ => HomeScreen.current?.Visit(hero.heroId));
+               _ => HomeScreen.current?.Visit(hero.heroId))
+           {
+               // in a low window it would take the place of the name
+               note = hero.info?.race is { } people && !WindowSystem.isLow ? text => text.SetText("Look|OfOnePeople", people.GetTitle()) : null,
+           };
 }
