@@ -14,6 +14,7 @@ internal sealed class KnownPieceComponent : ButtonComponent
     private const float Height = 118, LargestCell = 70, Room = 88, PaleAlpha = 0.35f;
 
     private readonly Group place = new();
+    private readonly TextComponent amount = new() { role = TextRole.Badge };
     private GearPictureComponent? picture;
     private string known = "";
 
@@ -24,16 +25,20 @@ internal sealed class KnownPieceComponent : ButtonComponent
         padding = (8, 8, 8, 12);
         this.Height(Height).Align(Align.Stretch, Align.Start);
         Add(place);
+        Add(amount.Align(Align.End, Align.End));
     }
 
     public override string description => $"button \"{known}\"";
 
-    public void SetInfo(HeroInventoryItemInfo item, bool isPale = false)
+    /// <param name="owned">How many such pieces the player has, worn or not.</param>
+    public void SetInfo(HeroInventoryItemInfo item, bool isPale = false, int owned = 0)
     {
         if (picture != null) place.RemovePart(picture);
         picture = place.AddPart(GearPictureComponent.Fit(item, Room, LargestCell).Align(Align.Center));
         picture.alpha = isPale ? PaleAlpha : 1;
         known = item.name;
+        amount.SetValue($"x{owned}");
+        amount.active = owned > 0;
         SetColor(isPale ? Theme.disabled : null);
         SetCallback(() => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item)));
     }

@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Heroes;
 
@@ -23,6 +24,7 @@ internal sealed class KnownPiecesComponent : WindowComponent
     {
         this.title.SetText(title);
         pieces.Fill<KnownPieceComponent>(items.Length,
-            (tile, index) => tile.SetInfo(items[index], isPale: !HeroInventoryItemsInfoScreen.HasHad(items[index])));
+            (tile, index) => tile.SetInfo(items[index], isPale: !HeroInventoryItemsInfoScreen.HasHad(items[index]),
+                HeroInventoryManager.CountOwned(items[index])));
     }
 }

@@ -31,6 +31,11 @@ public static class HeroInventoryManager
     public static HeroInventoryMergeDataTO? FindMerge(HeroInventoryItemInfo item)
         => gear.FindNext(item) == null ? null : Array.Find(rules.mergeData ?? [], merge => merge.rarity == (int)item.rarity);
 
+    /// <summary>How many pieces of a sort the player has, worn by any hero or by nobody.</summary>
+    public static int CountOwned(HeroInventoryItemInfo item)
+        => SocialUtils.player.userStorage.GetItemAmountByClientId(item.clientId)
+            + SocialUtils.player.heroes.Sum(hero => hero.heroInventory.toldWorn.Count(place => place.clientId == item.clientId));
+
     /// <summary>How many pieces of a sort a hero could hand over: their own, and those that nobody wears.</summary>
     public static int CountToMerge(ProfileHero hero, HeroInventoryItemInfo item)
         => hero.heroInventory.CountStored(item.clientId) + hero.heroInventory.worn.Count(place => place.clientId == item.clientId);
