@@ -19,7 +19,9 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
                             select chest.league];
         if (leagues.Length == 0) return FindBringer(card);
         if (card.IsOwnOf(hero)) return new(hero.GetLook().GetIconResource(IconSize.Normal), "Deck|Lent");
-        return new("icon/chest", leagues.Min() <= SocialUtils.player.leagueIndex ? "Deck|FromChests" : "Deck|FromLaterChests");
+        var first = leagues.Min();
+        return first <= SocialUtils.player.leagueIndex ? new("icon/chest", "Deck|FromChests")
+            : new("icon/chest", "Deck|FromLaterChests", LeagueInfo.Get(first)?.title);
     }
 
     private static CardSource? FindBringer(DeckCard card)
