@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -62,6 +63,8 @@ internal sealed class LeagueFaceComponent : WindowComponent
     {
         face.SetHero(hero.info!);
         face.isChosen = isChosen;
+        if (hero.heroLeague.data is { } league)
+            face.meaning = $"{Localization.Get(hero.info!.GetTitle())}\n{Localization.Get(ProfileHeroLeague.GetTitle(league.leagueId))}";
         if (hero.heroLeague.myPosition > 0) place.SetValue(hero.heroLeague.myPosition);
         else place.SetValue("\u2013");
     }
