@@ -34,6 +34,14 @@ internal static class ChestContent
             => [.. Show(FindCards(chest).Where(card => player.skills.GetSkillById(card) == null))];
     }
 
+    /// <summary>The league for which a chest is filled; null if it holds the same in all leagues, as gear does.</summary>
+    public static LeagueInfo? FindLeague(ChestInfo chest)
+    {
+        var player = SocialUtils.player;
+        var ranges = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex).GetRanges(player);
+        return ranges.Any(range => range.max > 0) ? LeagueInfo.Get(player.leagueIndex) : null;
+    }
+
     /// <summary>The cards that chests hold in a league, and not in a lower one.</summary>
     public static DeckCard[] FindNewCards(int league, int lower)
     {

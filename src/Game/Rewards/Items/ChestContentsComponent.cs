@@ -40,8 +40,8 @@ public sealed class ChestContentsComponent : WindowComponent
         var player = SocialUtils.player;
         var content = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex);
         var ranges = content.GetRanges(player).Where(range => range.max > 0).ToArray();
-        var league = LeagueInfo.Get(player.leagueIndex);
-        place.active = league != null && ranges.Length > 0; // gear is the same in all leagues
+        var league = ChestContent.FindLeague(chest);
+        place.active = league != null;
         place.SetText("Chest|League", league?.title);
         lines.Fill<Line>(ranges.Length, (line, index) =>
         {

@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -24,6 +25,7 @@ internal sealed class StepChestComponent : RevealStep
         var title = Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());
         else title.SetText("Reveal|Chests", infos.Length);
+        if (infos.Select(ChestContent.FindLeague).FirstOrDefault(league => league != null) is { } league) TellLeague(league);
         Add(new Group().Grow(6));
     }
 
@@ -33,6 +35,14 @@ internal sealed class StepChestComponent : RevealStep
     public override bool isOver => time >= openedAt + chests.openTime;
 
     protected override float length => 0;
+
+    /// <summary>Tells the league for which the chests are filled: in a higher one they hold more.</summary>
+    private void TellLeague(LeagueInfo league)
+    {
+        var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) });
+        row.Add(new LeagueBadgeComponent()).SetInfo(league.leagueIndex);
+        row.Add(new TextComponent { role = TextRole.Badge, maxLines = 1 }.Align(Align.Center)).SetText(league.title);
+    }
 
     public override bool LeadOn()
     {

@@ -14,7 +14,7 @@ namespace VL2.Rewards.Scenes;
 /// <summary>Chests that open, and each kind of thing that can be in them.</summary>
 internal static class RevealScenes
 {
-    private const int NewCardId = 8;
+    private const int NewCardId = 8, League = 4;
 
     private static readonly CargoTO[] much =
     [
@@ -119,6 +119,11 @@ internal static class RevealScenes
         AccountScenes.SignIn();
         Receive(cardCount: NewCardId - 1);
         Receive(cardCount: NewCardId);
+        SocialUtils.player.SetLeague(new() { leagueIndex = League });
+        ServerTables.instance.chests.data = new()
+        {
+            chestConfigs = [new() { clientId = 14, league = League, gold = new() { chance = 100, min = 300, max = 500 } }],
+        };
         var shown = WindowSystem.Show<OpenChestScreen>(screen
             => screen.OnParametersPass([.. chests.Select(id => ChestsManager.GetItem(id)!)], DropEntry.Of([new() { slots = things }])));
         return shown!.Get<ContentComponent>()!;
