@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Profiles;
@@ -16,25 +17,32 @@ internal sealed class ThingPicture : WindowComponent
 
     private ThingInfo? info;
     private bool isWon;
+    private TextBlock? place;
 
     public override string? description => info == null ? null : $"{(isWon ? "image" : "outline")} {info.iconResource}";
 
     /// <param name="info">The trophy; null for an empty place.</param>
-    public void SetInfo(ThingInfo? info, bool isWon = true) => (this.info, this.isWon) = (info, isWon);
+    /// <param name="place">The place that its owner had at the end of their best season, which is engraved on it; 0 for none.</param>
+    public void SetInfo(ThingInfo? info, bool isWon = true, int place = 0)
+    {
+        (this.info, this.isWon) = (info, isWon);
+        this.place = place > 0 ? Fonts.Layout(Localization.Write(place), Theme.badge, float.PositiveInfinity) : null;
+    }
 
     protected override void Draw(Painter painter)
     {
         if (info == null) return;
         var side = MathF.Min(size.x, size.y);
-        var place = new Rect((size.x - side) / 2, (size.y - side) / 2, side, side);
+        var frame = new Rect((size.x - side) / 2, (size.y - side) / 2, side, side);
         var picture = painter.pictures.Get(info.GetIconResource(IconSize.Large));
         if (!isWon)
         {
-            painter.Draw(picture, place, outline, outline);
+            painter.Draw(picture, frame, outline, outline);
             return;
         }
         if (info.isRare) painter.DrawGlow(size / 2, side * ShineShare, Theme.accent);
-        painter.DrawShadow(new(place.x, place.yMax - side * ShadowHeight * 0.7f, side, side * ShadowHeight));
-        painter.Draw(picture, place, Color.white, Color.white);
+        painter.DrawShadow(new(frame.x, frame.yMax - side * ShadowHeight * 0.7f, side, side * ShadowHeight));
+        painter.Draw(picture, frame, Color.white, Color.white);
+        if (place != null) painter.Draw(place, new(frame.center.x - place.size.x / 2, frame.yMax - place.size.y), Theme.chalk);
     }
 }

@@ -48,7 +48,7 @@ public sealed class ThingItemComponent : ButtonComponent
     public void SetInfo(ProfileThings things, ThingInfo info, bool isSelected, Action onClick)
     {
         this.info = info;
-        picture.SetInfo(info, things.Find(info) != null);
+        picture.SetInfo(info, things.Find(info) != null, things.GetPlace(info));
         sign.active = things.IsContainsInSlot(info);
         SetColor(isSelected ? Theme.chalk : null);
         SetCallback(onClick);
@@ -82,7 +82,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
     public void SetInfo(ProfileThings things, ThingInfo info, bool canBeShown)
     {
         var thing = things.Find(info);
-        picture.SetInfo(info, thing != null);
+        picture.SetInfo(info, thing != null, things.GetPlace(info));
         caption.SetText(info.title);
         story.SetText(thing != null ? info.description : info.wayToWin);
         way.SetVisible(thing != null);

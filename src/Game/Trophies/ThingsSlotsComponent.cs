@@ -28,7 +28,7 @@ public sealed class ThingsSlotsComponent : PanelComponent
         => places.Fill<ThingSlotComponent>(profile.things.slotCount, (place, slot) =>
         {
             var thing = profile.things.GetFromSlot(slot);
-            place.SetInfo(thing, isCalling);
+            place.SetInfo(thing, thing == null ? 0 : profile.things.GetPlace(thing), isCalling);
             place.SetCallback(() =>
             {
                 if (onPress != null) onPress(slot);
@@ -56,11 +56,11 @@ public sealed class ThingSlotComponent : ButtonComponent
 
     public override string description => $"button \"{thing?.name ?? "empty place"}\"";
 
-    public void SetInfo(ThingInfo? thing, bool isCalling)
+    public void SetInfo(ThingInfo? thing, int seasonPlace, bool isCalling)
     {
         if (thing != this.thing && thing != null && window?.state == WindowState.Shown) picture.motion.Hop();
         this.thing = thing;
-        picture.SetInfo(thing);
+        picture.SetInfo(thing, place: seasonPlace);
         niche.color = isCalling ? Theme.accent : null;
         if (isCalling) niche.motion.Hop();
     }

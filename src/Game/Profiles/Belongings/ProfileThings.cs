@@ -25,6 +25,9 @@ public sealed class ProfileThings : ISetInfo<ThingsTO?>
     /// <summary>What a trophy for a league tells of its owner's best season; null for any other trophy.</summary>
     public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.DeserializeWarily<ThingSeasonTO>(season) : null;
 
+    /// <summary>The place for which its owner has won a trophy; 0 for any other one.</summary>
+    public int GetPlace(ThingInfo info) => FindSeason(info)?.p ?? 0;
+
     /// <summary>The trophy in a slot; null for an empty slot, and for a trophy that only a newer game knows.</summary>
     public ThingInfo? GetFromSlot(int slotId)
         => data.slots?.FirstOrDefault(slot => slot.slotId == slotId)?.objId is > 0 and var id
