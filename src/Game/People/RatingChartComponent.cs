@@ -14,10 +14,20 @@ namespace VL2.People;
 /// <summary>Somebody's rating today, and the way there.</summary>
 public sealed class RatingChartComponent : PanelComponent
 {
-    private const float Height = 92;
+    private const float Height = 92, SignSize = 30;
+
+    /// <summary>The days that are seen when somebody looks closer.</summary>
+    private const int FewDays = 30;
+
+    /// <summary>Milliseconds of a day.</summary>
+    private const long Day = 24 * 3600 * 1000;
 
     private readonly TextComponent rating = new() { role = TextRole.Number }, since = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly Chart chart = new();
+
+    /// <summary>Shows the last days in large, and then all again.</summary>
+    private readonly ButtonComponent lens = new() { kind = ButtonKind.Bare, padding = 0 };
+    private bool isNear;
 
     public RatingChartComponent()
     {
@@ -27,6 +37,7 @@ public sealed class RatingChartComponent : PanelComponent
         words.Add(rating.Align(Align.Center));
         words.Add(new Group().Grow());
         words.Add(since.Align(Align.Center));
+        words.Add(lens.Size(SignSize, SignSize).Align(Align.Center)).SetIcon("icon/search");
         Add(chart.MinHeight(Height).Grow());
     }
 
@@ -36,9 +47,17 @@ public sealed class RatingChartComponent : PanelComponent
         var days = profile.stat.ratingByDays;
         rating.SetValue(profile.leagueRating);
         chart.active = since.active = days.Length > 1;
+        lens.active = days.Length > FewDays;
+        lens.SetCallback(() =>
+        {
+            isNear = !isNear;
+            SetInfo(profile);
+        });
         if (!chart.active) return;
-        chart.Show(days);
-        since.SetText(() => Localization.Get("Profile|Since", TimeManager.DateToText(profile.stat.ratingByDaysStart)));
+        var left = lens.active && isNear ? days.Length - FewDays : 0;
+        lens.meaning = isNear ? "Profile|AllDays" : "Profile|LastDays";
+        chart.Show(days[left..]);
+        since.SetText(() => Localization.Get("Profile|Since", TimeManager.DateToText(profile.stat.ratingByDaysStart + left * Day)));
     }
 
     private sealed class Chart : WindowComponent

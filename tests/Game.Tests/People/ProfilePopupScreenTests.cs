@@ -54,6 +54,20 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         }
     }
 
+    [Fact]
+    public void TheLastDaysOfALongWayCanBeSeenInLarge()
+    {
+        server.Change(ann, person => person.ratingDays = [.. Enumerable.Range(0, 80)]);
+        Open(ann);
+        var whole = FindBegin();
+        driver.Click("icon/search");
+        Assert.NotEqual(whole, FindBegin());
+        driver.Click("icon/search");
+        Assert.Equal(whole, FindBegin());
+
+        string FindBegin() => driver.Dump().Split('\n').Single(line => line.Contains("\"Since ", StringComparison.Ordinal));
+    }
+
     /// <summary>Nobody reads that there were no battles, only because the server doesn't tell them.</summary>
     [Fact]
     public void ASeasonThatIsNotToldLeadsBackToAllTogether()
