@@ -16,9 +16,12 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     /// <summary>Seconds after which the server is asked again, since others go on playing meanwhile.</summary>
     private const double Pause = 60;
 
+    /// <summary>Seconds after the end of the week in which the server has surely begun the next one.</summary>
+    private const double Turn = 2;
+
     /// <summary>The last that the server has told of each hero. It stays in view until there is something newer.</summary>
     private readonly Dictionary<int, HeroLeagueTO> known = [];
-    private double lastAsked;
+    private double asksAt;
 
     public override void OnInit()
     {
@@ -38,12 +41,12 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (state == WindowState.Shown && Frame.RealTime > lastAsked + Pause) Ask();
+        if (state == WindowState.Shown && Frame.RealTime > asksAt) Ask();
     }
 
     private void Ask()
     {
-        lastAsked = Frame.RealTime;
+        asksAt = Frame.RealTime + Pause;
         var asked = hero;
         // what places bring grows with the player
         loading.Load(onEnd => ServerTables.instance.heroLeagues.Fetch(_ => NetworkManager.GetHeroLeague(asked.heroId, answer =>
@@ -60,6 +63,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     private void Note(ProfileHero hero, HeroLeagueTO league)
     {
         known[hero.heroId] = league;
+        asksAt = Math.Min(asksAt, Frame.RealTime + league.secondsTimeRemaining + Turn);
         hero.heroLeague.SetInfo(SocialUtils.player, league);
         ShowFaces();
     }

@@ -53,6 +53,29 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.IsType<RivalPopupScreen>(WindowSystem.Current);
     }
 
+    /// <summary>Nobody looks at the table of an ended week for another minute.</summary>
+    [Fact]
+    public void TheNextWeekBeginsBeforeTheEyesOfWhoeverLooks()
+    {
+        const int Left = 5;
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Find<MainScreen>()!.Compare(1);
+        driver.Run(2);
+        server.ahead += TimeSpan.FromSeconds(player.GetHeroItem(1)!.heroLeague.data!.secondsTimeRemaining - Left);
+        driver.Key(Key.Escape);
+        driver.Run(1);
+        WindowSystem.Find<MainScreen>()!.Compare(1);
+        driver.Run(2);
+        var wasAsked = false;
+        server.interrupt = path =>
+        {
+            wasAsked |= path == Calls.Leagues.GetHeroLeague.path;
+            return null;
+        };
+        driver.Run(2 * Left);
+        Assert.True(wasAsked);
+    }
+
     [Fact]
     public void AllHeroesCanBeChosenWithoutScrolling()
     {
