@@ -44,7 +44,8 @@ public sealed class LeagueWeekScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        Sound.Play("reward");
+        Sound.Play(Array.Exists(heroes, hero => hero.heroLeague.data!.leagueId > hero.heroLeague.data.previousLeagueInfo!.leagueId)
+            ? "reveal/hero" : "reward");
     }
 
     /// <summary>Tells whoever has shown this window to go on, however it is left.</summary>
