@@ -29,6 +29,7 @@ internal static class ProfileScenes
         avatarIndex = 2,
         avatarBorderIndex = 3,
         sharedData = """{"c":2,"a":true}""",
+        premiumFlag = true,
         leagueRating = 1240,
         leagueIndex = 5,
         heroClientId = 3,

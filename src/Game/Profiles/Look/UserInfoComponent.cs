@@ -1,3 +1,5 @@
+using KX;
+using Stage.Particles;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -9,17 +11,26 @@ public sealed class UserInfoComponent : WindowComponent
 {
     private const float AvatarSize = 132;
 
+    private static readonly Spray glints = new("effect/spark")
+    {
+        rate = 2, loop = true, maximum = 8, life = (0.9f, 1.6f), scale = (0.3f, 0.7f), spin = (-40, 40),
+        colorOverLife = new(new(0, Color.clear), new(0.4f, Color.white), new(1, Color.clear)),
+    };
+
     private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent username = new() { role = TextRole.Title };
     private readonly TextComponent office = new() { role = TextRole.Small };
     private readonly UserLevelComponent experienceComponent = new();
+
+    /// <summary>Glitters on a golden name.</summary>
+    private readonly Emitter glitter = new(glints);
 
     public UserInfoComponent()
     {
         layout = LineLayout.Row(Theme.gap);
         Add(avatar.Size(AvatarSize, AvatarSize).Align(Align.Center));
         words = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
-        words.Add(username);
+        words.Add(username).Add(glitter);
         words.Add(office).SetText("Profile|Administrator");
         words.Add(experienceComponent);
     }
@@ -31,8 +42,17 @@ public sealed class UserInfoComponent : WindowComponent
     {
         avatar.SetInfo(profile);
         username.SetInfo(profile.userName, profile.premium.IsActive());
+        if (username.isGolden) glitter.Play();
+        else glitter.Stop();
         office.active = profile.sharedData.isAdministrator;
         experienceComponent.SetExperience(profile.experience);
+    }
+
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        glitter.box = username.Measure(username.size);
+        glitter.position = glitter.box / 2;
     }
 }
 
