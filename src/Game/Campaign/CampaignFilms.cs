@@ -31,8 +31,13 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         return ofMaps.Prepend(campaign.movieOnStart).Append(campaign.movieOnEnd).OfType<MovieInfo>().Where(movie => movie.movie is Film);
     }
 
-    /// <summary>Whether the player has seen a film, and can see it again.</summary>
-    public static bool IsOpen(MovieInfo movie) => !SeenFilms.IsNew(movie);
+    /// <summary>Whether the player can see a film whenever they like: they have seen it, or won the map to which it belongs.</summary>
+    public static bool IsOpen(CampaignMapInfo campaign, MovieInfo movie)
+    {
+        var index = movie == campaign.movieOnEnd ? campaign.lastIndex
+            : Array.FindIndex(campaign.maps, map => map.mapInfo!.movieOnStart == movie || map.mapInfo.movieOnEnd == movie);
+        return !SeenFilms.IsNew(movie) || (index >= 0 && CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
+    }
 
     /// <summary>Has the first set of a film that is new painted beside the game, so that it begins at once.</summary>
     public void Prepare()

@@ -55,6 +55,16 @@ public sealed class MapFilmsTests : NewcomerTest
         WinAndSeeFilm();
     }
 
+    /// <summary>A film can come to a map long after somebody has won there.</summary>
+    [Fact]
+    public void WhoeverHasWonAMapCanSeeItsFilms()
+    {
+        Assert.False(CampaignFilms.IsOpen(campaign, map.movieOnStart!));
+        player.binData.campaign.SetData(new() { items = [new() { stars = 1, mapIds = [map.mapId] }] });
+        Assert.True(CampaignFilms.IsOpen(campaign, map.movieOnStart!));
+        Assert.True(CampaignFilms.IsOpen(campaign, map.movieOnEnd!));
+    }
+
     private void Begin()
     {
         CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy);

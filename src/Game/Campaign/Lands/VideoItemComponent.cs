@@ -29,7 +29,7 @@ internal sealed class VideoItemComponent : ButtonComponent
 
     public void SetInfo(Pictures pictures, CampaignMapInfo land, MovieInfo movie)
     {
-        var isOpen = CampaignFilms.IsOpen(movie);
+        var isOpen = CampaignFilms.IsOpen(land, movie);
         SetEnabledState(isOpen);
         closed.active = !isOpen;
         title.SetText(isOpen ? movie.title : land.title);
