@@ -44,7 +44,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.True(FriendsManager.Find(ann)!.isMeToFriend);
         Open();
         driver.Find("Invited, no answer yet: 1"); // behind all who are friends
-        driver.Click("Joanna");
+        Assert.IsAssignableFrom<ButtonComponent>(driver.Find("Joanna")).OnClick(); // at noon many neighbours stand before her
         driver.Run(1);
         driver.Click("Never mind");
         driver.Run(1);
