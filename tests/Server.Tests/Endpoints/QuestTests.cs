@@ -246,7 +246,7 @@ public sealed class QuestTests
         });
         life.economy.quests.weekly.road = [.. Enumerable.Repeat(life.economy.quests.weekly.road[0], steps)];
         life.PassDays(7);
-        Assert.NotEmpty(GetTasks().weeklyQuests!.Where(quest => !quest.rewarded));
+        Assert.Contains(GetTasks().weeklyQuests!, quest => !quest.rewarded);
     }
 
     [Fact]

@@ -33,8 +33,10 @@ internal static class CelebrationScenes
         hasMatchMovedOn = true,
     });
 
-    private static HeroSeasonRatingRecalculationTO Lower(int hero, int rating)
-        => new() { heroId = hero, achievedRating = rating, recalculatedRating = 50, compensation = [GiftTable.Make(Currency.Gold, (rating - 50) / 4)] };
+    private static HeroSeasonRatingRecalculationTO Lower(int hero, int rating) => new()
+    {
+        heroId = hero, achievedRating = rating, recalculatedRating = 50, compensation = [GiftTable.Make(Currency.Gold, (rating - 50) / 4)],
+    };
 
     /// <summary>The end of a season for somebody who had little time for it.</summary>
     [GalleryScene("screens/season-end/short")]

@@ -77,7 +77,8 @@ public static class MatchRewards
         var result = isWon ? rules.win : rules.defeat;
         person.lastMatch = turn.now;
         drop.experience = result.experience;
-        drop.heroProgress = new() { tokensBase = result.roadPoints, tokensHeroPass = hero.HasRankPass(turn.economy.heroes) ? result.rankPassPoints : 0 };
+        drop.heroProgress.tokensBase = result.roadPoints;
+        if (hero.HasRankPass(turn.economy.heroes)) drop.heroProgress.tokensHeroPass = result.rankPassPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (isWon) drop.slotChest = AddChest(person, rules);
         var ofTheDay = isWon ? TakeAwardOfTheDay(turn, hero, match) : default;
