@@ -37,6 +37,20 @@ public sealed class ArmySoundsTests : IDisposable
     }
 
     [Fact]
+    public void AHornWarnsOfAnArmyThatWouldWinByTheBuildingThatDecides()
+    {
+        var village = PlayedMatch.On("maps/north/toy-village");
+        var enemy = village.battle.players.players.First(player => player != village.me);
+        var castle = village.points.Find(point => point.isDeciding)!;
+        castle.garrison.value = 5;
+        var home = village.points.Find(point => point.owner == enemy)!;
+        home.garrison.value = 60;
+        enemy.MoveUnits([home], castle, 1);
+        village.driver.Run(1);
+        Assert.Single(heard, "march/threat");
+    }
+
+    [Fact]
     public void WhatOthersTakeIsHeardFarAway()
     {
         match.points[7].capture.Catch(enemy);

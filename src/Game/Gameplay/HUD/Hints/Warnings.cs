@@ -108,7 +108,7 @@ internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElem
     {
         if (hud.gameplay.battle.isOver || FindThreat() is not { } enemy || hud.hints.SetTimeLeft(warning, WarningTime)) return;
         warning = hud.hints.AddText("HUD|Hints|TakeOne|Warning", WarningTime, about: enemy, values: [enemy.GetName()]);
-        AudioManager.Play(alarm, enemy);
+        AudioManager.Play(alarm);
     }
 
     private Player? FindThreat()
