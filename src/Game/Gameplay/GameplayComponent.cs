@@ -28,6 +28,9 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed partial class GameplayComponent : WindowComponent
 {
+    /// <summary>The most ticks that a frame plays as they come, even in a quick replay: about a second.</summary>
+    private const int MostShownTicks = 30;
+
     private readonly ServerLink? link;
 
     /// <param name="link">The line to the server that leads the match; none for a match on this machine alone.</param>
@@ -122,6 +125,11 @@ public sealed partial class GameplayComponent : WindowComponent
         }
     }
 
+    /// <summary>
+    /// This frame shows a much later or earlier moment than the last, as when somebody comes back into a match. Nobody is told what lies between.
+    /// </summary>
+    public bool hasSkipped { get; private set; }
+
     /// <summary>How many people look on while this match is played.</summary>
     public int spectators => link?.spectators ?? 0;
 
@@ -175,9 +183,12 @@ public sealed partial class GameplayComponent : WindowComponent
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
         if (mood != null) AudioManager.listener = camera.center;
+        var shownTick = battle.tick;
         replay?.Update();
         link?.Update();
         battle.clock.UpdateTick();
+        hasSkipped = long.Abs(battle.tick - shownTick) > MostShownTicks;
+        if (hasSkipped && mood != null) AudioManager.SkipFrame();
     }
 
     protected override void LateUpdate(float elapsed)

@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using KX.Engine;
 using Stage.Sounds;
 using VL2.Gameplay;
 
@@ -15,6 +16,8 @@ public sealed class AudioManager : BaseManager<AudioManager>
 
     private static readonly SoundId menuMusic = "music/menu";
 
+    private static int skippedFrame = -1;
+
     /// <summary>The place from which a match is heard: the middle of what is seen of it. Large maps are seen in parts.</summary>
     public static Vector2 listener { get; set; }
 
@@ -23,11 +26,15 @@ public sealed class AudioManager : BaseManager<AudioManager>
 
     public static void Play(SoundId sound) => Sound.Play(sound);
 
+    /// <summary>Lets nobody hear a match for the rest of this frame: what is new there hasn't happened just now.</summary>
+    public static void SkipFrame() => skippedFrame = Frame.Number;
+
     /// <summary>Plays a sound of a match.</summary>
     /// <param name="player">Whose sound it is; null for what concerns everybody. Those whose side is shown hear it as their own.</param>
     /// <param name="position">Where on the map others hear it too, though more quietly.</param>
     public static void Play(SoundId sound, Player? player, Vector2? position = null)
     {
+        if (skippedFrame == Frame.Number) return;
         var isOwn = player == null || player.battle.players.localPlayers.Contains(player);
         if (!isOwn && position == null) return;
         Play(sound, position ?? listener, isOwn ? 0 : DistanceOfOthers);

@@ -1,4 +1,6 @@
+using KX.Content;
 using Stage.Particles;
+using Stage.Sounds;
 using VL2.Gameplay;
 using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
@@ -38,6 +40,25 @@ public sealed class MoraleTipsTests
         match.me.morale.SetMoraleLevel(0, match.points[4]);
         Change(2, match.points[4]);
         Assert.Equal((1, 0), stars);
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(200, 0)] // more than three seconds in one frame
+    public void WhoComesBackIntoAMatchIsNotToldWhatHasHappenedMeanwhile(float pace, int told)
+    {
+        var heard = 0;
+        Sound.Played += Hear;
+        match.battle.clock.timeScale = pace;
+        match.me.morale.SetMoraleLevel(1.5f, match.points[4]);
+        match.driver.Run();
+        match.battle.clock.timeScale = 1;
+        match.driver.Run(0.5f);
+        Sound.Played -= Hear;
+        Assert.Equal((told, 0), stars);
+        Assert.Equal(told, heard);
+
+        void Hear(SoundId sound, SoundPlace place) => heard += sound == "morale/star" ? 1 : 0;
     }
 
     [Fact]

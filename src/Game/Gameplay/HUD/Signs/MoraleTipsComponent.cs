@@ -42,6 +42,7 @@ internal sealed class MoraleTipsComponent : Node
     {
         foreach (var element in playerElements)
         {
+            if (root.hasSkipped) element.Forget();
             if (element.FindChange() is not { } change || element.player.morale.ignoreMorale) continue;
             if (UsersManager.instance.settings.drawTipsMorale && root.perception.IsVisible(change.place))
                 Spawn(element.player, change.place, change.increased);
@@ -94,6 +95,9 @@ internal sealed class MoraleTipsPlayerElement
         var changed = isGain ? gainPosition : lossPosition;
         return changed is { } place ? (place, isGain) : null;
     }
+
+    /// <summary>The match shows another moment: what was before it isn't to be compared, nor remembered.</summary>
+    public void Forget() => (lastLevel, gainPosition, lossPosition) = (level, null, null);
 
     private void OnMoraleChanged(Player player, IMoraleChangeSource source)
     {

@@ -2,7 +2,6 @@ using KX;
 using Stage.Scene;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Environment;
-using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Orders;
 
@@ -44,6 +43,6 @@ public sealed class RaidsView(GameplayComponent root) : Node
         arrow.ShowArrow(target.position, target);
         var turn = outside.isEndless ? "" : $"{index + 1}/{outside.moves.Length}";
         warnings.Add(index, (arrow, root.layers.signs.Add(new RaidSign(root, source, target, move.count, turn))));
-        AudioManager.Play("match/raid");
+        root.PlaySound("match/raid", null, null);
     }
 }

@@ -1,6 +1,5 @@
 using KX.Content;
 using Stage.Scene;
-using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Sounds;
 
@@ -16,7 +15,7 @@ internal sealed class Farewells(GameplayComponent root) : Node
         foreach (var player in root.battle.players.players)
         {
             if (!player.values.dead) gone.Remove(player); // a late command can bring somebody back
-            else if (gone.Add(player) && !root.viewer.values.ended && !root.IsOwn(player)) AudioManager.Play(beaten);
+            else if (gone.Add(player) && !root.viewer.values.ended && !root.IsOwn(player)) root.PlaySound(beaten, null, null);
         }
     }
 }
