@@ -4,7 +4,6 @@ using KX.Engine;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
-using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Grass;
 
@@ -84,6 +83,6 @@ internal sealed class GrassFlames(GameplayComponent root, Vector2[] tufts)
     {
         if (GlobalRandom.Range(0f, 1f) < SmokeRate * elapsed) smoke.Emit(1, tuft);
         if (GlobalRandom.Range(0f, 1f) < EmberRate * elapsed) embers.Emit(1, tuft);
-        if (GlobalRandom.Range(0f, 1f) < elapsed) AudioManager.Play(crackling, null, tuft);
+        if (GlobalRandom.Range(0f, 1f) < elapsed) root.PlaySound(crackling, null, tuft);
     }
 }

@@ -51,7 +51,7 @@ internal sealed class Thunderstorm : Node
     {
         bolt.Strike(place);
         burns.Add((place, 0));
-        AudioManager.Play(root.battle.parameters.weather.lightningSfx, null, place);
+        if (root.perception.frame.Contains(place)) AudioManager.Play(root.battle.parameters.weather.lightningSfx, null, place);
     }
 
     private void ShowMarks(float elapsed)
