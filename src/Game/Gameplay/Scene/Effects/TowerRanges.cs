@@ -9,7 +9,8 @@ namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>
 /// Shows how far towers shoot: lights in the colour of the owner go around on the edge of the range, in larger groups for a higher level. Where
-/// ranges of one owner overlap they are faint, so that the area covered by all stands out, and most of all between towers of the same level.
+/// ranges of one owner overlap they are faint, so that the area covered by all stands out, and most of all between towers of the same level. Where
+/// the player sees a range, it warns of a tower in the fog.
 /// </summary>
 public sealed class TowerRanges : Node
 {
@@ -45,7 +46,7 @@ public sealed class TowerRanges : Node
             ref var radius = ref radii[point.index];
             var wanted = point.type == PointInfo.Type.Tower ? point.towerModule.range.radius : Vector2.zero;
             radius = Vector2.Lerp(radius, wanted, float.Min(1, elapsed * Growth));
-            if (radius.x > 1 && root.perception.IsVisible(point.position)) Draw(point, radius);
+            if (radius.x > 1) Draw(point, radius);
         }
     }
 
@@ -58,6 +59,7 @@ public sealed class TowerRanges : Node
         for (var i = 0; i < style.count; i++)
         {
             var place = Geometry.ArrangeByEllipse(tower.position, i, style.count, 360, radius.x, radius.y, 360 * time / style.speed);
+            if (!root.perception.IsVisible(place)) continue;
             var quad = new Quad { picture = light, scale = Vector2.one, color = color.WithAlpha(FindAlpha(tower, place)) };
             for (var j = 0; j < level; j++)
             {
