@@ -58,6 +58,20 @@ public class AllyTests
         Assert.Contains("You have lost everything", match.driver.Dump());
     }
 
+    /// <summary>What a skill tells of attackers is told to both.</summary>
+    [Fact]
+    public void AnAlarmIsAlsoRaisedOverTheAllysBuildingIfASkillRaisesIt()
+    {
+        var enemy = match.battle.players.players.First(player => !match.battle.players.InAlliance(player, match.me));
+        var (from, to) = (match.points.Find(point => point.owner == enemy)!, match.points.Find(point => point.owner == ally)!);
+        match.battle.units.Go(from, to, 5);
+        match.driver.Run(0.5f);
+        Assert.False(match.gameplay.points[to.index].hud.isAlarmed);
+        match.Cast(ally, "rally", to.position);
+        match.driver.Run(0.5f);
+        Assert.True(match.gameplay.points[to.index].hud.isAlarmed);
+    }
+
     /// <summary>An ally is no target even where all others are too strong.</summary>
     [Fact]
     public void NobodyIsShownHowToAttackTheirAlly()

@@ -3,11 +3,11 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What the owner of a building knows of enemies who come for it.</summary>
+/// <summary>What the people here know of enemies who come for a building of their side.</summary>
 /// <param name="count">How many attackers the alarm tells of; 0 when it says only that somebody comes.</param>
 internal readonly record struct AttackAlarm(bool isRaised, int count)
 {
-    /// <summary>In easy matches everybody is warned of all whom they could see, else only with the help of skills.</summary>
+    /// <summary>In easy matches its owner is warned of all whom they could see. Else, as for an ally's, only skills raise an alarm.</summary>
     public static AttackAlarm Find(GameplayComponent root, PointInfo point)
     {
         var battle = root.battle;
@@ -15,7 +15,7 @@ internal readonly record struct AttackAlarm(bool isRaised, int count)
         if (alarm?.isShowingAmount == true) return new(true, point.fight.CountAttackers());
         var isRaised = alarm != null;
         var marked = 0;
-        var isEasy = battle.ContainsFlag(BattleFlags.ShowSos);
+        var isEasy = point.owner.isLocalNotBot && battle.ContainsFlag(BattleFlags.ShowSos);
         foreach (var group in battle.units.groups)
         {
             if (group.toPoint != point || battle.players.InAlliance(group.owner, point.owner)) continue;

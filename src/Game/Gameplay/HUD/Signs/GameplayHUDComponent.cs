@@ -78,7 +78,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     /// <summary>Whether nobody here knows how many are inside.</summary>
     public bool isSecret => shown == null && alpha > 0;
 
-    /// <summary>The player knows that enemies come for their building.</summary>
+    /// <summary>The player knows that enemies come for this building of their side.</summary>
     public bool isAlarmed { get; private set; }
 
     /// <summary>The skill by which somebody has only borrowed the building: its board looks different then.</summary>
@@ -159,11 +159,12 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
     }
 
-    /// <summary>Warns the owner of attackers, and of land that will be lost.</summary>
+    /// <summary>Warns the owner and their ally of attackers, and the owner of land that will be lost.</summary>
     private void Warn()
     {
         var isMine = info.owner.isLocalNotBot;
-        var alarm = isMine && !root.battle.tutorials.values.hiddenAlarms.Contains(info.index) ? AttackAlarm.Find(root, info) : default;
+        var isTold = (isMine || root.IsAlly(info.owner)) && !root.battle.tutorials.values.hiddenAlarms.Contains(info.index);
+        var alarm = isTold ? AttackAlarm.Find(root, info) : default;
         isAlarmed = alarm.isRaised;
         (alert.isShown, alert.count) = (isAlarmed, alarm.count);
         if (farewell == null) return;
