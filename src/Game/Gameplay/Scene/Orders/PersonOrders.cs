@@ -47,11 +47,17 @@ internal sealed class PersonOrders : Node
         refusal = (root.hud ?? root.layers.signs).Add(new Refusal(reason, place, new(0, covered, root.size.x, root.size.y - covered), tip));
     }
 
-    public bool IsPointedAt(PointInfo point) => person.pointedAt == point || (person.touch.multiSelect && point.Obeys(person.player));
+    public bool IsPointedAt(PointInfo point)
+        => person.pointedAt == point || (person.touch.multiSelect && point.Obeys(person.player)) || IsCandidate(point);
 
     /// <summary>The colour in which the person sees what they are about to do to a building, if anything.</summary>
     public Color? FindTargetColor(PointInfo point)
         => way?.target == point || person.skills.aim?.targets.Contains(point) == true ? OrderColors.Find(person.player, point).Evaluate(1) : null;
+
+    /// <summary>
+    /// Whether the skill in the person's hand could hit a building. Alone at this machine they see that by the veil over all else.
+    /// </summary>
+    private bool IsCandidate(PointInfo point) => root.people.Count > 1 && person.skills.aim?.candidates.Contains(point) == true;
 
     protected override void Update(float elapsed)
     {
