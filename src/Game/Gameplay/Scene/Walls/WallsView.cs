@@ -60,6 +60,7 @@ internal sealed class WallView : Node
             var state = FindState(order[i]);
             if (state == pieces[i].state) continue;
             if (isSeen && state == WallState.Fallen) dust.Fall(pieces[i].position);
+            else if (isSeen && state == WallState.Cracked) dust.Chip(pieces[i].position);
             pieces[i].Show(state, isSeen);
         }
         target = FindTarget();
@@ -114,7 +115,7 @@ internal sealed class WallDust(Node air)
     private readonly Emitter cloudEmitter = air.Add(new Emitter(clouds));
     private readonly Emitter chipEmitter = air.Add(new Emitter(chips));
 
-    /// <summary>Stones fly where a bullet has hit the wall.</summary>
+    /// <summary>Stones fly where a bullet has hit the wall, and where it cracks.</summary>
     public void Chip(Vector2 place) => chipEmitter.Emit(3, place + new Vector2(0, 35));
 
     /// <summary>Dust rises where a piece comes down.</summary>
