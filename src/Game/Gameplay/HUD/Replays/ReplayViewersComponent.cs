@@ -46,6 +46,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
         var all = battle.players;
         var sides = all.players.Select(FindSide).Where((side, index) => side[0].index == index && !IsOut(side)).ToList();
         if (!isOneAtATime) sides.Insert(0, []);
+        if (sides.Count == 0) return; // after a draw nobody is left
         var showsAll = !isOneAtATime && all.localPlayers.Length == all.players.Length;
         var now = showsAll ? 0 : sides.FindIndex(side => side.Contains(all.localPlayers[0]));
         Show(sides[(now + direction + sides.Count) % sides.Count]);
