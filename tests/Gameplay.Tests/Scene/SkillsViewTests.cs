@@ -37,7 +37,7 @@ public sealed class SkillsViewTests : IDisposable
     /// <summary>The hedge stands for 8 seconds, and the wind blows for 10. Until the order comes there is neither.</summary>
     [Theory]
     [InlineData("hedge", 4, "skill/hedge-end")]
-    [InlineData("weathercock", 5, "skill/weathercock-loop")]
+    [InlineData("weathercock", 5, "skill/weathercock-end")]
     public void WhatAnOrderSetsOffIsHeardAsLongAsItLasts(string card, int times, string last)
     {
         Cast(match.me, card, match.points[0]);

@@ -22,7 +22,7 @@ public class OwnSoundsTests
     /// <summary>
     /// Sounds that are heard by the dozen, or for as long as grass burns, so each by itself is softer than the others of its folder.
     /// </summary>
-    private static readonly string[] neverAlone = ["hail-hit.json", "hop.json", "mine.json", "grass-fire.json"];
+    private static readonly string[] neverAlone = ["frozen.json", "hail-hit.json", "hop.json", "mine.json", "grass-fire.json"];
 
     private static readonly string[] ofMusic = ["music", "instrument", "ambience"];
 
