@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Scene.Units;
@@ -12,8 +13,8 @@ internal sealed class UnitHalos(GameplayComponent root)
     /// <summary>Heights over the unit's feet.</summary>
     private const float Head = 72, Middle = 30;
 
-    /// <summary>Seconds in which ice melts.</summary>
-    private const float ThawTime = 0.3f;
+    /// <summary>Seconds in which ice melts, and a deadly glow fades.</summary>
+    private const float FadeTime = 0.3f;
 
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
 
@@ -41,8 +42,7 @@ internal sealed class UnitHalos(GameplayComponent root)
         {
             var size = halos.Has(item.effectType) ? 1 : item.effectType == SkillEffectInfo.EffectType.Freeze ? frost : 0;
             if (size == 0) continue;
-            var isMelting = item.effectType == unit.values.freezeHaloType && unit.values.freezeTimer is > 0 and < ThawTime;
-            var strength = item.customColor.a * alpha * (isMelting ? unit.values.freezeTimer / ThawTime : 1);
+            var strength = item.customColor.a * alpha * float.Min(1, FindTimeLeft(unit, item.effectType) / FadeTime);
             var quad = new Quad
             {
                 picture = root.pictures.Get(item.picture), scale = Vector2.one * size, color = item.customColor.WithAlpha(strength), depth = feet.y,
@@ -52,5 +52,12 @@ internal sealed class UnitHalos(GameplayComponent root)
                 root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Head) });
             else root.layers.standing.Add(quad with { position = body.position + new Vector2(0, Middle * size), angle = body.angle });
         }
+    }
+
+    /// <summary>The seconds until a unit loses what has an end that is known; else enough for it to be seen as a whole.</summary>
+    private static float FindTimeLeft(Unit unit, SkillEffectInfo.EffectType halo)
+    {
+        if (halo == unit.values.freezeHaloType && unit.values.freezeTimer > 0) return unit.values.freezeTimer;
+        return (unit.marks.Find<UnitsKillAura>() is { } aura && aura.auraType == halo ? aura.FindTimeLeft(unit) : null) ?? FadeTime;
     }
 }

@@ -34,6 +34,13 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
 
     public override ModificatorBase Create() => new Modificator(this);
 
+    /// <summary>The seconds until a unit loses it; none as long as these don't run.</summary>
+    public float? FindTimeLeft(Unit unit)
+    {
+        ref var mark = ref unit.marks.Get(this);
+        return auraHasInfiniteDuration && mark.number == 0 ? null : mark.timer;
+    }
+
     public bool Protects(Unit unit, ref UnitMark mark)
     {
         (mark.number, mark.timer) = (1, float.Min(mark.timer, killAuraAfterDamageCooldown));
