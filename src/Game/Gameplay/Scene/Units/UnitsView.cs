@@ -36,6 +36,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
     private readonly Picture longShadow = root.pictures.Get("effect/long-shadow");
     private readonly Picture flash = root.pictures.Get("effect/clash");
+    private readonly Picture brokenBlade = root.pictures.Get("effect/broken-blade");
     private readonly Picture ripple = root.pictures.Get("effect/ripple");
     private readonly UnitHalos halos = new(root);
     private readonly GroupEmblems emblems = new(root);
@@ -134,15 +135,18 @@ public sealed class UnitsView(GameplayComponent root) : Node
             scale = body.scale * scale,
             angle = (pose.angle + (unit.hold.holder?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
             owner = dress.owner,
+            depth = ground.y,
         };
-        var color = UnitHalos.FindBodyColor(unit);
+        var color = halos.FindBodyColor(unit);
         if (color != Color.white) body.owner = Color.white;
-        Show(root.layers.standing, body, ground.y, alpha, color);
+        Show(root.layers.standing, body, body.depth, alpha, color);
         if (dress.flying?.Carry(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
             Show(root.layers.standing, wings, ground.y + wings.depth, alpha);
         emblems.Carry(unit.group, place, alpha);
         halos.Show(unit, ground, body with { position = place }, dress.isFriend ? presence : alpha);
-        if (values.animation.upgrading) Flash(body, 1 - values.animation.animationTimer);
+        if (values.animation.upgrading) Hold(body, flash, 2 * (1 - values.animation.animationTimer), 1);
+        else if (values.animation.downgradeTimer > 0)
+            Hold(body, brokenBlade, 1, alpha * values.animation.downgradeTimer / unit.owner.race.unit.holdDowngradeSpriteDuration);
     }
 
     private Quad Find(UnitLook look, AnimationClipType doing, in Unit.Values unit)
@@ -163,10 +167,10 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>How far a frozen unit is turned, in degrees: in its last second in the ice it shakes itself free, harder and harder.</summary>
     private static float FindTremble(float frozenFor) => frozenFor is > 0 and < 1 ? (1 - frozenFor) * 15 * MathF.Sin(frozenFor * 70) : 0;
 
-    /// <summary>A flash shows that a unit has got a better weapon.</summary>
-    private void Flash(in Quad unit, float size)
+    /// <summary>Shows in a unit's hand that it has got a better weapon, or lost one.</summary>
+    private void Hold(in Quad unit, Picture sign, float size, float alpha)
         => Show(root.layers.standing,
-            new() { picture = flash, position = unit.position + new Vector2(unit.scale.x * 18, 12), scale = new(size * 2, size * 2) }, unit.depth, 1);
+            new() { picture = sign, position = unit.position + new Vector2(unit.scale.x * 18, 12), scale = new(size, size) }, unit.depth, alpha);
 
     /// <summary>A body flies from where the unit fell, lies there for a while and fades. In water it goes down.</summary>
     private void Fall(UnitLook look, Color owner, Unit unit)
