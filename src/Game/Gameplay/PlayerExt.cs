@@ -19,7 +19,10 @@ public static class PlayerExt
     public static SkinHeroInfo? GetLook(this Player player) => player.heroInfo?.GetLook(player.userInfo?.hero.skinHeroIndex ?? 0);
 
     /// <summary>The look of the player's soldiers.</summary>
-    public static UnitInfo GetSoldier(this Player player) => player.race.GetSoldier(player.userInfo?.hero);
+    public static UnitInfo GetSoldier(this Player player) => player.race.GetSoldiers(player.userInfo?.hero).unit!;
+
+    /// <summary>How skills show on the player's soldiers.</summary>
+    public static SkillEffectInfo? GetSkillEffect(this Player player) => player.race.GetSoldiers(player.userInfo?.hero).skillEffect;
 
     /// <summary>The look of a building that belongs to the player.</summary>
     public static PictureId GetPicture(this Player player, BuildingInfo building) => player.race.GetPicture(building, player.userInfo?.hero);

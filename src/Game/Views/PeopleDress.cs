@@ -11,10 +11,13 @@ public static class PeopleDress
     extension(RaceInfo people)
     {
         /// <param name="leader">Who leads the people; null for the usual look.</param>
-        public UnitInfo GetSoldier(Matching.HeroChoice? leader)
-            => people.skinsInfo!.GetSkin(heroId: 0, people.Find(leader).skinUnitIndex)!.data!.unit!;
+        public SkinInfo GetSoldiers(Matching.HeroChoice? leader)
+        {
+            var hero = leader == null ? 0 : people.IsLedBy(leader) ? leader.clientId : people.FindHero()?.clientId ?? 0;
+            return people.skinsInfo!.GetSkin(hero, people.Find(leader).skinUnitIndex)!.data!;
+        }
 
-        /// <inheritdoc cref="GetSoldier"/>
+        /// <inheritdoc cref="GetSoldiers"/>
         public PictureId GetPicture(BuildingInfo building, Matching.HeroChoice? leader)
         {
             var look = people.Find(leader).skinBuildingIndex;
@@ -24,9 +27,12 @@ public static class PeopleDress
 
         private Matching.PeopleLook Find(Matching.HeroChoice? leader)
             => leader == null ? default
-                : DatabaseManager.instance.matches.FindHero(leader.clientId)?.race?.clientId == people.clientId
+                : people.IsLedBy(leader)
                     ? new(people.clientId, leader.skinUnitIndex, leader.skinBuildingIndex)
                     : Array.Find(leader.peoples, look => look.clientId == people.clientId);
+
+        private bool IsLedBy(Matching.HeroChoice leader)
+            => DatabaseManager.instance.matches.FindHero(leader.clientId)?.race?.clientId == people.clientId;
 
         private HeroInfo? FindHero() => DatabaseManager.GetFilteredFirst<HeroInfo>(hero => hero.race?.clientId == people.clientId);
     }

@@ -8,6 +8,7 @@ using VL2.Heroes;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.Views;
 
 namespace Game.Tests.Heroes;
 
@@ -45,6 +46,25 @@ public sealed class WornLooksTests : NewcomerTest
             var script = JSON.Deserialize<MatchScript>(JSON.Serialize(MatchScript.Of(battle)))!;
             AssertSeen(look, Load(MatchMaker.Create(script)));
         }
+    }
+
+    /// <summary>Of two looks with the same number, one is for the soldiers of a single hero.</summary>
+    [Fact]
+    public void SoldiersCanLookDifferentUnderOneHero()
+    {
+        var heroes = DatabaseManager.GetFiltered<HeroInfo>().GroupBy(hero => hero.race).First(group => group.Count() > 1).ToArray();
+        var people = DataAsset.Instantiate(heroes[0].race!);
+        var (own, others) = (new SkinInfo(), new SkinInfo());
+        people.skinsInfo = new()
+        {
+            items =
+            [
+                new() { skinIndex = 1, heroId = heroes[1].clientId, header = new() { data = own } },
+                new() { skinIndex = 1, header = new() { data = others } },
+            ],
+        };
+        Assert.Same(others, people.GetSoldiers(new() { clientId = heroes[0].clientId, skinUnitIndex = 1 }));
+        Assert.Same(own, people.GetSoldiers(new() { clientId = heroes[1].clientId, skinUnitIndex = 1 }));
     }
 
     /// <summary>The player as somebody sees them who looks at their profile.</summary>

@@ -51,9 +51,6 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
     /// <summary>How the units of this people move in the eyes of the rules. Other skins only look different.</summary>
     public UnitInfo unit => skinsInfo!.header!.data!.unit!;
 
-    /// <summary>How skills show on its units.</summary>
-    public SkillEffectInfo? skillEffect => skinsInfo!.header!.data!.skillEffect;
-
     /// <summary>
     /// All buildings of a battle: first the usual ones, then those that it needs for the way it is won, or for what stands on its map.
     /// </summary>

@@ -17,15 +17,17 @@ internal sealed class UnitHalos(GameplayComponent root)
     private const float FadeTime = 0.3f;
 
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
+    private readonly Func<Player, SkillEffectInfo.SkillItem[]> getLooks
+        = MemorizeTool.Create<Player, SkillEffectInfo.SkillItem[]>(player => player.GetSkillEffect()?.skillItems ?? []);
 
     public void Clear() => ground.Clear();
 
     /// <summary>The colour that skills have given to the body of a unit.</summary>
-    public static Color FindBodyColor(Unit unit)
+    public Color FindBodyColor(Unit unit)
     {
         ref var halos = ref unit.values.halos;
         if (!halos.isEmpty)
-            foreach (var item in unit.owner.race.skillEffect?.skillItems ?? [])
+            foreach (var item in getLooks(unit.owner))
                 if (item.bodyColor != Color.white && halos.Has(item.effectType)) return item.bodyColor;
         return Color.white;
     }
@@ -37,8 +39,8 @@ internal sealed class UnitHalos(GameplayComponent root)
     {
         ref var halos = ref unit.values.halos;
         var frost = float.Clamp(1 - unit.values.blizzardHealth, 0, 1);
-        if ((halos.isEmpty && frost == 0) || unit.owner.race.skillEffect?.skillItems is not { } items) return;
-        foreach (var item in items)
+        if (halos.isEmpty && frost == 0) return;
+        foreach (var item in getLooks(unit.owner))
         {
             var size = halos.Has(item.effectType) ? 1 : item.effectType == SkillEffectInfo.EffectType.Freeze ? frost : 0;
             if (size == 0) continue;
