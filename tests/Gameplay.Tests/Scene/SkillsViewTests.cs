@@ -5,6 +5,7 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
 using Stage.Sounds;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
@@ -138,6 +139,24 @@ public sealed class SkillsViewTests : IDisposable
         Assert.Empty(Find("mound"));
         match.driver.Run(1);
         Assert.Equal(3, Find("mound").Count());
+    }
+
+    [Fact]
+    public void WhoeverFloatsCanBearASignOfIt()
+    {
+        var layer = new EffectCircle { picture = "effect/ember", count = 1, size = new(new Curve.Key(0, 1)) };
+        var weightless = PlayedMatch.FindSkill("cold-ring").Copy();
+        weightless.items[0].modificators = [new UnitsGravity { visualEffects = [new() { everyObjectEffect = new() { layers = [layer] } }] }];
+        var army = match.battle.units.Go(match.points.Find(point => point.owner == enemy)!, match.points[0], 5)!;
+        match.driver.Run(1.5f);
+        var place = Vector2.zero;
+        foreach (var unit in army.units) place = unit.position;
+        match.battle.skills.StartSkillForPlayer(match.me, place, weightless, checkCooldown: false);
+        match.driver.Run(1);
+        var floating = 0;
+        foreach (var unit in army.units) floating += unit.hold.isInAir ? 1 : 0;
+        Assert.NotEqual(0, floating);
+        Assert.Equal(floating, FindAll(match).Count(quad => quad.picture.id == layer.picture));
     }
 
     [Fact]

@@ -88,11 +88,21 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void ShowTouched(UnitsModificatorBase effect, SkillVisualEffect touch)
     {
         var id = effect.values.uniqueId;
-        foreach (var unit in touched.Get(effect))
-            if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living)
-                ShowAt(living, new(id, touch, unit: unit), effect.owner);
+        if (effect.infoBase is IUnitHolder holder) ShowHeld(holder, new(id, touch), effect.owner);
+        else
+            foreach (var unit in touched.Get(effect))
+                if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living)
+                    ShowAt(living, new(id, touch, unit: unit), effect.owner);
         foreach (var target in effect.FindPoints())
             if (target is PointInfo point) shown.Show(new(id, touch, point.index), point.position, 0, FindColor(effect.owner));
+    }
+
+    /// <summary>Shows a look at all units of which a skill has hold now. No search for its targets would find them.</summary>
+    private void ShowHeld(IUnitHolder holder, in ShownEffects.Key key, Player owner)
+    {
+        foreach (var group in root.battle.units.groups)
+            foreach (var unit in group.units)
+                if (!unit.values.isDead && unit.hold.holder == holder) ShowAt(unit, key with { unit = unit.id }, owner);
     }
 
     private void ShowArea(ModificatorBase effect, SkillVisualEffect area, float start)
