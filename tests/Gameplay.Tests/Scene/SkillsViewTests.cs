@@ -5,6 +5,8 @@ using Stage.Drawing;
 using Stage.Particles;
 using Stage.Scene;
 using Stage.Sounds;
+using VL2.Database;
+using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
 using VL2.Gameplay;
@@ -127,6 +129,22 @@ public sealed class SkillsViewTests : IDisposable
         match.Cast(caster, card, match.points[0].position);
         match.driver.Run(0.3f);
         Assert.Equal(isSeen, match.gameplay.FindAllDown<Emitter>().Any(emitter => emitter.spray.picture == sign));
+    }
+
+    [Fact]
+    public void ClothesCanChangeHowASkillSounds()
+    {
+        var match = new PlayedMatch("battle/dressed/one");
+        SlotSkillInfo? card = null;
+        foreach (var item in match.battle.skills.items)
+            if (item.owner == match.me && item.values.slotIndex == 2) card ??= item.skillInfo;
+        var usual = card!.mods;
+        card.mods = [.. usual, new SkillSfx { sfxOnUse = "skill/frozen", skinIndex = match.me.userInfo!.hero.skinHeroIndex }];
+        match.me.SetEnergyLevel(1000);
+        match.me.ActivateSkillElement(2, 0, match.points.Find(point => point.owner == match.me)!.position);
+        match.driver.Run(0.3f);
+        card.mods = usual;
+        Assert.Equal("skill/frozen", heard.Last());
     }
 
     [Fact]

@@ -1,16 +1,15 @@
 using KX;
 using VL2.Database;
+using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Skills;
 using VL2.Managers;
 using VL2.Views;
-using Looks = System.Collections.Generic.Dictionary<VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase,
-    VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase.VisualEffects[]>;
 using static VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>How skills look when their heroes wear something else than at first. The match itself plays on with the usual ones.</summary>
+/// <summary>How skills look and sound when their heroes wear something else than at first. The match itself plays on with the usual ones.</summary>
 internal sealed class SkillDress
 {
     private readonly Func<Player, Looks> getLooks;
@@ -18,18 +17,25 @@ internal sealed class SkillDress
     public SkillDress(Battle battle) => getLooks = MemorizeTool.Create<Player, Looks>(player => Read(battle, player));
 
     public VisualEffects[] Get(SkillModificatorInfoBase effect, Player owner)
-        => owner.userInfo?.hero.skinHeroIndex > 0 && getLooks(owner).TryGetValue(effect, out var own) ? own : effect.visualEffects;
+        => IsDressed(owner) && getLooks(owner).effects.TryGetValue(effect, out var own) ? own : effect.visualEffects;
+
+    /// <summary>The skill with the sounds that it has, and with what is seen while its owner aims.</summary>
+    public SkillData Get(SkillItem item)
+        => IsDressed(item.owner) && getLooks(item.owner).skills.TryGetValue(item.skillData, out var own) ? own : item.skillData;
+
+    private static bool IsDressed(Player owner) => owner.userInfo?.hero.skinHeroIndex > 0;
 
     private static Looks Read(Battle battle, Player player)
     {
-        var (looks, replacements) = (new Looks(), player.GetLook()?.effects?.replacements ?? []);
+        var (looks, replacements) = (new Looks([], []), player.GetLook()?.effects?.replacements ?? []);
         foreach (var item in battle.skills.items)
         {
             if (item.owner != player || item.skillInfo is not { } card) continue;
-            var dressed = card.GetSkillData(player.userInfo!.hero.skinHeroIndex, player.customRules.skills.GetUpgrades(card));
-            foreach (var (usual, other) in item.skillData.items.Zip(dressed?.items ?? []))
+            if (card.GetSkillData(player.userInfo!.hero.skinHeroIndex, player.customRules.skills.GetUpgrades(card)) is not { } dressed) continue;
+            if (dressed.items.Length == item.skillData.items.Length) looks.skills[item.skillData] = dressed;
+            foreach (var (usual, other) in item.skillData.items.Zip(dressed.items))
                 foreach (var (effect, own) in usual.modificators.Zip(other.modificators))
-                    looks[effect] = [.. own.visualEffects.Select(seen => Replace(seen, replacements))];
+                    looks.effects[effect] = [.. own.visualEffects.Select(seen => Replace(seen, replacements))];
         }
         return looks;
     }
@@ -51,6 +57,9 @@ internal sealed class SkillDress
         SkillVisualEffect? Find(SkillVisualEffect? usual)
             => usual is null ? null : Array.Find(replacements, replacement => replacement.usual == usual).effect ?? usual;
     }
+
+    /// <summary>What is different, by the usual skills and effects.</summary>
+    private sealed record Looks(Dictionary<SkillData, SkillData> skills, Dictionary<SkillModificatorInfoBase, VisualEffects[]> effects);
 }
 
 /// <summary>What heroes show of their clothes in a battle: something on their roofs, and something wherever they cast a skill.</summary>

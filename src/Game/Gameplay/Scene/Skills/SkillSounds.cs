@@ -18,6 +18,8 @@ internal sealed class SkillSounds(GameplayComponent root)
     /// <summary>What is heard, by what was cast when: when late commands take a match back, the numbers of all that follows change.</summary>
     private readonly Dictionary<(int item, int part, int tick), Sounding> running = [];
 
+    private readonly SkillDress dress = new(root.battle);
+
     private float now => root.battle.time.GetBattleTime();
 
     /// <param name="heard">When the match last had what sounds here.</param>
@@ -27,7 +29,7 @@ internal sealed class SkillSounds(GameplayComponent root)
     {
         foreach (var item in root.battle.skills.items)
             foreach (var element in item.elements)
-                if (!element.values.isComplete) Follow(item.skillData, element);
+                if (!element.values.isComplete) Follow(dress.Get(item), element);
         foreach (var (key, sounding) in running)
             if (sounding.heard != now)
             {

@@ -22,13 +22,13 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     private readonly Player actor = person.player;
     private readonly List<IModifiable> foundTargets = [], foundCandidates = [];
 
-    /// <summary>The part of the skill that the player pays for and aims.</summary>
-    private readonly int index = int.Max(0, Array.FindIndex(skill.skillData.items, element => element.isSpendsEnergy));
-
     /// <summary>Where a cast would happen. A skill for one building happens there, also if the player points at its roof.</summary>
     private Vector2 center;
 
     public SkillItem skill { get; } = skill;
+
+    /// <summary>Which part of the skill the player pays for and aims.</summary>
+    public int index { get; } = int.Max(0, Array.FindIndex(skill.skillData.items, element => element.isSpendsEnergy));
 
     public SkillDataElement element => skill.skillData.items[index];
 
