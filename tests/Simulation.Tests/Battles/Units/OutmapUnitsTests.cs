@@ -1,5 +1,10 @@
+using Simulation.Tests.Battles.Rules;
+using Simulation.Tests.Battles.Skills;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 
 namespace Simulation.Tests.Battles;
@@ -14,6 +19,29 @@ public class OutmapUnitsTests
         var match = new TestMatch().Add(-300, 0, 1, 500).Add(1500, 0, 2, 10);
         match.map.environment.outmapUnits.defaultItem = Schedule(repeat, armies);
         return match;
+    }
+
+    /// <summary>Doubles of an army from afar walk to where it came from, and nobody fights there.</summary>
+    [Fact]
+    public void WhoeverLeavesTheLandIsGone()
+    {
+        var match = Raid(5, (0, 5));
+        match.skills = [TestSkill.Card(new SkillUnitsFilter(), 1, new UnitsClone { appearDuration = 0.1f })];
+        var battle = match.Load();
+        battle.Run(TicksOfASecond);
+        TestSkill.Cast(battle.Me(), default);
+        battle.Run(2);
+        var away = battle.gameplay.outmapPoints[0];
+        Assert.Contains(GetGoals(battle), goal => goal == away);
+        battle.RunUntil(() => !GetGoals(battle).Contains(away));
+        Assert.Equal(10, away.garrison.value);
+    }
+
+    private static List<PointInfo> GetGoals(Battle battle)
+    {
+        List<PointInfo> goals = [];
+        foreach (var group in battle.units.groups) goals.Add(group.toPoint);
+        return goals;
     }
 
     private static OutmapUnits.ComplexityItem Schedule(float repeat, params (float time, int count)[] armies) => new()

@@ -11,7 +11,8 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     /// <summary>The part of their way that attackers must have before them to be far away.</summary>
     private const float LongPart = 0.6f;
 
-    protected override int Weigh(UnitGroup group) => reach.CanHit(group.owner) ? weigh(this, group) : 0;
+    /// <summary>Whoever leaves the land doesn't matter any more.</summary>
+    protected override int Weigh(UnitGroup group) => !group.toPoint.isOutmap && reach.CanHit(group.owner) ? weigh(this, group) : 0;
 
     /// <summary>All units of others, wherever they go, but not where own units would be hit with them.</summary>
     public static int Others(AISkillCrowd rule, UnitGroup group) => rule.IsFriend(group.owner) ? -1 : 1;
@@ -32,9 +33,9 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
         => rule.IsEnemy(group.toPoint.owner) && group.progress.minDistanceToTarget > group.route.spline.length * LongPart
             ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>The player's attackers, if they would only die there.</summary>
+    /// <summary>The player's attackers, if they would only die there, and have a home to go back to.</summary>
     public static int OwnInVain(AISkillCrowd rule, UnitGroup group)
-        => rule.ai.mapState.GetPointState(group.toPoint).fullDefense > 0 ? OwnAttackers(rule, group) : 0;
+        => !group.fromPoint.isOutmap && rule.ai.mapState.GetPointState(group.toPoint).fullDefense > 0 ? OwnAttackers(rule, group) : 0;
 
     /// <summary>Units that only go from one building of the player to another, and for whom nobody there is waiting.</summary>
     public static int OwnTravellers(AISkillCrowd rule, UnitGroup group)

@@ -49,6 +49,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 
     private void Inside(in Arrival arrival)
     {
+        if (point.isOutmap) return; // whoever leaves the land is gone
         var effects = point.modificators;
         foreach (var effect in effects)
             if (!effect.OnBeforeInside(point, arrival.count, arrival.attacker)) return;
