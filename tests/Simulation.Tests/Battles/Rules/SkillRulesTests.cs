@@ -133,6 +133,18 @@ public class SkillRulesTests
         Assert.All(battle.gameplay.points.SelectMany(point => point.modificators), effect => Assert.Equal(battle.Me(), effect.owner));
     }
 
+    /// <summary>Also in a match with others, where no skill may come late.</summary>
+    [Fact]
+    public void TheNeutralSideCastsByItself()
+    {
+        var match = new TestMatch { isMultiplayer = true }.Add(0, 0, 1, 20).Add(500, 0, 2, 20);
+        var skill = Card().skillDescription!.skillResource;
+        match.map.neutralPlayerCustomRules = new() { rules = [new UseSkill { useType = UseType.All, skill = skill, mapPosition = new(500, 0) }] };
+        var battle = match.Load();
+        battle.Run(1);
+        Assert.Equal(battle.players.neutral, Assert.Single(battle.Point(1).modificators).owner);
+    }
+
     /// <summary>The rule brings one building for each that is taken, and not one after the other until there are none left.</summary>
     [Theory]
     [InlineData(false)]

@@ -57,8 +57,9 @@ public sealed partial class SkillsModule : ModuleBase
             var boosters = player.userInfo?.hero.boosters ?? [];
             for (var i = 0; i < boosters.Length; i++) AddCard(player, equipment.FindSkill(boosters[i]), FirstBoosterSlot + i);
             AddCard(player, player.customRules.addedCard, AddedSlot);
-            foreach (var skill in player.customRules.ownSkills) AddCustomSkill(player, skill);
+            AddOwnSkills(player);
         }
+        AddOwnSkills(battle.players.neutral);
     }
 
     public override void OnBattleStarted()
@@ -128,6 +129,12 @@ public sealed partial class SkillsModule : ModuleBase
         var (rules, card) = (player.customRules.skills, player.customRules.skills.ReplaceCard(chosen));
         if (card.GetSkillData(SlotSkillInfo.NoSkin, rules.GetUpgrades(card)) is { } skill)
             AddItem(player, catalog.Add(skill, card), slot);
+    }
+
+    /// <summary>Adds the skills that rules of the player cast by themselves.</summary>
+    private void AddOwnSkills(Player player)
+    {
+        foreach (var skill in player.customRules.ownSkills) AddCustomSkill(player, skill);
     }
 
     /// <param name="number">The number of the skill in the <see cref="catalog"/>.</param>
