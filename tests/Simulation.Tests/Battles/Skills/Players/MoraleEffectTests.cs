@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.CustomRules;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
@@ -89,6 +90,17 @@ public class MoraleEffectTests
         var (_, player) = Load(Card(new PlayersIncreaseMorale { lowMoraleEdge = 1, giveMoraleOnStart = 0 }, 1));
         player.morale.SubtractMoralePoints(1000, GenericMoraleChangeSource.Generic);
         Assert.Equal(100, player.morale.moralePoints);
+    }
+
+    /// <summary>A card that brings a level at the start takes nothing from those who have more by other means.</summary>
+    [Theory]
+    [InlineData(30, 100)]
+    [InlineData(150, 150)]
+    public void ACardOnlyAddsToTheMoraleOfTheStart(float before, float expected)
+    {
+        var match = new TestMatch { skills = [Card(new PlayersIncreaseMorale { giveMoraleOnStart = 1 }, 1)] }.Add(-500, 0, 1, 10).Add(500, 0, 2, 10);
+        match.rules = [new MoraleOnStart { moralePoints = before }];
+        Assert.Equal(expected, match.Load().players.players[0].morale.moralePoints);
     }
 
     private static SlotSkillInfo Card(SkillModificatorInfoBase effect, float duration)

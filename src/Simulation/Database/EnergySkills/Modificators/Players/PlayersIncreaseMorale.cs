@@ -26,12 +26,13 @@ public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IMo
     public override void OnBattleStarted(Player skillOwner, SkillFilterBase? filter)
     {
         if (filter is not SkillPlayersFilter chosen || int.Max(lowMoraleEdge, giveMoraleOnStart) <= 0) return;
-        var (battle, source) = (skillOwner.battle, GenericMoraleChangeSource.Skill);
+        var battle = skillOwner.battle;
+        var least = battle.morale.GetMoralePointsFromLevel(int.Max(lowMoraleEdge, giveMoraleOnStart));
         foreach (var player in battle.players.players)
         {
             if (!battle.players.CompareMyRelations(player, skillOwner, chosen.playerFilter)) continue;
             if (lowMoraleEdge > 0) player.values.morale.minMoraleValue = battle.morale.GetMoralePointsFromLevel(lowMoraleEdge);
-            player.morale.SetMoraleLevel(int.Max(lowMoraleEdge, giveMoraleOnStart), source);
+            player.morale.SetMoralePoints(float.Max(player.morale.moralePoints, least), GenericMoraleChangeSource.Skill);
         }
     }
 
