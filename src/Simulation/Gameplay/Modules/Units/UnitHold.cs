@@ -67,7 +67,7 @@ public readonly struct UnitHold(Unit unit)
 /// </summary>
 public interface IUnitHolder
 {
-    /// <summary>Moves a unit for one tick, unless it is frozen.</summary>
+    /// <summary>Moves a unit for one tick. A frozen one only follows magnets.</summary>
     /// <param name="speed">The speed at which the unit would walk.</param>
     /// <returns>The speed at which it goes instead.</returns>
     float HandleUnit(Unit unit, float speed, float deltaTime);

@@ -65,16 +65,18 @@ internal readonly ref partial struct UnitMarch
     /// <param name="speed">How fast the unit walks; 0 if it stands to shoot or is frozen.</param>
     private Step Walk(ref Unit.Values unit, int slot, ref float speed)
     {
-        if (UnitShooting.StandsToShoot(ref unit.attackValues, deltaTime) || unit.freezeTimer > 0) speed = 0;
-        if (unit.freezeTimer > 0) StayFrozen(ref unit);
-        else
+        var isFrozen = unit.freezeTimer > 0;
+        if (UnitShooting.StandsToShoot(ref unit.attackValues, deltaTime) || isFrozen) speed = 0;
+        if (isFrozen)
         {
-            GoOn(ref unit, slot, speed);
-            if (unit.isDead || (unit.currentDistance <= 0 && unit.hold.skill == 0)) return Step.Nowhere;
-            if (unit.hold.skill != 0 && module.GetUnit(slot).hold.arrival != null) return Step.Arrived;
-            if (unit.currentDistance >= route.spline.length) return Step.Arrived;
+            StayFrozen(ref unit);
+            var isPulled = unit.hold.skill != 0 && module.GetUnit(slot).hold.pulledTo != null;
+            if (!isPulled) return Step.OnWay;
         }
-        return Step.OnWay;
+        GoOn(ref unit, slot, speed);
+        if (unit.isDead || (unit.currentDistance <= 0 && unit.hold.skill == 0)) return Step.Nowhere;
+        if (unit.hold.skill != 0 && module.GetUnit(slot).hold.arrival != null) return Step.Arrived;
+        return unit.currentDistance >= route.spline.length ? Step.Arrived : Step.OnWay;
     }
 
     private void StayFrozen(ref Unit.Values unit)

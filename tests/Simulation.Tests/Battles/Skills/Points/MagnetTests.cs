@@ -25,8 +25,10 @@ public class MagnetTests
     /// An army walks from one side to the other, and the first player pulls it into a house 400 above its way, whose walls are twice as
     /// strong meanwhile and let nobody out.
     /// </summary>
-    [Fact]
-    public void UnitsFlyOffTheirWayIntoTheBuilding()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void UnitsFlyOffTheirWayIntoTheBuildingEvenFrozen(bool isFrozen)
     {
         var battle = Load(new()
         {
@@ -38,6 +40,7 @@ public class MagnetTests
         Advance(battle, 5);
         var unit = Units(army)[0];
         var before = unit.position;
+        if (isFrozen) unit.values.freezeTimer = 100;
         TestSkill.Cast(house.owner, house.position);
         Advance(battle, 1);
         Assert.Equal(200, KX.Vector2.Distance(before, unit.position), 10f);
