@@ -2,6 +2,7 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Modules.Units;
 using static Simulation.Tests.Battles.TestMarch;
 
 namespace Simulation.Tests.Battles.Skills;
@@ -21,13 +22,14 @@ public class PlagueTests
     }
 
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(3, false)]
-    public void ThoseWhoLeaveBringItToOthersButNotToWhoeverHasSentIt(int target, bool isInfected)
+    [InlineData(2, false, true)]
+    [InlineData(2, true, false)]
+    [InlineData(3, false, false)]
+    public void ThoseWhoLeaveBringItToOthersButNotToWhoeverHasSentIt(int target, bool areOfPaper, bool isInfected)
     {
         var battle = Load();
         Cast(battle);
-        Send(battle, 2, from: 1, to: target);
+        Send(battle, 2, from: 1, to: target).SetFlag(UnitGroup.GroupFlags.IsFake, areOfPaper);
         Advance(battle, 6);
         Assert.Equal(isInfected, Point(battle, target).GetFirstOrDefaultModificator<PointsPlague.Modificator>() != null);
         TestSkill.AssertRepeatable(battle, 100);

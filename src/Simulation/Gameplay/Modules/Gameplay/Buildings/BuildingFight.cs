@@ -8,14 +8,19 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.fightValues;
 
-    /// <summary>A unit has arrived. One of paper fights for nobody.</summary>
+    /// <summary>A unit has arrived. One of paper fights for nobody, and leaves nothing there.</summary>
     /// <param name="firstRow">Whether nobody of its group has been here before.</param>
     /// <param name="lastRow">Whether nobody of its group comes after it.</param>
     public void Inside(Unit unit, float count, bool firstRow, bool lastRow)
     {
+        if (unit.group.isFake || point.isOutmap)
+        {
+            unit.marks.Clear();
+            return;
+        }
         var arrival = new Arrival(unit, point, count, firstRow, lastRow); // asks for the marks, which end here
         unit.marks.OnArrival(point);
-        if (!unit.group.isFake) Inside(arrival);
+        Inside(arrival);
     }
 
     /// <summary>
