@@ -167,11 +167,19 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         marks.Dispel();
     }
 
+    /// <summary>Frees the unit of everything, even of the plague, which would spread again otherwise.</summary>
+    internal void Heal()
+    {
+        Dispel();
+        while (marks.Find<PointsPlague>() is { } plague) marks.Remove(plague);
+        values.halos.Remove(SkillEffectInfo.EffectType.Plague);
+    }
+
     /// <summary>Takes from the unit its weapon, and all that skills have done to it.</summary>
     /// <param name="attackCoefficient">How hard the unit still hits.</param>
     public void Disarm(float attackCoefficient)
     {
-        Dispel();
+        Heal();
         values.isDisarmed = true;
         values.attackCoefficient = attackCoefficient;
     }

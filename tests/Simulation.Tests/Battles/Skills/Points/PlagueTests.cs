@@ -47,6 +47,19 @@ public class PlagueTests
         Assert.Empty(battle.skills.FindEffects<PointsPlague.Modificator>());
     }
 
+    [Fact]
+    public void WhoeverIsDisarmedCarriesItNoFurther()
+    {
+        var battle = Load();
+        Cast(battle);
+        var army = Send(battle, 1, from: 1, to: 2);
+        Advance(battle, 1);
+        var unit = Units(army)[0];
+        Assert.NotNull(unit.marks.Find<PointsPlague>());
+        unit.Disarm(1);
+        Assert.Null(unit.marks.Find<PointsPlague>());
+    }
+
     private static Battle Load()
     {
         var filter = new SkillPointsFilter { inRange = 300, ownerFilter = PlayersModule.PlayersFilter.Enemies };

@@ -24,15 +24,7 @@ public sealed class PlayersDespell : SkillPlayersModificatorInfoBase
             foreach (var unit in group.units)
                 if (unit.values.isDead) continue;
                 else if (group.isFake) unit.Vanish();
-                else Heal(unit);
-        }
-
-        /// <summary>Frees a unit of everything, even of the plague, which would spread again otherwise.</summary>
-        private static void Heal(Unit unit)
-        {
-            unit.Dispel();
-            while (unit.marks.Find<PointsPlague>() is { } plague) unit.marks.Remove(plague);
-            unit.values.halos.Remove(SkillEffectInfo.EffectType.Plague);
+                else unit.Heal();
         }
     }
 }
