@@ -21,15 +21,18 @@ public class PlagueTests
         Assert.Equal(9, battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerSkills));
     }
 
+    /// <summary>That is in buildings of their own and in those that they take, but not where they fall.</summary>
     [Theory]
     [InlineData(2, false, true)]
     [InlineData(2, true, false)]
     [InlineData(3, false, false)]
-    public void ThoseWhoLeaveBringItToOthersButNotToWhoeverHasSentIt(int target, bool areOfPaper, bool isInfected)
+    [InlineData(4, false, true)]
+    [InlineData(5, false, false)]
+    public void ThoseWhoLeaveBringItWhereTheyStay(int target, bool areOfPaper, bool isInfected)
     {
         var battle = Load();
         Cast(battle);
-        Send(battle, 2, from: 1, to: target).SetFlag(UnitGroup.GroupFlags.IsFake, areOfPaper);
+        Send(battle, 10, from: 1, to: target).SetFlag(UnitGroup.GroupFlags.IsFake, areOfPaper);
         Advance(battle, 6);
         Assert.Equal(isInfected, Point(battle, target).GetFirstOrDefaultModificator<PointsPlague.Modificator>() != null);
         TestSkill.AssertRepeatable(battle, 100);
@@ -64,9 +67,10 @@ public class PlagueTests
     {
         var filter = new SkillPointsFilter { inRange = 300, ownerFilter = PlayersModule.PlayersFilter.Enemies };
         var plague = TestSkill.Card(filter, 20, new PointsPlague { decreaseUnitsPerSecond = 2 });
-        var match = new TestMatch { skills = [plague, TestSkill.Card(new SkillPlayersFilter(), 1, new PlayersDespell())] };
+        var match = new TestMatch { playersCount = 3, skills = [plague, TestSkill.Card(new SkillPlayersFilter(), 1, new PlayersDespell())] };
         match.ChangeBuildings(building => building.increaseTime = 0);
-        return match.Add(0, 0, 2, 3).Add(200, 0, 2, 20).Add(700, 0, 2, 20).Add(200, 500, 1, 20).Load();
+        return match.Add(0, 0, 2, 3).Add(200, 0, 2, 20).Add(700, 0, 2, 20).Add(200, 500, 1, 20)
+            .Add(200, -500, 3, 0).Add(700, -300, 3, 20).Load();
     }
 
     private static void Cast(Battle battle)

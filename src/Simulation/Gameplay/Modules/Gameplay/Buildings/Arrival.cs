@@ -1,3 +1,4 @@
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
@@ -25,6 +26,7 @@ internal readonly struct Arrival
         isIllegible = group.HasFlag(UnitGroup.GroupFlags.IsIllegible);
         giveMorale = group.HasFlag(UnitGroup.GroupFlags.GiveMorale) && !unit.marks.isMartyr;
         ignoreBattleCoefficients = group.HasFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients);
+        if (unit.marks.Find<PointsPlague>() is { } carried) plague = (carried, unit.marks.Get(carried).number);
     }
 
     /// <summary>The blow of a skill, which counts like units.</summary>
@@ -78,8 +80,17 @@ internal readonly struct Arrival
     /// <summary>Whether one falls for one, whatever their strength.</summary>
     private bool ignoreBattleCoefficients { get; }
 
-    /// <summary>Those who are left after a fight. What skills have lent them is used up.</summary>
-    public Arrival WithSurvivors(float survivors) => this with { count = survivors, weapon = OwnWeapon };
+    /// <summary>The plague that they carry, if they do, and the index of its skill.</summary>
+    private (PointsPlague kind, int skill)? plague { get; init; }
+
+    /// <summary>Those who are left after a fight. What skills have lent them is used up, and they have brought what they carried.</summary>
+    public Arrival WithSurvivors(float survivors) => this with { count = survivors, weapon = OwnWeapon, plague = null };
+
+    /// <summary>Brings the plague that they carry into a building where they stay.</summary>
+    public void Infect(PointInfo point)
+    {
+        if (plague is var (kind, skill)) kind.Infect(point, point.battle.skills.GetItem(skill));
+    }
 
     /// <summary>How many defenders fall for each attacker.</summary>
     public float GetKillsPerAttacker(PointInfo point)

@@ -58,7 +58,11 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         var effects = point.modificators;
         foreach (var effect in effects)
             if (!effect.OnBeforeInside(point, arrival.count, arrival.attacker)) return;
-        if (!arrival.isIllegible && battle.players.InAlliance(arrival.attacker, point.owner)) point.garrison.Add(arrival.count);
+        if (!arrival.isIllegible && battle.players.InAlliance(arrival.attacker, point.owner))
+        {
+            point.garrison.Add(arrival.count);
+            if (arrival.firstRow) arrival.Infect(point);
+        }
         else if (Attack(arrival)) return;
         foreach (var effect in effects) effect.OnAfterInside();
     }
@@ -77,6 +81,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         {
             point.fightCounts.CountCapture(arrival.attacker, arrival.isSabotage);
             point.capture.Catch(arrival.attacker);
+            arrival.Infect(point);
         }
         if (isCaught || arrival.lastRow) battle.environment.OnEndAttack(point, arrival.groupId);
         if (isCaught) Inside(arrival.WithSurvivors(survivors));

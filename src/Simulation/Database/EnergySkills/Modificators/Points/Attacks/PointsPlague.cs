@@ -21,14 +21,13 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    public void OnArrival(Unit unit, PointInfo point, in UnitMark mark)
+    /// <summary>A group that carries the plague has gone in.</summary>
+    internal void Infect(PointInfo point, SkillItem skill)
     {
-        var (battle, skill) = (unit.battle, unit.battle.skills.GetItem(mark.number));
-        if (skill.owner.values.dead || !unit.group.HasFlag(UnitGroup.GroupFlags.FirstInside)
-            || point.GetFirstOrDefaultModificator<Modificator>() != null
+        if (skill.owner.values.dead || point.GetFirstOrDefaultModificator<Modificator>() != null
             || skill.skillData.items[0].filter is not SkillPointsFilterBase filter
             || !filter.TestPoint(point, new(skill.owner, skill.skillData, point.position))) return;
-        if (battle.random.GetBool(infectionChancePercent / 100)) skill.ActivateAt(point, onlySpend: true);
+        if (point.battle.random.GetBool(infectionChancePercent / 100)) skill.ActivateAt(point, onlySpend: true);
     }
 
     public sealed class Modificator(PointsPlague info) : PointsModificatorBase(info)
