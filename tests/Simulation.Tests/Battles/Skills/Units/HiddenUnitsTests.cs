@@ -16,6 +16,7 @@ public class HiddenUnitsTests
     [InlineData("invisible units", false)]
     [InlineData("a blind tower", false)]
     [InlineData("smoke over the way", false)]
+    [InlineData("smoke of the tower's owner", false)]
     [InlineData("smoke that has gone", true)]
     public void TowersDontShootAtWhatTheyCantSee(string story, bool shoots)
     {
@@ -23,15 +24,15 @@ public class HiddenUnitsTests
         {
             "invisible units" => new UnitsInvisibility { invisibilityDuration = 9 },
             "a blind tower" => new PositionBlindTowers { blindBuildingFilter = new() { inRange = 250, typeFilter = PointInfo.Type.Tower } },
-            "smoke over the way" or "smoke that has gone" => new PositionBlindTowers(),
-            _ => new PositionPlaceholder(),
+            "nothing" => new PositionPlaceholder(),
+            _ => new PositionBlindTowers(),
         };
         var filter = new SkillUnitsFilter { inRange = story == "a blind tower" ? 0 : 500, ownerFilter = PlayersModule.PlayersFilter.Me };
         var battle = Create(setUp: match =>
             match.Add(0, 100, 2, 10, PointInfo.Type.Tower).skills = [Card(filter, story == "smoke that has gone" ? 2 : 9, effect)]);
         var army = Send(battle, 4);
         Advance(battle, 1);
-        Cast(battle.players.players[0], default);
+        Cast(battle.players.players[story == "smoke of the tower's owner" ? 1 : 0], default);
         Advance(battle, 6.5f);
         Assert.Equal(shoots, CountDead(army) > 0);
     }

@@ -37,8 +37,10 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
         protected override void OnTick(float deltaTime)
         {
             if (skillElement.element.filter is not SkillUnitsFilter filter) return;
-            foreach (var unit in filter.FindUnits(skillElement.cast))
+            var cast = skillElement.cast;
+            foreach (var unit in new ReachableUnits(cast, PlayersModule.PlayersFilter.All, filter.GetReach(cast)))
             {
+                if (!filter.IsInRange(cast, unit)) continue; // the filter chooses whom other effects help, but smoke is there for everybody
                 unit.visibility.HideFromTowers();
                 if (battle.players.CompareMyRelations(unit.owner, owner, info.applySpeedTo))
                     unit.values.blindSpotSpeedCoefficient = info.unitsSpeedCoefficient;
