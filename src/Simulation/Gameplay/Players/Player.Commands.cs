@@ -49,8 +49,8 @@ public sealed partial class Player
     {
         if (!values.enableUnitsMoving || pointIndexes.Count != pointValues.Count) return;
         values.hasAnyActionComplete = true;
-        if (battle.gameplay.GetPointInfo(toIndex) is not { } to || !pointIndexes.TrueForAll(from => battle.tutorials.Allows(this, from, toIndex)))
-            return;
+        if (battle.gameplay.GetPointInfo(toIndex) is not { } to || !battle.tutorials.AllowsOrderTo(this, pointIndexes.Count)
+            || !pointIndexes.TrueForAll(from => battle.tutorials.Allows(this, from, toIndex))) return;
         if (pointIndexes.Count > 0) battle.tutorials.Hear(this, new(LessonEvent.Sent, target: toIndex) { from = pointIndexes });
         for (var i = 0; i < pointIndexes.Count; i++)
         {

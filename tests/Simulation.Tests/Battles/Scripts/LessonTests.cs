@@ -114,19 +114,26 @@ public class LessonTests
         });
         Send(battle, to: 3);
         battle.Run(2);
-        Assert.Equal([], FindTargets());
+        Assert.Equal([], FindTargets(battle));
         Send(battle, to: 2);
         battle.Run(2);
         Send(battle, to: 3);
         battle.Run(2);
-        Assert.Equal([2, 3], FindTargets());
+        Assert.Equal([2, 3], FindTargets(battle));
+    }
 
-        List<int> FindTargets()
-        {
-            List<int> found = [];
-            foreach (var group in battle.units.groups) found.Add(group.toPoint.index);
-            return found;
-        }
+    [Fact]
+    public void WhereSeveralHaveToSendNobodyGoesAlone()
+    {
+        var battle = Load(new Chapter { steps = [new WaitMoveUnits { minimumFromPoints = 2 }, new Wait { time = 10_000 }] });
+        Send(battle, to: 2);
+        battle.Run(2);
+        Assert.Equal([], FindTargets(battle));
+        SendAll(battle, [4, 0], to: 2);
+        battle.Run(2);
+        Send(battle, to: 3);
+        battle.Run(2);
+        Assert.Equal([2, 2, 3], FindTargets(battle));
     }
 
     /// <summary>An army of the pupil marches along the middle, and one of the enemy above it.</summary>
@@ -348,6 +355,13 @@ public class LessonTests
 
     private static void Send(Battle battle, int to, int player = 0)
         => battle.players.players[player].MoveUnits([battle.gameplay.points[player]], battle.gameplay.points[to], 0.25f);
+
+    private static List<int> FindTargets(Battle battle)
+    {
+        List<int> found = [];
+        foreach (var group in battle.units.groups) found.Add(group.toPoint.index);
+        return found;
+    }
 
     /// <summary>Sends from several buildings of the pupil by one order.</summary>
     private static void SendAll(Battle battle, int[] from, int to)

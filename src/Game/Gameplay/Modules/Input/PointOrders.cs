@@ -41,6 +41,7 @@ public sealed class PointOrders(PlayerInput person)
         else if (allowed.Count == 0) Refuse(target, "Order|NotNow");
         else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
         else if (welcome.Count == 0) Refuse(target, ready.TrueForAll(point => point.isLocked) ? "Order|Locked" : "Order|Barred");
+        else if (!player.battle.tutorials.AllowsOrderTo(player, welcome.Count)) Refuse(target, "Order|LessonFirst");
         else if (player.MoveUnits(welcome, target, person.share.percent))
         {
             person.share.OnSent();

@@ -17,6 +17,9 @@ public abstract class TutorialAction
     /// <returns>Whether soldiers may go from one building to another.</returns>
     internal virtual bool Allows(int from, int to) => true;
 
+    /// <summary>From how many buildings an order must send while the step is at work: one from fewer sends nobody.</summary>
+    internal virtual int leastBuildings => 1;
+
     /// <summary>The chapter ends before the step is done.</summary>
     internal virtual void Stop(RunningStep at) { }
 }

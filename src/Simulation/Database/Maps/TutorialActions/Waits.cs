@@ -33,13 +33,15 @@ public sealed class WaitMoveUnits : WaitingStep
     [PointIndex] public int pointToId = -1;
     public int moveTimes = 1;
 
-    /// <summary>The number of villages from which one order has to send.</summary>
+    /// <summary>The number of buildings from which one order has to send. One from fewer sends nobody.</summary>
     public int minimumFromPoints = 1;
 
     /// <summary>
     /// Until the player has sent the army, the building it has to leave sends nowhere else. If none is named, that goes for all buildings.
     /// </summary>
     public bool isOnlyWay;
+
+    internal override int leastBuildings => minimumFromPoints;
 
     internal override bool Allows(int from, int to)
         => !isOnlyWay || (pointFromId >= 0 && from != pointFromId) || pointToId < 0 || to == pointToId;

@@ -60,6 +60,10 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     public bool Allows(Player player, int from, int to)
         => !isRunning || player != pupil || chapters.FindAtWork().All(step => step.Allows(from, to));
 
+    /// <summary>Whether the lesson lets the player give an order to so many buildings at once.</summary>
+    public bool AllowsOrderTo(Player player, int buildings)
+        => !isRunning || player != pupil || chapters.FindAtWork().All(step => buildings >= step.leastBuildings);
+
     /// <summary>Whether the player may build this. While the lesson waits for them to build something, they can't build anything else.</summary>
     public bool AllowsToBuild(Player player, PointInfo.Type type)
         => player != pupil || values.awaitedUpgrade == PointInfo.Type.None || (values.awaitedUpgrade & type) != 0;
