@@ -136,6 +136,9 @@ public static partial class Matching
         /// <summary>The looks of other peoples, which heroes lead on many maps. Peoples that look as usual are left out.</summary>
         public PeopleLook[] peoples = [];
 
+        /// <summary>The emotions in the hero's slots, 0 for an empty one. If there are no slots, the hero can show all emotions.</summary>
+        public int[] emotions = [];
+
         /// <summary>The cards in the hero's slots, in their order; none for those that the hero brings along.</summary>
         public SkillChoice[]? skills;
 

@@ -32,10 +32,15 @@ internal static class Fighters
             skills = [.. hero.GetCards(server.records)
                 .Select(card => new Matching.SkillChoice(card, person.cards.Find(owned => owned.clientId == card)?.level ?? 1))],
             talent = new(hero.GetTalent(server.records, hero.talent)?.clientId ?? 0, level: 1),
+            emotions = FindEmotions(server, hero),
             gear = [.. hero.gear],
             forged = [.. person.FindForged(hero.gear)],
             passiveSkills = [.. server.rulebook.GetTree(hero.clientId).GetLearned(hero)
                 .Select(skill => new Matching.PassiveLevel(skill.id, skill.level))],
         }),
     };
+
+    /// <summary>Heroes whose slots are all empty show what everybody has.</summary>
+    private static int[] FindEmotions(GameServer server, OwnedHero hero)
+        => hero.emotions.Length > 0 && Array.TrueForAll(hero.emotions, emotion => emotion == 0) ? server.economy.start.emotions : [.. hero.emotions];
 }

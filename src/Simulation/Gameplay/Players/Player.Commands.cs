@@ -109,11 +109,14 @@ public sealed partial class Player
 
     internal void SendEmotion_RPC(int emotionIndex)
     {
-        if (emotionIndex < 0) return;
+        if (emotionIndex < 0 || !Carries(emotionIndex)) return;
         values.lastEmotion = emotionIndex;
         values.lastEmotionTick = battle.tick;
         if (emotionIndex < CountedEmotions) stats.Add(Key.Emotion1 + (byte)emotionIndex, 1);
     }
+
+    private bool Carries(int emotionIndex) => userInfo is not { hero.emotions: { Length: > 0 } carried }
+        || (battle.setup.emotions.ElementAtOrDefault(emotionIndex) is { } emotion && carried.Contains(emotion.clientId));
 
     public void Surrender() => RPC(nameof(OnPlayerSurrender_RPC));
 

@@ -1,4 +1,6 @@
+using Server.Battles.Meeting;
 using Server.People;
+using VL2.Database;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;
@@ -33,6 +35,12 @@ public sealed class EmotionTests
         request.slotId = 0; // quick players ask for it before they see it in its first place
         life.player.Call(Calls.Heroes.SetEmotion, request);
         Assert.Equal([9, 2, 1, 4, 5, 6], life.profile.heroes![0].emotions!);
+        Assert.Equal([9, 2, 1, 4, 5, 6], FindInMatch());
+        life.Change(person => person.heroes[0].emotions = new int[6]);
+        Assert.Equal(life.economy.start.emotions, FindInMatch());
+
+        int[] FindInMatch()
+            => life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = 1, exact = RulesMark.Current })!.user.hero.emotions;
     }
 
     /// <summary>Wins an emotion with the pass of the hero's first rank.</summary>

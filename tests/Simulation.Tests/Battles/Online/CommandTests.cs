@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.Scripts;
@@ -21,6 +22,23 @@ public class CommandTests
         Assert.Equal([new(1, Second, 0), new(1, First, 1)], battle.network.playedCommands.Select(command => command.header));
         battle.AdvanceTick();
         Assert.Equal(1, battle.players.players[First].stats.Get(PlayerStatistic.Key.Emotion3));
+    }
+
+    /// <summary>Of computer players, and in older matches, nobody knows what the hero carries.</summary>
+    [Theory]
+    [InlineData(new int[0], 2)]
+    [InlineData(new[] { 13, 0, 12 }, 2)]
+    [InlineData(new[] { 0, 11 }, 0)]
+    public void PlayersShowOnlyWhatTheirHeroCarries(int[] carried, int seen)
+    {
+        var setup = new TestMatch().Add(-300, 0, 1, 20).Add(300, 0, 2, 20).CreateSetup();
+        setup.matchingResult.connectedPlayers[First].user.hero.emotions = carried;
+        var battle = new Battle(setup with { emotions = [.. Enumerable.Range(10, 4).Select(id => new EmotionInfo { clientId = id })] });
+        battle.Load();
+        battle.Start();
+        battle.AdvanceTick();
+        battle.players.players[First].SendEmotion(2);
+        Assert.Equal(seen, battle.players.players[First].values.lastEmotion);
     }
 
     [Theory]

@@ -17,14 +17,17 @@ internal static class OwnEmotion
     /// The emotions that the player has chosen for their hero. Heroes for whom nobody has chosen show the first ones that there are.
     /// </summary>
     /// <returns>The emotions by their slots; none for an empty slot.</returns>
-    public static EmotionInfo?[] GetSlots(Player player) => GetSlots(player.heroInfo!.clientId, player.battle.setup.emotions);
+    public static EmotionInfo?[] GetSlots(Player player)
+    {
+        var all = player.battle.setup.emotions;
+        return player.userInfo is { hero.emotions: { Length: > 0 } carried } ? Find(carried, all) : GetSlots(player.heroInfo!.clientId, all);
+    }
 
     /// <inheritdoc cref="GetSlots(Player)"/>
     public static EmotionInfo?[] GetSlots(int hero, EmotionInfo[] all)
     {
         var chosen = SocialUtils.player.GetHeroItem(hero)?.emotions ?? [];
-        return Array.Exists(chosen, id => id > 0) ? [.. chosen.Take(Slots).Select(id => Array.Find(all, emotion => emotion.clientId == id))]
-            : [.. all.Take(Slots)];
+        return Array.Exists(chosen, id => id > 0) ? Find(chosen, all) : [.. all.Take(Slots)];
     }
 
     public static void Show(Player player, int slot)
@@ -32,4 +35,7 @@ internal static class OwnEmotion
         if (CanShow(player) && GetSlots(player).ElementAtOrDefault(slot) is { } emotion)
             player.SendEmotion(Array.IndexOf(player.battle.setup.emotions, emotion));
     }
+
+    private static EmotionInfo?[] Find(int[] chosen, EmotionInfo[] all)
+        => [.. chosen.Take(Slots).Select(id => Array.Find(all, emotion => emotion.clientId == id))];
 }
