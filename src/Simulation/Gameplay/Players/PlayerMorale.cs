@@ -19,7 +19,7 @@ public sealed class PlayerMorale(Player player)
     public event Action<Player>? onMoraleRestored;
 
     /// <summary>Whether morale changes nothing for this player.</summary>
-    public bool ignoreMorale => values.ignoreMorale || battle.ContainsFlag(BattleFlags.NoMorale);
+    public bool ignoreMorale => battle.ContainsFlag(BattleFlags.NoMorale);
 
     public float moralePoints => values.moralePoints;
 
@@ -179,7 +179,6 @@ public sealed class PlayerMorale(Player player)
 
     public struct Values()
     {
-        public bool ignoreMorale;
         public float moralePoints;
 
         /// <summary>How high morale is, from 0 to 1.</summary>

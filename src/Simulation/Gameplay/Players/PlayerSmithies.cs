@@ -14,7 +14,7 @@ public sealed class PlayerSmithies(Player player)
 
     private readonly Battle battle = player.battle;
 
-    public bool ignoreSmithies => values.ignoreSmithies || battle.ContainsFlag(BattleFlags.NoSmithies);
+    public bool ignoreSmithies => battle.ContainsFlag(BattleFlags.NoSmithies);
 
     /// <summary>The forge of the level whose weapons the army bears. None: bare hands.</summary>
     public BuildingParametersInfo? weapons => GetSmithy(values.currentWeaponLevel);
@@ -62,8 +62,6 @@ public sealed class PlayerSmithies(Player player)
 
     public struct Values
     {
-        public bool ignoreSmithies;
-
         /// <summary>How many forges work for the player.</summary>
         public sbyte smithyCount;
 
