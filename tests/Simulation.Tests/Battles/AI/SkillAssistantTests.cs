@@ -65,6 +65,16 @@ public class SkillAssistantTests
         Assert.InRange(Vector2.Distance(ends[0], position) + Vector2.Distance(position, ends[1]) - Vector2.Distance(ends[0], ends[1]), 0, 60);
     }
 
+    /// <summary>The fullest village needn't be the one that has made the most soldiers.</summary>
+    [Fact]
+    public void WhatHasDoneMostForTheEnemyLosesItsLevel()
+    {
+        var battle = Load(SkillType.Downgrade);
+        Point(battle, 3).houseModule.values.producedUnits = 60;
+        var (order, place) = (PlayUntil(battle, Cast).Split(", "), Point(battle, 3).position);
+        Assert.Equal((place.x, place.y), (float.Parse(order[2]), float.Parse(order[3])));
+    }
+
     /// <summary>In each case all buildings lie far from the middle of a land of several screens.</summary>
     [Theory]
     [InlineData(2600, 0)]

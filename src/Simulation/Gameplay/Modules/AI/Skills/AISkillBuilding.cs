@@ -14,6 +14,9 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     private const float Soon = 4;
     private const float FewestRecruits = 15;
 
+    /// <summary>How many recruits a unit is worth that a tower has shot: it was already on its way.</summary>
+    private const float KillWorth = 2;
+
     /// <summary>The enemies whom a tower would reach.</summary>
     private readonly SkillUnitsFilter outlook = new()
     {
@@ -57,6 +60,19 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     /// <summary>The building where an enemy has most units, if none of the player's own are on their way into the skill.</summary>
     public static float? QuietStronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.playerUnitsOnTheWay[rule.player.index] == 0 ? Stronghold(rule, state) : null;
+
+    /// <summary>The building that has done most for its owner since they have it, by recruits or by shots, if it can lose a level.</summary>
+    public static float? Mainstay(AISkillAssistantBase rule, AI6MapState.PointState state)
+    {
+        var point = state.point;
+        if (rule.IsFriend(point.owner) || point.level <= 1) return null;
+        return point.type switch
+        {
+            PointInfo.Type.House => point.houseModule.values.producedUnits,
+            PointInfo.Type.Tower => point.towerModule.values.killCount * KillWorth,
+            _ => null,
+        };
+    }
 
     /// <summary>The building in peace where the player has most units.</summary>
     public static float? Reserves(AISkillAssistantBase rule, AI6MapState.PointState state)

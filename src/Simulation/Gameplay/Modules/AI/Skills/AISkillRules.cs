@@ -31,7 +31,7 @@ public static class AISkillRules
         [SkillType.CloseRows] = (ai, skill) => new AISkillAttack(ai, skill),
         [SkillType.Deposit] = OnCrowd(AISkillCrowd.OwnTravellers),
         [SkillType.Disarm] = OnCrowd(AISkillCrowd.Attackers),
-        [SkillType.Downgrade] = OnBuilding(AISkillBuilding.Stronghold),
+        [SkillType.Downgrade] = OnBuilding(AISkillBuilding.Mainstay),
         [SkillType.EnhanceWeapon] = (ai, skill) => new AISkillAttack(ai, skill),
         [SkillType.EvilSouls] = OnBuilding(AISkillBuilding.Besieged),
         [SkillType.FastConvert] = (ai, skill) => new AISkillFastConvert(ai, skill),
