@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Raises an alarm from time to time over the building against which most enemies march, until nobody does any more.</summary>
-public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableCustomFlag
+public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IModifiableEffectDurationRange, IModifiableCustomFlag
 {
     // Seconds until the first alarm, and from one to the next.
     public float secondsInitialCooldown;
@@ -12,7 +12,8 @@ public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IMod
     /// <summary>The alarm also says how many enemies come.</summary>
     public bool showAmount;
 
-    float IModifiableEffectDurationSingle.effectDuration { get => secondsInterval; set => secondsInterval = value; }
+    float IModifiableEffectDurationRange.effectDurationFromValue { get => secondsInitialCooldown; set => secondsInitialCooldown = value; }
+    float IModifiableEffectDurationRange.effectDurationToValue { get => secondsInterval; set => secondsInterval = value; }
     bool IModifiableCustomFlag.useCustom { set => showAmount = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
