@@ -21,11 +21,12 @@ public class WindTests
     }
 
     [Theory]
-    [InlineData(0, 1, 140)]
-    [InlineData(1, 0, 40)]
-    public void AMarchIsAsFastAsTheWindAllows(int from, int to, float speed)
+    [InlineData(0, 1, 50, 140)]
+    [InlineData(1, 0, 50, 40)]
+    [InlineData(1, 0, 120, 0)]
+    public void AMarchIsAsFastAsTheWindAllows(int from, int to, float force, float speed)
     {
-        var battle = CreateWindy();
+        var battle = CreateWindy(force);
         battle.RunUntil(() => battle.environment.wind.values.activeDirectionIndex == 1 && !battle.environment.wind.isBlowing);
         var group = Send(battle, 1, from, to);
         battle.RunUntil(() => battle.environment.wind.isBlowing);
@@ -57,14 +58,14 @@ public class WindTests
     }
 
     /// <summary>Starts a match with a second of calm, then a gust of two, and so on.</summary>
-    private static Battle CreateWindy() => Create(setUp: match => match.map.environment.wind = new()
+    private static Battle CreateWindy(float force = 50) => Create(setUp: match => match.map.environment.wind = new()
     {
         isEnabled = true,
         minIdleDuration = 1,
         maxIdleDuration = 1,
         minBlowDuration = 2,
         maxBlowDuration = 2,
-        minWindForceCoeffecient = 50,
-        maxWindForceCoeffecient = 50,
+        minWindForceCoeffecient = force,
+        maxWindForceCoeffecient = force,
     });
 }

@@ -95,9 +95,18 @@ internal readonly ref partial struct UnitMarch
         var step = speed * distance;
         // The wind can hold somebody up, but not blow them back.
         if (wind != Vector2.zero && unit.hold.skill == 0)
-            step = float.Max(0, step + Environment.Wind.GetWindMultiplier(unit.position - unit.prevPosition, wind) * deltaTime);
+            step = float.Max(0, step + Environment.Wind.GetWindMultiplier(FindHeading(unit, speed), wind) * deltaTime);
         unit.currentDistance += step;
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
+    }
+
+    /// <summary>Where the unit is going. One that wants to walk, but hardly gets on against the wind, goes where its way leads.</summary>
+    private Vector2 FindHeading(in Unit.Values unit, float speed)
+    {
+        var moved = unit.position - unit.prevPosition;
+        if (speed <= 0 || moved.sqrMagnitude > 1) return moved;
+        return route.spline.GetPosition(unit.splineIndex, unit.currentDistance + 1, direction)
+            - route.spline.GetPosition(unit.splineIndex, unit.currentDistance, direction);
     }
 
     /// <summary>Lets the unit meet what there is where it stands now.</summary>
