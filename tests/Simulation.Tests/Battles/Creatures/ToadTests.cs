@@ -21,6 +21,20 @@ public class ToadTests
     }
 
     [Fact]
+    public void ATongueThatMissesComesBackEmpty()
+    {
+        var battle = CreateToad(maxUnits: 100);
+        Send(battle, 20);
+        var toad = battle.environment.toad!;
+        battle.RunUntil(() => toad.values.unitsCount == 1);
+        Assert.Equal(0, toad.values.lastCaught);
+        battle.RunUntil(() => toad.values.targetId.unitId != 0);
+        battle.units.GetUnitById(toad.values.targetId)!.Kill(PlayerStatistic.Key.UnitsDeadBySkills, default);
+        battle.AdvanceTick();
+        Assert.Equal((0, -1), (toad.values.targetId.unitId, toad.values.lastCaught));
+    }
+
+    [Fact]
     public void ItDoesNotCatchThoseWhomNobodySees()
     {
         var battle = CreateToad(maxUnits: 100);

@@ -60,6 +60,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
             attackTimer = config.attackDuration,
             targetId = unit.id,
             targetPosition = unit.position,
+            lastCaught = -1,
             tongueDuration = distance / float.Max(distance / halfAttack, config.tongueVelocity),
         };
     }
@@ -147,7 +148,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         public float explodeDelayTimer;
         public float explodeTimer;
 
-        // What is to be seen and heard at one moment only: whose unit it has caught, and the ticks of the last catch and burst.
+        // What is to be seen and heard at one moment only: whose unit it has caught, -1 for nobody's, and the ticks of the last catch and burst.
         public int lastCaught;
         public int catchTick;
         public int explodeTick;
