@@ -10,10 +10,11 @@ public class OpeningTests
     private readonly TestMatch match = new TestMatch().Add(-400, 0, 1, 40).Add(0, 0, 0, 5).Add(0, 300, 0, 5).Add(400, 0, 2, 20);
 
     [Theory]
-    [InlineData(0, 2, "0, 7, 2; 0, 6, 1")] // both at the same moment
-    [InlineData(3, 2, "")] // it isn't the player's: the board has become another one
-    [InlineData(0, 3, "")] // an enemy has taken the target meanwhile
-    public void AComputerPlayerBeginsAsItHasSeen(int from, int to, string expected)
+    [InlineData(0, 2, 0, "0, 7, 2; 0, 6, 1")] // both at the same moment
+    [InlineData(3, 2, 0, "")] // it isn't the player's: the board has become another one
+    [InlineData(0, 3, 0, "")] // an enemy has taken the target meanwhile
+    [InlineData(0, 2, 3, "")] // the player had to rest until it was too late
+    public void AComputerPlayerBeginsAsItHasSeen(int from, int to, float rest, string expected)
     {
         match.map.bot.openings.variants = [new()
         {
@@ -22,6 +23,10 @@ public class OpeningTests
                 new DebutMove { time = 0.5f, from = [from], counts = [6], to = 1 }, new DebutMove { time = 60 }],
         }];
         var battle = Start(match, new AITamselComplexityInfo());
+        ref var orders = ref battle.players.players[0].values.orders;
+        orders.isDisabled = true;
+        while (battle.time.GetBattleTime() < rest) battle.PlayFrame();
+        orders.isDisabled = false;
         for (var frame = 0; frame < 20; frame++) battle.PlayFrame();
         Assert.Equal(expected, string.Join("; ", GetOrders(battle, "MoveUnits_RPC")));
     }

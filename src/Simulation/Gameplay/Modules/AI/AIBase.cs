@@ -168,13 +168,18 @@ public abstract class AIBase
 /// <summary>Lets a computer player begin as somebody has begun on this map before, until that is over or the board has become another one.</summary>
 internal sealed class DebutPlayer(Player player, DebutAction[] actions)
 {
+    /// <summary>The most seconds by which an order may come late. Whoever had to rest longer finds another board.</summary>
+    private const float MostDelay = 2;
+
     private int next;
 
     public bool isPlaying => next < actions.Length;
 
     public void Update()
     {
-        while (isPlaying && actions[next].time <= player.battle.time.GetBattleTime()) Do(actions[next++]);
+        var now = player.battle.time.GetBattleTime();
+        if (isPlaying && actions[next].time < now - MostDelay) next = actions.Length;
+        while (isPlaying && actions[next].time <= now) Do(actions[next++]);
     }
 
     private void Do(DebutAction action)
