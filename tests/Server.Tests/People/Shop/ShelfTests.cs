@@ -37,6 +37,22 @@ public sealed class ShelfTests
         Assert.All(products, entry => Assert.Same(entry.shelf, Shelf.Find(entry.id)));
     }
 
+    /// <summary>A gift with a reward for each day of the week doesn't get the number of anything else, nor that of yesterday's.</summary>
+    [Fact]
+    public void TheGiftOfEachDayCanBeTaken()
+    {
+        var slot = life.economy.shop.daily[0];
+        slot.rewards = [.. Enumerable.Range(1, 7).Select<int, Reward>(count => [new Gold { count = count }])];
+        var last = 0L;
+        for (var day = 0; day < 8; day++, life.PassDays(1)) life.Do(turn =>
+        {
+            var gift = new DailyShelf().GetProducts(turn).First();
+            Assert.NotEqual(last, gift.id);
+            Assert.Equal(gift.reward!.CountOf<Gold>(), turn.Buy(gift.id).slots!.Single().currency.count);
+            last = gift.id;
+        });
+    }
+
     /// <summary>What somebody who has everything can still buy brings something else than gold, if only on a road that it opens.</summary>
     [Fact]
     public void NobodyPaysForWhatWouldBecomeGold()

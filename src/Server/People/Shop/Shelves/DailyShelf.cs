@@ -7,13 +7,15 @@ namespace Server.People;
 /// </summary>
 internal sealed class DailyShelf() : Shelf(300, ShopPlace.Today)
 {
-    private const int MostSlots = 20;
+    /// <summary>How many goods there can be, and after how many days the same numbers come again.</summary>
+    private const int MostSlots = 20, Days = 5;
 
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from slot in turn.economy.shop.daily.Index()
-           let choice = turn.person.today.number % slot.Item.rewards.Length
-           let id = start + slot.Index + MostSlots * choice
-           select Product.Of(id, slot.Item.price, slot.Item.rewards[choice]) with
+           let day = turn.person.today.number
+           let rewards = slot.Item.rewards
+           let id = start + slot.Index + (rewards.Length > 1 ? MostSlots * (day % Days) : 0)
+           select Product.Of(id, slot.Item.price, rewards[day % rewards.Length]) with
            {
                isGone = turn.person.today.bought.ContainsKey(id),
                endDay = turn.person.today.number + 1,
