@@ -19,10 +19,11 @@ public abstract class Deck(HeroInfo hero)
     /// <summary>The card in a slot; null if nothing lies there.</summary>
     public abstract DeckCard? this[int slot] { get; }
 
-    /// <summary>All that could lie in a slot. Which cards fit follows from the talent.</summary>
+    /// <summary>All that could lie in a slot, without what lies in another one. Which cards fit follows from the talent.</summary>
     public DeckCard[] FindChoices(int slot) => slot == TalentSlot
         ? [.. (hero.talentSkills ?? []).Select(own => DeckCard.Of(own.skill)).OfType<DeckCard>()]
-        : [.. SkillsManager.GetAllSkills(GetTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()];
+        : [.. SkillsManager.GetAllSkills(GetTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()
+            .Where(card => !Enumerable.Range(0, TalentSlot).Any(other => other != slot && this[other] == card))];
 
     public virtual CardState GetState(DeckCard card) => default;
 

@@ -26,11 +26,12 @@ public static class CardCalls
         var card = hero.FindOwnCard(records, request.skillId) ?? records.FindCard(GetCard(turn, request.skillId).clientId);
         if (card == null || !hero.Fits(records, card, slot))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The card doesn't fit into this slot");
-        hero.deck[slot] = card.clientId;
+        Put(turn, hero, slot, card.clientId);
     }
 
     /// <summary>Takes a card out of a slot. The hero's own one comes back in its place.</summary>
-    public static void LeaveAtHome(Turn turn, UnequipHeroSkillTO request) => turn.GetHero(request.heroId).deck[GetSlot(request.slot)] = 0;
+    public static void LeaveAtHome(Turn turn, UnequipHeroSkillTO request)
+        => Put(turn, turn.GetHero(request.heroId), GetSlot(request.slot), card: 0);
 
     public static HeroSkillsSelectedTO ChooseTalent(Turn turn, SelectHeroTalentTO request)
     {
@@ -48,6 +49,15 @@ public static class CardCalls
     {
         var part = BoostersPart.Find(turn) ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "No event has boosters now");
         part.Buy(request.boosterId);
+    }
+
+    /// <summary>Nobody takes the same card along twice, also if it fits several slots.</summary>
+    private static void Put(Turn turn, OwnedHero hero, int slot, int card)
+    {
+        hero.deck[slot] = card;
+        var cards = hero.GetCards(turn.server.records);
+        if (cards[slot] != 0 && cards.Count(other => other == cards[slot]) > 1)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "The card lies in another slot");
     }
 
     private static OwnedCard GetCard(Turn turn, long id)

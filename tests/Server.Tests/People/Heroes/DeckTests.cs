@@ -66,6 +66,27 @@ public sealed class DeckTests
         Assert.Equal([forFirstSlot, 0, 0, 0], life.profile.heroes!.First(hero => hero.clientId == Hero).skills!);
     }
 
+    /// <summary>A card can fit several slots, and still lies only in one of them.</summary>
+    [Fact]
+    public void NobodyTakesACardAlongTwice()
+    {
+        var card = SeededMatch.records.FindCard(2)!;
+        var slots = card.allowedSlot;
+        card.allowedSlot = SkillSlotType.Slot1 | SkillSlotType.Slot2;
+        try
+        {
+            life.player.Call(Calls.Skills.Equip, Equip(card: 2, slot: 2));
+            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.Equip, Equip(card: 2, slot: 1)));
+            life.player.Call(Calls.Skills.Unequip, new UnequipHeroSkillTO { heroId = Hero, slot = 2 });
+            life.player.Call(Calls.Skills.Equip, Equip(card: 2, slot: 1));
+            Assert.Single(Describe().skills!, skill => skill.clientId == 2);
+        }
+        finally
+        {
+            card.allowedSlot = slots;
+        }
+    }
+
     [Theory]
     [MemberData(nameof(mistakes))]
     public void NothingLiesWhereItDoesntFit(Call call, ModelTO request, ErrorCode expected)
