@@ -5,6 +5,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Story;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -52,14 +54,15 @@ internal sealed class RuleCardComponent : PanelComponent
     }
 
     /// <summary>
-    /// Shows the name of the rules, with the heroes who can win by them and with the map, where these aren't open. Where one victory isn't enough, it
-    /// also says how many there are.
+    /// Shows the name of the rules, with the heroes who can win by them, the map and the way to win, where these aren't open. Where one victory isn't
+    /// enough, it also says how many there are.
     /// </summary>
     private void ShowTitle(LocalizationKey name, ChallengeGroupItem.ChallengeItem challenge)
     {
         var heroes = (challenge.allowedHeroes ?? []).Select(hero => HeroesManager.GetInfo(hero)?.GetTitle());
         var maps = (challenge.allowedMaps ?? []).Select(map => DatabaseManager.instance.matches.FindMap(map)?.GetTitle());
-        LocalizationKey[] limits = [.. heroes.Concat(maps).OfType<LocalizationKey>()];
+        var ways = challenge.allowedModes == ModType.Any ? [] : WinModeInfo.FindAll(challenge.allowedModes);
+        LocalizationKey[] limits = [.. heroes.Concat(maps).OfType<LocalizationKey>(), .. ways.Select(way => way.title)];
         var steps = challenge.steps ?? [];
         if (limits.Length == 0 && steps.Length < 2) title.SetText(name);
         else title.SetText(() => Localization.Get("Event|RuleLimited", name, string.Join(", ", Describe(limits, steps))));

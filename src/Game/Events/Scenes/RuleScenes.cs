@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using VL2.Events.Rules;
 using VL2.Gallery;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -38,6 +39,7 @@ internal static class RuleScenes
                 clientId = challenge.rules,
                 allowedHeroes = challenge.rules == 108 ? [4, 8] : [],
                 allowedMaps = challenge.rules == 102 ? [6] : [],
+                allowedModes = challenge.rules == 113 ? ModType.Domination : ModType.Any,
                 steps =
                 [
                     new() { status = (byte)GetStatus(place), drop = CraftManager.MakeCargo(challenge.type, challenge.id, challenge.value) },

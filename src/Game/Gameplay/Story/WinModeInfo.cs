@@ -37,6 +37,10 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
             ?? throw new InvalidOperationException($"There is no record of the rules \"{modType}\"");
     }
 
+    /// <summary>What is to be done to win in one of these ways on any map.</summary>
+    public static WinModeInfo[] FindAll(ModType modTypes)
+        => DatabaseManager.GetFiltered<WinModeInfo>(info => info.isUsual && (info.modType & modTypes) != 0);
+
     /// <summary>All ways in which a map can be played, the usual one first.</summary>
     public static WinModeInfo[] FindAll(MapHeader map)
         => [.. Enum.GetValues<ModType>().Where(type => type != ModType.Any && map.HasModType(type)).Select(type => Find(type, map))];

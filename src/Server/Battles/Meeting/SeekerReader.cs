@@ -24,7 +24,12 @@ internal static class SeekerReader
         {
             var visit = Visit(gameServer, person);
             if (!visit.CanPlayBattle(wish.conditions, hero.clientId)) return null;
-            wish = wish with { rules = visit.FindNextRules(wish.conditions), mapId = visit.FindNextMap(wish.conditions) };
+            wish = wish with
+            {
+                rules = visit.FindNextRules(wish.conditions),
+                mapId = visit.FindNextMap(wish.conditions),
+                winMode = wish.winMode & visit.FindNextMode(wish.conditions),
+            };
             hero = visit.ChooseHeroFor(wish.conditions, hero);
             boosters = visit.ChooseBoosters(wish.conditions, parameters.boosters);
         }

@@ -1,3 +1,5 @@
+using VL2.Gameplay.Modules.Mods;
+
 namespace Server.Economy;
 
 /// <summary>
@@ -39,6 +41,9 @@ public sealed class RuleGroup
 
         /// <summary>The number of the map on which it is fought; 0 for any.</summary>
         public int map;
+
+        /// <summary>The ways in which it can be won.</summary>
+        public ModType mode = ModType.Any;
 
         /// <summary>What there is for each victory that somebody needs by these rules.</summary>
         public Reward[] steps => [reward, .. further];

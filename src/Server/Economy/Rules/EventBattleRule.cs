@@ -26,17 +26,21 @@ internal sealed class EventBattleRule : EconomyRule
                 foreach (var hero in challenge.heroes)
                     Expect(Array.Exists(economy.heroes.all, known => known.clientId == hero), challenge, $"There is no hero {hero}",
                         nameof(challenge.heroes));
-                Expect(challenge.map == 0 || CanFight(rules.number, challenge.map), challenge, $"Nobody can fight it on the map {challenge.map}",
+                Expect(challenge.map == 0 || IsForBattles(challenge.map), challenge, $"Nobody can fight it on the map {challenge.map}",
                     nameof(challenge.map));
+                Expect(CanFight(rules.number, challenge), challenge, $"There is no map for it that is won by {challenge.mode}",
+                    nameof(challenge.mode));
             }
         }
     }
 
-    private bool CanFight(int number, int map)
+    private bool IsForBattles(int map) => records.FindMap(map) is { isForFreePlay: true } header && EventMatches.IsFor(header);
+
+    private bool CanFight(int number, RuleGroup.Challenge challenge)
     {
         var composer = new MatchComposer(records, economy, new(1));
-        return records.FindMap(map) is { isForFreePlay: true } header && EventMatches.IsFor(header)
-            && composer.CanServe(composer.ReadWish(new() { matcher = (int)BattleType.Challenge, conditions = number }) with { mapId = map });
+        var wish = composer.ReadWish(new() { matcher = (int)BattleType.Challenge, conditions = number });
+        return composer.CanServe(wish with { mapId = challenge.map, winMode = wish.winMode & challenge.mode });
     }
 
     private void Find(string name, object line)

@@ -1,3 +1,4 @@
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
@@ -17,6 +18,9 @@ internal static class EventBattles
 
     /// <summary>The map of somebody's next battle in an event; 0 for any.</summary>
     public static int FindNextMap(this Turn turn, int number) => turn.FindPart<RulesPart>(number)?.nextMap ?? 0;
+
+    /// <summary>The ways in which somebody's next battle in an event can be won.</summary>
+    public static ModType FindNextMode(this Turn turn, int number) => turn.FindPart<RulesPart>(number)?.nextMode ?? ModType.Any;
 
     /// <summary>The rules of somebody's next battle in an event; 0 if all have the same.</summary>
     public static int FindNextRules(this Turn turn, int number)

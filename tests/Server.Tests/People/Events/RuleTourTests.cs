@@ -4,6 +4,7 @@ using Server.People;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -110,6 +111,15 @@ public sealed class RuleTourTests
         Assert.Equal(leader == 1 ? [] : heroes, group.challenges![0].allowedHeroes);
         Fight();
         Assert.Equal((1, 0), (Describe().user.hero.clientId, Describe().wish.mapId));
+    }
+
+    [Fact]
+    public void SomeRulesAreForOneWayToWin()
+    {
+        rules.challenges[0].mode = ModType.Domination;
+        Assert.Equal(ModType.Domination, new MatchComposer(SeededMatch.records, life.economy, new(1)).Compose([Describe()]).winMode);
+        Fight();
+        Assert.True(Describe().wish.winMode.HasFlag(ModType.Conquest));
     }
 
     [Fact]

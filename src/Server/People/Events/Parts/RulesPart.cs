@@ -22,6 +22,9 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     /// <summary>The map of the person's next battle; 0 for any.</summary>
     public int nextMap => next < rules.challenges.Length ? rules.challenges[next].map : 0;
 
+    /// <summary>The ways in which the person's next battle can be won.</summary>
+    public ModType nextMode => next < rules.challenges.Length ? rules.challenges[next].mode : ModType.Any;
+
     /// <summary>What there is for players who have won with all rules.</summary>
     private Reward reward => [.. rules.reward, new Gold { count = rules.lifeGold * livesLeft }];
 
@@ -100,7 +103,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         steps = [.. challenge.steps.Select((reward, step) => Show(GetNumber(place, step), reward))],
         allowedHeroes = FindHeroes(challenge),
         allowedMaps = challenge.map == 0 ? [] : [challenge.map],
-        allowedModes = ModType.Any,
+        allowedModes = challenge.mode,
     };
 
     private ChallengeGroupItem.ChallengeItem.Step Show(int number, Reward reward) => new()
