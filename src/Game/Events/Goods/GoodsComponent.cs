@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -46,6 +47,7 @@ internal sealed class GoodsComponent : EventComponent
         var product = new Product(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, current.number))
         {
             oldPrice = goods.oldPrice ?? [], countLeft = goods.left, isSold = goods.isSold, hasEnough = goods.hasEnough,
+            note = goods is { left: 0, endSeconds: > 0 } ? text => text.SetText(() => Localization.Get("Event|MoreIn", TimeText.Write(goods.endSeconds))) : null,
         };
         if (current.rules.graph == null || goods.isSold || goods.content is not [{ type: (int)GiftType.ChallengePoint } points]) return product;
         return product with

@@ -191,7 +191,8 @@ internal static class EventScenes
                     : new() { id = 4000 + Number, price = new CostResources(gold: 0, gems: 60).ToCostArray() },
                 tokensForVictory = 1,
                 goods = [MakeGoods(3, GiftType.Gold, 0, 25, 6), MakeGoods(5, GiftType.Card, 0, 5, 4, hasEnough: true),
-                    MakeGoods(6, GiftType.Soul, 0, 3, 0), MakeGoods(15, GiftType.Chest, 13, 1, 1)],
+                    MakeGoods(6, GiftType.Soul, 0, 3, 0), MakeGoods(15, GiftType.Chest, 13, 1, 1, endSeconds: 200_000),
+                    MakeGoods(15, GiftType.Chest, 12, 1, 0, endSeconds: 200_000)],
                 steps = [.. points.Select((goal, index) => new ChallengeItemTO.StepTO
                 {
                     points = goal, cargoFree = Make(rewards[index]), cargoPass = Make(passRewards[index]),
@@ -207,11 +208,11 @@ internal static class EventScenes
         return Open(pictures, Number);
     }
 
-    private static ProductTO MakeGoods(int tokens, GiftType type, int id, int value, int left, bool hasEnough = false)
+    private static ProductTO MakeGoods(int tokens, GiftType type, int id, int value, int left, bool hasEnough = false, int endSeconds = 0)
         => new()
         {
             price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }], content = [CraftManager.MakeCargo(type, id, value)],
-            left = left, isSold = left == 0 || hasEnough, hasEnough = hasEnough,
+            left = left, isSold = left == 0 || hasEnough, hasEnough = hasEnough, endSeconds = endSeconds,
         };
 
     private static CargoTO Make((GiftType type, int id, int value) reward) => CraftManager.MakeCargo(reward.type, reward.id, reward.value);

@@ -102,4 +102,7 @@ public sealed class Goods
 
     /// <summary>How often somebody can buy it each time that the event is there; 0 for as often as they like.</summary>
     public int most;
+
+    /// <summary>Whether somebody can buy it as often again in each further week of the event.</summary>
+    public bool weekly;
 }

@@ -44,6 +44,12 @@ internal sealed record EventDays(Event rules, int firstDay)
             : day < end + DaysAfter ? ChallengePhase.Finished
             : ChallengePhase.Closed;
 
+    /// <summary>Which week of the event it is, from 0 on. The days after its end belong to the last one.</summary>
+    public int GetWeek(int day) => (int.Min(day, end - 1) - firstDay) / 7;
+
+    /// <summary>The day on which the week after that one begins, if the event lasts so long.</summary>
+    public int? GetWeekAfter(int week) => firstDay + (week + 1) * 7 is var next && next < end ? next : null;
+
     /// <summary>The day on which its next phase begins.</summary>
     public int GetNextDay(int day) => GetPhase(day) switch
     {

@@ -8,7 +8,7 @@ public sealed class EventProgress : RoadProgress
     public int number;
     public int firstDay;
 
-    /// <summary>How many they have bought of each of its goods.</summary>
+    /// <summary>How many they have bought of each of its goods, by numbers which tell apart also the weeks in which some come again.</summary>
     public Dictionary<int, int>? bought;
 
     /// <summary>Cards for its battles, and how many there are of each.</summary>

@@ -134,6 +134,21 @@ public sealed class EventTests
         void Buy() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = goods[0].id });
     }
 
+    [Fact]
+    public void SomeGoodsComeAgainInTheSecondWeek()
+    {
+        (life.economy.events[0].days, life.economy.events[0].goods) = (14, [new() { reward = [new Gems { count = 6 }], most = 1, weekly = true }]);
+        life.PassDays(1);
+        foreach (var days in new[] { 7, 7 })
+        {
+            var goods = life.FindEvent(Number)!.goods![0];
+            life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = goods.id });
+            Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = goods.id }));
+            life.PassDays(days);
+        }
+        Assert.True(life.FindEvent(Number)!.goods![0].isSold); // after the end nothing comes again
+    }
+
     /// <summary>Passes of seasons and events count alike.</summary>
     [Fact]
     public void EachFurtherPassBringsTheNextGiftAndThenTheLastOneAgain()

@@ -18,7 +18,9 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
     private Product Make(Turn turn, EventDays days, int index)
     {
         var (number, goods) = (days.rules.number, days.rules.goods[index]);
-        var left = goods.most == 0 ? (int?)null : goods.most - (turn.person.ReadProgress(days).bought?.GetValueOrDefault(index) ?? 0);
+        var week = goods.weekly ? days.GetWeek(turn.person.today.number) : 0;
+        var count = index + MostGoods * week;
+        var left = goods.most == 0 ? (int?)null : goods.most - (turn.person.ReadProgress(days).bought?.GetValueOrDefault(count) ?? 0);
         return new(start + number * MostGoods + index, goods.price, Deliver)
         {
             eventNumber = number,
@@ -27,13 +29,14 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
             tokens = goods.tokens,
             left = left,
             isGone = left <= 0,
+            endDay = goods.weekly ? days.GetWeekAfter(week) : null,
         };
 
         void Deliver(Loot loot)
         {
             turn.PayTokens(number, goods.tokens);
             var bought = turn.person.GetProgress(days).bought ??= [];
-            bought[index] = bought.GetValueOrDefault(index) + 1;
+            bought[count] = bought.GetValueOrDefault(count) + 1;
             loot.Add(goods.reward);
         }
     }
