@@ -37,7 +37,7 @@ internal sealed class HeroFinder : ResourceFinder
             .OrderByDescending(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId)).Take(MostCards);
     }
 
-    /// <summary>Passes of ranks that bring at once something of what is missing.</summary>
+    /// <summary>Passes of ranks that bring at once something of what is missing, which is taken with the purchase.</summary>
     private static IEnumerable<ResourceSource> FindPasses(PricePart[] missing)
         => from hero in SocialUtils.player.heroes
            from rank in hero.trophyRoad.ranks
@@ -46,7 +46,10 @@ internal sealed class HeroFinder : ResourceFinder
            from found in Find(from step in rank.steps where step.CanTake(withPass: true, checkPass: false) select step.GetReward(withPass: true),
                missing)
            select new ResourceSource(Way.Pass, hero.skin!.GetIconResource(IconSize.Normal), "Finder|HeroPass", pass.content!,
-               pass.price!, button => PurchasesManager.Buy(button, pass.id))
+               pass.price!, button => PurchasesManager.Buy(button, pass.id, isBought =>
+               {
+                   if (isBought) HeroRoads.TakeAll(button, hero);
+               }))
            {
                amount = found.amount,
            };

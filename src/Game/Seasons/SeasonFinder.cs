@@ -17,13 +17,16 @@ internal sealed class SeasonFinder : ResourceFinder
         return ready.Concat(FindAhead(missing)).Concat(FindInPass(missing));
     }
 
-    /// <summary>Finds what the pass would bring at once.</summary>
+    /// <summary>Finds what the pass would bring at once, and takes it as soon as the player has bought the pass.</summary>
     private static IEnumerable<ResourceSource> FindInPass(PricePart[] missing)
     {
         if (SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass) return [];
         return from found in Find(SeasonPassManager.instance.road.GetAtOnce(pass.levels), missing)
                select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", pass.content!, pass.price!,
-                   button => PurchasesManager.Buy(button, pass.id))
+                   button => PurchasesManager.Buy(button, pass.id, isBought =>
+                   {
+                       if (isBought) SeasonRoads.TakeAll(button);
+                   }))
                {
                    amount = found.amount,
                };

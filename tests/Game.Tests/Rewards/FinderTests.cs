@@ -86,6 +86,31 @@ public sealed class FinderTests : NewcomerTest
         Assert.Contains("Exactly: 70", driver.Dump());
     }
 
+    /// <summary>Whoever buys the pass for something on its road wants just that.</summary>
+    [Fact]
+    public void WithThePassComesWhatWasMissing()
+    {
+        var pass = server.economy.seasonPass;
+        var steps = pass.levels.Index().First(level => level.Item.pass.CountOf<Gold>() > 0).Index + 1;
+        server.economy.start.features.Single(feature => feature.name == FeatureId.Season).matches = 0;
+        Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems], person.season.passPoints, person.season.freeTaken)
+            = (0, 200, steps * pass.levelPoints, [.. Enumerable.Range(0, steps)]));
+        SeasonPassManager.RequestData();
+        driver.Run(1);
+        PurchasesManager.ShowPopup(new CostResources(gold: 5000, gems: 0).ToCostArray(), _ => { });
+        driver.Settle();
+        FindPrice(price => price.gems == 120).OnClick(); // it can lie below the others
+        driver.Settle();
+        driver.Click("Buy it");
+        for (var i = 0; i < 10 && player.resources.gold == 0; i++)
+        {
+            driver.Run(1);
+            if (WindowSystem.Find<OpenChestScreen>() is { } reveal) reveal.Hide();
+        }
+        Assert.True(player.season.hasPass);
+        Assert.True(player.resources.gold > 0, driver.Dump());
+    }
+
     /// <summary>Whoever pays with what the same price needs would only lack something else then.</summary>
     [Theory]
     [InlineData(30, 5, true)]
