@@ -45,6 +45,9 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>A product that has this boon and something else in it, for less than both cost apart.</summary>
     public virtual ProductTO? set => null;
 
+    /// <summary>What lies at the end of the season's pass that is sold with this boon; null if none is.</summary>
+    public virtual CargoTO? last => null;
+
     protected static LocalProfile player => SocialUtils.player;
 
     /// <summary>What the price buys.</summary>
@@ -64,7 +67,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 }
 
 /// <summary>Something that a boon brings on one of its days.</summary>
-/// <param name="day">The number of the day; 0 for what comes at once.</param>
+/// <param name="day">The number of the day; 0 for what comes at once, or lies far off at the end of a road.</param>
 internal readonly record struct BoonReward(CargoTO reward, RewardState state, int day = 0);
 
 /// <summary>The helpers who work for the player for some days. A press leads to what they do and what they want.</summary>

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -23,7 +24,7 @@ public sealed class BoonScreen : Container
     private readonly TextComponent title = new() { role = TextRole.Heading }, text = new();
     private readonly CountdownComponent time = new() { role = TextRole.Strong };
     private readonly ListComponent days = new() { template = () => new BoonRewardComponent(), layout = new FlowLayout(Theme.smallGap) };
-    private readonly BroughtComponent brought = new();
+    private readonly ToldRewardsComponent brought = new(), last = new();
     private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buySet = new();
 
     /// <summary>The buttons. With two old prices they need a row each.</summary>
@@ -53,7 +54,7 @@ public sealed class BoonScreen : Container
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), title.Grow().Align(Align.Stretch, Align.Center)),
             ui.Row(figure.Size(side, side).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
-            days, brought, buttons);
+            days, brought, last, buttons);
         ui.Module(new BackgroundCloseable());
     }
 
@@ -68,7 +69,7 @@ public sealed class BoonScreen : Container
         days.Fill<BoonRewardComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index], () => boon.take?.Invoke(take)));
         take.active = boon.take != null;
         brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the button it would read as what a press brings
-        brought.SetInfo(boon.brought);
+        brought.SetInfo(boon.brought.Length == 0 ? "Boon|NothingYet" : "Boon|Brought", boon.brought);
         if (take.active) boon.NameGift(take);
         ShowSet();
         buy.active = boon.price != null;
@@ -82,6 +83,8 @@ public sealed class BoonScreen : Container
     {
         var set = boon.set;
         buySet.active = set != null;
+        last.active = boon.last != null;
+        if (boon.last is { } reward) last.SetInfo("Boon|AtEnd", [reward]);
         if (set == null) return;
         buySet.SetInfo(set.price!, set.oldPrice);
         buySet.goods = set.content;
@@ -107,34 +110,34 @@ internal sealed class BoonRewardComponent : WindowComponent
     public void SetInfo(BoonReward reward, Action onTake)
     {
         if (reward.day > 0) day.SetText("Welcome|Day", reward.day);
-        else day.SetText("Boon|AtOnce");
+        else day.SetText(reward.state == RewardState.Far ? "Boon|Last" : "Boon|AtOnce");
         item.SetInfo(reward.reward, reward.state, onTake);
     }
 }
 
-/// <summary>What a boon has brought the player so far.</summary>
-internal sealed class BroughtComponent : PanelComponent
+/// <summary>Some words about rewards, and these beside them.</summary>
+internal sealed class ToldRewardsComponent : PanelComponent
 {
     private const float RewardSize = 60;
 
     private readonly TextComponent words = new() { role = TextRole.Strong };
-    private readonly ListComponent rewards = new()
+    private readonly ListComponent list = new()
     {
         template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(Theme.smallGap),
     };
 
-    public BroughtComponent()
+    public ToldRewardsComponent()
     {
         layout = LineLayout.Row(Theme.gap);
         padding = (Theme.gap, Theme.smallGap);
         Add(words.Grow().Align(Align.Stretch, Align.Center));
-        Add(rewards);
+        Add(list);
     }
 
-    public void SetInfo(CargoTO[] brought)
+    public void SetInfo(LocalizationKey text, CargoTO[] rewards)
     {
-        words.SetText(brought.Length == 0 ? "Boon|NothingYet" : "Boon|Brought");
-        rewards.active = brought.Length > 0;
-        rewards.Fill<RewardItemComponent>(brought.Length, (item, index) => item.SetInfo(brought[index]));
+        words.SetText(text);
+        list.active = rewards.Length > 0;
+        list.Fill<RewardItemComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index]));
     }
 }

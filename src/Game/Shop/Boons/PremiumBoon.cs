@@ -31,6 +31,8 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
         : player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
             => !product.isSold && Array.Exists(product.content!, cargo => cargo.type == (int)GiftType.Premium));
 
+    public override CargoTO? last => set != null ? SeasonPassManager.instance.road.steps.LastOrDefault()?.cargoPass : null;
+
     private static ProductTO? product => all.FirstOrDefault(product => product.price is [_, ..]);
 
     private static ProductTO? gift => all.FirstOrDefault(product => product is { price: [], isSold: false });

@@ -86,6 +86,7 @@ internal static class BoonScenes
         mine.id = 602;
         Goods.Put(player, Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(GiftType.Premium, 0, Days)), gift, mine,
             Goods.MakePassWithPremium());
+        SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoPass = CraftManager.MakeCargo(GiftType.SkinHero, 3, 1) }] });
         player.SetMines(new()
         {
             mines = [new()
