@@ -16,4 +16,7 @@ public sealed class SeasonProgressTO : ModelTO
 
     /// <summary>The pass of the next season with its first levels.</summary>
     public ProductTO? nextPassWithLevels;
+
+    /// <summary>The look that lies at the end of the next pass; null if there is none, or as long as that pass isn't sold.</summary>
+    public CargoTO? nextLook;
 }

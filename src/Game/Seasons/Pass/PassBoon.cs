@@ -23,13 +23,17 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     public override CargoTO[] goods => SeasonPassGoods.nextPass!.content!;
 
-    /// <summary>The gift that comes with the next pass.</summary>
-    public override BoonReward[] days => price != null && player.challenges.passGift is { } gift ? [new(gift, RewardState.Next)] : [];
+    /// <summary>The gift that comes with the next pass, and the look at the end of its road.</summary>
+    public override BoonReward[] days => price == null ? []
+        : [.. gift != null ? [new(gift, RewardState.Next)] : Array.Empty<BoonReward>(),
+            .. player.season.nextLook is { } look ? [new(look, RewardState.Far)] : Array.Empty<BoonReward>()];
+
+    private static CargoTO? gift => player.challenges.passGift;
 
     public override void Describe(TextComponent text)
     {
         if (player.season.nextPass is { isSold: true }) text.SetText("Season|NextPassBought");
-        else text.SetText(days.Length > 0 ? "Season|NextPassGift" : "Season|RunningPass");
+        else text.SetText(price != null && gift != null ? "Season|NextPassGift" : "Season|RunningPass");
     }
 
     public override void NamePurchase(ButtonComponent button) => button.SetText("Season|NextPass");

@@ -60,7 +60,11 @@ public sealed class SeasonPassScreen : Container
     }
 
     private static RoadOffer? GetNext(LocalizationKey title, ProductTO? pass)
-        => GetOffer(title, pass) is { } offer ? offer with { words = "Season|NextPassText" } : null;
+    {
+        var look = SocialUtils.player.season.nextLook;
+        return GetOffer(title, pass) is { } offer
+            ? offer with { words = look == null ? "Season|NextPassText" : "Season|NextPassLook", gift = look } : null;
+    }
 
     private static RoadOffer? GetOffer(LocalizationKey title, ProductTO? pass)
     {

@@ -153,6 +153,7 @@ internal static class SeasonPageScenes
         var season = SocialUtils.player.season;
         (season.nextPass, season.nextPassWithLevels) = (Sell(GiftType.EventPass, levels: 0, gems), Sell(GiftType.EventPass, levels: 10, 2 * gems));
         (season.nextPass.oldPrice, season.nextPassWithLevels.oldPrice) = (Price(usual), Price(2 * usual));
+        season.nextLook = CraftManager.MakeCargo(GiftType.SkinHero, 3, 1);
         SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 

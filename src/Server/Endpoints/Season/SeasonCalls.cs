@@ -29,6 +29,7 @@ public static class SeasonCalls
             passTaken = [.. season.passTaken],
             nextPass = Array.Find(next, pass => pass.levels == 0),
             nextPassWithLevels = Array.Find(next, pass => pass.levels > 0),
+            nextLook = next.Length > 0 ? SeasonSkin.ShowNext(turn) : null,
         };
     }
 }

@@ -54,11 +54,15 @@ public sealed class SeasonPassTests
         life.PassDays(1);
         life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = Next });
         Assert.Equal((true, false), (next!.isSold, life.profile.season!.hasPass));
+        var look = JSON.Serialize(life.profile.season!.nextLook);
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = Next }));
         life.PassDays(7 + missed * days);
         Assert.True(life.profile.season!.hasPass);
+        if (missed == 0) Assert.Equal(look, JSON.Serialize(FindLast()));
         life.PassDays(days);
         Assert.False(life.profile.season!.hasPass);
+
+        CargoTO FindLast() => life.FindEvent(ChallengesTO.BattlePass)!.steps![^1].cargoPass!;
     }
 
     [Fact]

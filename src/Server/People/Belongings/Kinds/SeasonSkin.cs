@@ -7,7 +7,7 @@ public sealed class SeasonSkin : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.SkinHero, hero, 0);
 
-    internal override CargoTO Show(Turn turn, int hero) => Find(turn)?.Show(hero) ?? Show(hero);
+    internal override CargoTO Show(Turn turn, int hero) => Find(turn, turn.person.season.id)?.Show(hero) ?? Show(hero);
 
     internal override int CountUseful(Turn turn, OwnedHero? hero) => Choose(turn).CountUseful(turn, hero);
 
@@ -15,12 +15,17 @@ public sealed class SeasonSkin : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero) => loot.Add(Choose(loot.turn));
 
-    private static Belonging Choose(Turn turn) => Find(turn) ?? (Belonging)new Skins();
+    private static Belonging Choose(Turn turn) => Find(turn, turn.person.season.id) ?? (Belonging)new Skins();
 
-    private static Skin? Find(Turn turn)
+    /// <summary>The look of the next season, which its pass brings; null if that has none, or the person has the look already.</summary>
+    internal static CargoTO? ShowNext(Turn turn)
+        => turn.economy.seasonPass.levels.Any(level => level.pass.Any(some => some is SeasonSkin))
+            && Find(turn, turn.person.season.id + 1) is { } look && look.HasUse(turn, hero: null) ? look.Show() : null;
+
+    private static Skin? Find(Turn turn, int id)
     {
         var seasons = turn.economy.seasonPass.seasonsInYear;
-        var season = 1 + (turn.person.season.id - 1 + seasons) % seasons;
+        var season = 1 + (id - 1 + seasons) % seasons;
         var look = Look.GetAll(turn.server.records).FirstOrDefault(look => look.season == season && look.substituteFor == 0);
         return look is { type: GiftType.SkinHero } ? new Skin { id = look.owner, look = look.index } : null;
     }
