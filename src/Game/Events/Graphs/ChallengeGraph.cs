@@ -54,6 +54,9 @@ internal sealed class ChallengeNode(CurrentEvent current, GraphTO.NodeTO record)
     /// <summary>Whether it was taken.</summary>
     public override bool isReached => record.taken;
 
+    /// <summary>Whether all ways end here.</summary>
+    public bool isMain => next.Count == 0 && prev.Count > 1;
+
     public bool needsPass => record.pass && !current.progress.hasPass;
     public bool isUnlocked => current.phase != ChallengePhase.Soon && !needsPass && prev.TrueForAll(node => node.isReached);
     public bool isAffordable => isUnlocked && !isReached && current.progress.points >= points;

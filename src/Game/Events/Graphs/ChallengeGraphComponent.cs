@@ -13,17 +13,17 @@ namespace VL2.Events.Graphs;
 /// <summary>Draws the rewards of an event and the ways between them.</summary>
 internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, ChallengeGraphItemComponent>
 {
-    private const float LeastSide = 83, Largest = 1.35f;
+    private const float LeastSide = 83, Largest = 1.35f, MainScale = 1.3f;
 
     /// <summary>The number of the event.</summary>
     public int number { get; set; }
 
     protected override void Prepare(ChallengeGraphItemComponent item) => item.take.SetCallback(() => Take(item));
 
-    /// <summary>Places a reward where the ways lead to it, and its price below.</summary>
+    /// <summary>Places a reward where the ways lead to it, and its price below. That to which all ways lead is larger than the others.</summary>
     protected override void Place(ChallengeGraphItemComponent item, Vector2 middle, float side)
     {
-        var scale = float.Clamp(side / LeastSide, 1, Largest);
+        var scale = float.Clamp(side / LeastSide, 1, Largest) * (item.node!.isMain ? MainScale : 1);
         item.scale = Vector2.one * scale;
         item.Arrange(new(middle.x - ChallengeGraphItemComponent.Width * scale / 2, middle.y - ChallengeGraphItemComponent.RewardSize * scale / 2,
             ChallengeGraphItemComponent.Width, ChallengeGraphItemComponent.RewardSize + ChallengeGraphItemComponent.PriceHeight));
