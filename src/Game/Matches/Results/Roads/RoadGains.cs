@@ -16,7 +16,7 @@ namespace VL2.Matches;
 internal static class RoadGains
 {
     /// <param name="nextHero">The hero for whom the player was waiting before the match.</param>
-    public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero)
+    public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero, bool isBeaten)
     {
         if (drop.before is not { } before) yield break;
         if (drop.experience > 0) yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
@@ -25,7 +25,7 @@ internal static class RoadGains
         if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
             yield return new RankGainComponent(hero, rank, before.heroPoints, steps);
 
-        foreach (var road in OfEvents(drop, before)) yield return road;
+        foreach (var road in OfEvents(drop, before, isBeaten)) yield return road;
 
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) yield break;
         var (rating, points) = (drop.ratingProgress.totalCups, drop.battlePassProgress.GetTotalTokens());
@@ -36,7 +36,7 @@ internal static class RoadGains
     }
 
     /// <summary>The roads of all events for which the match has counted.</summary>
-    private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before)
+    private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before, bool isBeaten)
         => from cargo in (drop.bonus ?? []).SelectMany(bonus => bonus.slots ?? [])
            where cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }
            let gained = cargo.challengePoint!
@@ -44,11 +44,13 @@ internal static class RoadGains
            let points = Array.Find(before.eventPoints ?? [], other => other.challengeId == gained.challengeId)?.count ?? 0
            let next = road.FindNext(points)
            where next != null
-           select new RewardGainComponent(gained.count, road, next, points, points + gained.count) { meaning = Name(gained.challengeId) };
+           select new RewardGainComponent(gained.count, road, next, points, points + gained.count) { meaning = Name(gained.challengeId, isBeaten) };
 
-    /// <summary>Names an event, and tells whoever doesn't have its pass what that would have added.</summary>
-    private static LocalizationKey Name(int number) => CurrentEvent.Find(number) switch
+    /// <summary>Names an event, and tells what its pass has added to a victory, or would add for whoever doesn't have it.</summary>
+    private static LocalizationKey Name(int number, bool isBeaten) => CurrentEvent.Find(number) switch
     {
+        { rules.bonusPointsOnWinPass: > 0 and var more, progress.hasPass: true, title: var title } when !isBeaten
+            => Localization.Get("Gain|OfPass", title, more),
         { rules: { pass: not null, bonusPointsOnWinPass: > 0 and var more }, progress.hasPass: false, title: var title }
             => Localization.Get("Gain|WithPass", title, more),
         var current => current?.title ?? default,
