@@ -35,7 +35,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         foreach (var board in boards) open.Add(board).header.title.alike = titles;
         foreach (var part in (WindowObject[])[open, closed, deeds.Margin((0, Theme.smallGap, 0, 0))]) page.Add(part);
         loading = Add(new LoadingComponent(page));
-        this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged);
+        this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged, PremiumChanged);
     }
 
     /// <summary>Asks the server when the player comes to look at the page. What is there stays in view until it has answered.</summary>

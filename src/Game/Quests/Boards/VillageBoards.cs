@@ -7,6 +7,7 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.Seasons;
 using VL2.ServerApi;
+using VL2.Shop.Boons;
 using VL2.UI;
 
 namespace VL2.Quests;
@@ -15,14 +16,22 @@ namespace VL2.Quests;
 internal sealed class DayBoardComponent : QuestBoardComponent
 {
     private readonly AllDoneComponent allDone = new();
+    private readonly LockedQuestsComponent locked = new(() => BoonScreen.Open(new PremiumBoon()));
 
     public DayBoardComponent() : base(QuestSlot.DAILY, new("Quests|Day", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForNextQuests),
-        "icon/day-token", ResourceType.MetaQuestDailyTokens) => body.Add(allDone);
+        "icon/day-token", ResourceType.MetaQuestDailyTokens)
+    {
+        body.Add(allDone);
+        header.Insert(1, locked.Align(Align.Center));
+    }
 
     public override void UpdateInfo()
     {
         base.UpdateInfo();
         allDone.UpdateInfo();
+        var firefly = new PremiumBoon();
+        var isOffered = !firefly.isRunning && (firefly.price ?? (object?)firefly.take) != null && FeaturesManager.IsAvailable(FeatureId.Shop);
+        locked.Offer(isOffered ? SocialUtils.player.premium.dailyQuests : 0);
     }
 
     protected override void ShowRoad(RoadComponent road)
@@ -89,7 +98,11 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
 {
     private readonly TextComponent done = new() { role = TextRole.Body };
     private readonly CountdownComponent next = new() { role = TextRole.Body };
-    private readonly PassQuestsComponent locked = new();
+    private readonly LockedQuestsComponent locked = new(() =>
+    {
+        HomeScreen.current?.Open(HomeScreen.Season);
+        WindowSystem.Show<SeasonPassScreen>();
+    });
     private readonly TextComponent victories = new() { role = TextRole.Small }, toCome = new() { role = TextRole.Small, textAlign = TextAlign.Right };
 
     public SeasonBoardComponent()
@@ -108,7 +121,8 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         base.UpdateInfo();
         done.active = isEmpty;
         next.active = QuestsManager.GetService().secondsLeftForSeasonQuest > 0;
-        locked.UpdateInfo();
+        var isOffered = !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season);
+        locked.Offer(isOffered ? QuestsManager.GetService().placesOfPass : 0);
         var waiting = QuestsManager.GetService().seasonQueueSize;
         toCome.active = waiting > 0;
         toCome.SetText("Quests|ToCome", waiting);
@@ -127,28 +141,23 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     }
 }
 
-/// <summary>Tells how many more quests of the season could be open. They are locked until the player has its pass, and a press leads there.</summary>
-internal sealed class PassQuestsComponent : ButtonComponent
+/// <summary>Tells how many more quests there could be. They are locked until the player has bought something, and a press leads there.</summary>
+internal sealed class LockedQuestsComponent : ButtonComponent
 {
     private const float Height = 33, LockSize = 22;
 
-    public PassQuestsComponent()
+    public LockedQuestsComponent(Action lead)
     {
         (padding, box.minimum) = ((4, 0, 4, 6), new(0, Height));
         SetIcon("icon/lock");
         icon.Size(LockSize, LockSize);
         label.Margin(0).role = TextRole.Badge;
-        SetCallback(() =>
-        {
-            HomeScreen.current?.Open(HomeScreen.Season);
-            WindowSystem.Show<SeasonPassScreen>();
-        });
+        SetCallback(lead);
     }
 
-    public void UpdateInfo()
+    public void Offer(int count)
     {
-        var places = QuestsManager.GetService().placesOfPass;
-        active = places > 0 && !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season);
-        SetValue($"+{places}");
+        active = count > 0;
+        SetValue($"+{count}");
     }
 }

@@ -9,6 +9,7 @@ using VL2.Menu;
 using VL2.Notifications;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.Shop.Scenes;
 using VL2.UI;
 
 namespace VL2.Quests.Scenes;
@@ -17,7 +18,12 @@ namespace VL2.Quests.Scenes;
 internal static class QuestScenes
 {
     [GalleryScene("screens/quests/full")]
-    public static Node ShowFull(Pictures pictures) => Show(pictures, giftsTaken: 1);
+    public static Node ShowFull(Pictures pictures)
+    {
+        var land = Show(pictures, giftsTaken: 1);
+        BoonScenes.Describe(secs: 0, hadPremium: true, dug: 0, taken: 0); // the firefly can be had
+        return land;
+    }
 
     /// <summary>The page of somebody who has premium and the season's pass.</summary>
     [GalleryScene("screens/quests/four")]
