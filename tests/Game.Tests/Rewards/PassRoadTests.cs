@@ -27,6 +27,6 @@ public sealed class PassRoadTests
             postStepReward = new() { points = 50, cargoFree = gold, cargoPass = gems },
         }, points, hasPass, taken, passTaken);
         Assert.Equal((readyGold, readyGems), (road.GetReady().Count(cargo => cargo == gold), road.GetReady().Count(cargo => cargo == gems)));
-        Assert.Equal(next, road.Show(_ => { })[^1].goal);
+        Assert.Equal(next, road.Show(_ => { }, () => { })[^1].goal);
     }
 }

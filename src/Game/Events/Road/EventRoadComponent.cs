@@ -37,7 +37,7 @@ internal sealed class EventRoadComponent : EventComponent
     {
         ShowNext(current);
         board.color = current.color;
-        road.SetInfo(current.road.Show(source => TakeAll(current, source)), current.progress.points);
+        road.SetInfo(current.road.Show(source => TakeAll(current, source), () => pass.motion.Hop()), current.progress.points);
         pass.SetInfo(Describe(current, current.rules.pass, "Event|Pass"));
         passWithLevels.SetInfo(Describe(current, current.rules.passWithLevels, "Event|PassWithLevels"));
         steps.SetInfo(DescribeSteps(current, current.rules.stepsAhead));

@@ -47,6 +47,9 @@ public sealed class RewardItemComponent : ButtonComponent
     /// <summary>Rewards that come along, of which the first is seen small in front of this one.</summary>
     public CargoTO[] more { get; set; } = [];
 
+    /// <summary>Called when a press has explained the reward, since nobody can take it yet.</summary>
+    public Action? explained { get; set; }
+
     /// <summary>Whether the reward has no sign in its corner, since its picture is what one looks at.</summary>
     public bool isPlain { get; init; }
 
@@ -112,7 +115,11 @@ public sealed class RewardItemComponent : ButtonComponent
         return color is { } rarity ? Color.Lerp(Theme.hollow, rarity, RarityShare) : null;
     }
 
-    private void Explain() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more));
+    private void Explain()
+    {
+        Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more));
+        explained?.Invoke();
+    }
 }
 
 public enum RewardState

@@ -83,7 +83,8 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
 
     /// <summary>Describes the road for a <see cref="RoadComponent"/>, with the next of the bonuses.</summary>
     /// <param name="onTake">Called by a press on a reward that can be taken, with the part from which it flies.</param>
-    public RoadComponent.Step[] Show(Action<WindowComponent> onTake)
+    /// <param name="onLocked">Called by a press on a reward that only the pass opens.</param>
+    public RoadComponent.Step[] Show(Action<WindowComponent> onTake, Action onLocked)
     {
         var hasTwoSides = Array.Exists(steps, step => step.cargoPass != null);
         var shown = steps.Select((step, index) => MakeStep(step.points, index, step));
@@ -96,7 +97,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         }
 
         RoadComponent.Reward GetReward(CargoTO? cargo, int index, bool withPass)
-            => new(cargo, IsTaken(index, withPass), onTake, withPass && !hasPass);
+            => new(cargo, IsTaken(index, withPass), onTake, withPass && !hasPass) { onLocked = onLocked };
     }
 
     private bool WaitsForPass(int bonus) => hasPass && rules.postStepReward!.cargoPass != null && !IsTaken(bonus, withPass: true);

@@ -55,6 +55,7 @@ public sealed class RoadComponent : WindowComponent
             var reward = rewards[number];
             item.alpha = reward.cargo == null ? 0 : 1;
             item.more = reward.more ?? [];
+            item.explained = reward.isLocked ? reward.onLocked : null;
             if (reward.cargo != null) item.SetInfo(reward.cargo, reward.FindState(reached >= goal, isNext), () => reward.onTake(item));
         }
 
@@ -67,6 +68,9 @@ public sealed class RoadComponent : WindowComponent
     /// <param name="isLocked">Whether only those get the reward who have bought something first.</param>
     public readonly record struct Reward(CargoTO? cargo, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false)
     {
+        /// <summary>Called by a press on a locked reward. It leads the eye to what opens it.</summary>
+        public Action? onLocked { get; init; }
+
         /// <summary>Other rewards that come along.</summary>
         public CargoTO[]? more { get; init; }
 

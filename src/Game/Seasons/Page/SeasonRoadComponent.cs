@@ -125,6 +125,6 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         if (level.active) level.SetInfo(SeasonPassGoods.level!.price!);
         var steps = SeasonPassManager.instance.road;
         title.SetText(steps.reached > 0 ? "Season|PassRoadStep" : "Season|PassRoad", steps.reached, steps.steps.Length);
-        road.SetInfo(steps.Show(SeasonRoads.TakeAll), SeasonPassManager.points);
+        road.SetInfo(steps.Show(SeasonRoads.TakeAll, () => pass.motion.Hop()), SeasonPassManager.points);
     }
 }
