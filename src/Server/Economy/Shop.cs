@@ -67,6 +67,9 @@ public sealed class Shop
         public required ShopPlace place;
         public required Price price;
         public required Reward reward;
+
+        /// <inheritdoc cref="Chests.Chest.roadPercent"/>
+        public int roadPercent;
     }
 
     /// <summary>The prices of what costs gems.</summary>

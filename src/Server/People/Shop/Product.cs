@@ -67,6 +67,17 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 
     public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
 
+    /// <summary>The same with points for an event that runs, if they lead anywhere there.</summary>
+    /// <param name="percent">How much of its road they are, since some events take ten times as many points as others.</param>
+    public Product WithPoints(Turn turn, int percent)
+    {
+        var bonus = from days in turn.GetEvents()
+                    let points = days.rules.road?.steps[^1].points ?? 0
+                    where days.GetPhase(turn.person.today.number) == ChallengePhase.Active && turn.person.ReadProgress(days).passPoints < points
+                    select new EventPoints { id = days.rules.number, count = (points * percent + 99) / 100 };
+        return percent > 0 && bonus.FirstOrDefault() is { } some ? With(some) : this;
+    }
+
     public Product With(Belonging bonus) => this with
     {
         bonus = bonus,

@@ -7,7 +7,8 @@ internal sealed class PackShelf() : Shelf(100, ShopPlace.Gold)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)
         => from pack in turn.economy.shop.packs.Index()
-           select Product.Of(start + pack.Index, pack.Item.price, pack.Item.reward) with { place = pack.Item.place };
+           let product = Product.Of(start + pack.Index, pack.Item.price, pack.Item.reward) with { place = pack.Item.place }
+           select product.WithPoints(turn, pack.Item.roadPercent);
 
     public override IEnumerable<Product> GetShown(Turn turn)
         => GetProducts(turn).GroupBy(pack => pack.place).SelectMany(packs => packs.MarkBest(turn));
