@@ -33,7 +33,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     public static OfferInfo? Find(ProfileOffer offer) => DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.data.clientId);
 
     public void WriteTitle(TextComponent text, ProfileOffer offer)
-        => text.SetText(title, OffersManager.GetHero(offer)?.GetTitle());
+        => text.SetText(title, OffersManager.GetHero(offer)?.GetTitle(), SocialUtils.player.GetHeroItem(offer.data.heroId)?.level);
 
     internal void Show(StillComponent still, ProfileOffer offer)
         => still.SetShot(HomeScreen.current!.pictures, GetPoster(offer));
