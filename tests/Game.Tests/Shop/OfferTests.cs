@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Server.Economy;
 using Server.People;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Films;
 using VL2.Heroes;
@@ -105,6 +106,23 @@ public sealed class OfferTests : NewcomerTest
     }
 
     [Fact]
+    public void EachOfferLeadsToTheOthers()
+    {
+        Change(person => person.offers.open =
+        [
+            new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true },
+            new() { id = 51, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true },
+        ]);
+        OffersManager.Show(OffersManager.all[0], "home");
+        foreach (var index in (int[])[0, 1, 0])
+        {
+            driver.Run(2);
+            Assert.Contains(Localization.Get(OfferInfo.Find(OffersManager.all[index])!.description), driver.Dump());
+            driver.Click("icon/arrow");
+        }
+    }
+
+    [Fact]
     public void TheNextStepFollowsUntilAllAreBought()
     {
         Change(person =>
@@ -112,7 +130,7 @@ public sealed class OfferTests : NewcomerTest
             person.balance = new() { [Currency.Gold] = 600, [Currency.Gems] = 500 };
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true }];
         });
-        OffersManager.Show(OffersManager.all.Single());
+        OffersManager.Show(OffersManager.all.Single(), "home");
         foreach (var price in new[] { 0, 200, 400, 20 })
         {
             driver.Run(1);
@@ -129,7 +147,7 @@ public sealed class OfferTests : NewcomerTest
     {
         Change(person => person.offers.open
             = [new() { id = 50, number = GetNumber(Occasion.Return), until = long.MaxValue / 2, isSeen = true }]);
-        OffersManager.Show(OffersManager.all.Single());
+        OffersManager.Show(OffersManager.all.Single(), "home");
         driver.Run(1);
         Assert.Null(window);
         SkipFilm();
@@ -139,7 +157,7 @@ public sealed class OfferTests : NewcomerTest
         SkipFilm();
         driver.Click("Not now");
         driver.Run(1);
-        OffersManager.Show(OffersManager.all.Single());
+        OffersManager.Show(OffersManager.all.Single(), "home");
         driver.Run(1);
         Assert.Same(window, WindowSystem.Current);
     }
@@ -148,7 +166,7 @@ public sealed class OfferTests : NewcomerTest
     public void TheFirstOfSeveralIsChosenUntilAnotherIsOrItIsGivenBack()
     {
         Change(person => person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 });
-        OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Weekly)));
+        OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Weekly)), "shop");
         driver.Run(1);
         Assert.True(choices[0].isSelected);
         foreach (var (press, chosen) in new[] { (1, 1), (1, -1), (2, 2) })
@@ -171,7 +189,7 @@ public sealed class OfferTests : NewcomerTest
             person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 };
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true }];
         });
-        OffersManager.Show(OffersManager.all.Single());
+        OffersManager.Show(OffersManager.all.Single(), "home");
         driver.Run(1);
         foreach (var (press, chosen) in new (int, int[])[] { (2, [1, 2]), (2, [1]), (2, [1, 2]) })
         {

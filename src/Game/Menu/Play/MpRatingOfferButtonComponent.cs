@@ -38,7 +38,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         padding = (0, 0, 0, DotSize + 4);
         Add(page.Size(Width, Height));
         Add(timer.Width(Width));
-        SetCallback(() => OffersManager.Show(offers[currentIndex]));
+        SetCallback(() => OffersManager.Show(offers[currentIndex], "home"));
         this.Follow(Refresh, CallbackEventType.OffersChanged, CallbackEventType.FeaturesChanged);
     }
 

@@ -36,5 +36,5 @@ internal sealed class OfferFinder : ResourceFinder
 
     /// <summary>Buys an item, or lets the player choose first what else they get for the price.</summary>
     private static Action<CostButtonComponent> Lead(ProfileOffer offer, ProductTO product)
-        => offer.isForSeveral ? _ => OffersManager.Show(offer) : button => PurchasesManager.Buy(button, product.id);
+        => offer.isForSeveral ? _ => OffersManager.Show(offer, "finder") : button => PurchasesManager.Buy(button, product.id);
 }

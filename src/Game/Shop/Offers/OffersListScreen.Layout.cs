@@ -20,7 +20,7 @@ public sealed partial class OffersListScreen
     private readonly OfferContentComponent content = new();
     private readonly OfferStepsComponent steps = new();
     private readonly CostButtonComponent buy = new() { kind = ButtonKind.Next };
-    private ButtonComponent no = null!, again = null!;
+    private ButtonComponent no = null!, again = null!, others = null!;
 
     protected override void BuildLayout(Ui ui)
     {
@@ -28,6 +28,7 @@ public sealed partial class OffersListScreen
         no.isWay = true;
         buy.MinWidth(Theme.buttonWidth);
         again = ui.Sign("icon/replay", "Film|Again");
+        others = ui.Sign("icon/arrow", "Offer|Next");
         var words = new Group { layout = LineLayout.Column(WindowSystem.isLow ? Theme.smallGap : Theme.gap) };
         foreach (var part in new WindowObject[] { title, text, steps, content }) words.Add(part);
         ui.Popup(Width,
@@ -35,7 +36,7 @@ public sealed partial class OffersListScreen
                 ui.Stack(poster.MinHeight(WindowSystem.isLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap),
                     again.Align(Align.End, Align.End).Margin(Theme.gap)),
                 words.Align(Align.Stretch, Align.Center)),
-            ui.Centered(no, buy));
+            ui.Centered(no, buy, others));
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -15,20 +15,32 @@ namespace VL2.Shop;
 public sealed partial class OffersListScreen : Container
 {
     private ProfileOffer offer = null!;
+    private string place = "";
     private bool isBuying;
 
-    public void OnParametersPass(ProfileOffer offer) => this.offer = offer;
+    /// <inheritdoc cref="OffersManager.Show"/>
+    public void OnParametersPass(ProfileOffer offer, string place) => (this.offer, this.place) = (offer, place);
 
     public override void OnInit()
     {
         base.OnInit();
         no.SetCallback(() => Hide());
         buy.SetCallback(Buy);
+        others.SetCallback(ShowNext);
         content.Chosen += ShowPrice;
         ShowPoster();
         this.Follow(Refresh, CallbackEventType.OffersChanged);
-        AnalyticsManager.SendEvent("offer_show", ("id", $"{offer.data.clientId}"));
+        AnalyticsManager.SendEvent("offer_show", ("id", $"{offer.data.clientId}"), ("place", place));
         if (!offer.data.activated) NetworkManager.OfferActivate(offer.data.id); // what comes of it is told with the profile
+    }
+
+    /// <summary>Goes on to the offer after this one, and from the last to the first.</summary>
+    private void ShowNext()
+    {
+        var all = OffersManager.all;
+        var next = all[(Array.FindIndex(all, other => other.data.id == offer.data.id) + 1) % all.Length];
+        Hide();
+        OffersManager.Show(next, place);
     }
 
     private void ShowPoster()
@@ -55,6 +67,7 @@ public sealed partial class OffersListScreen : Container
         content.SetInfo(offer);
         steps.SetInfo(offer);
         steps.active &= !WindowSystem.isLow; // the next one is there anyway
+        others.active = OffersManager.all.Length > 1;
         ShowPrice();
     }
 

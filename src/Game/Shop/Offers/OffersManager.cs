@@ -24,8 +24,9 @@ public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEv
     public static HeroInfo? GetHero(ProfileOffer offer) => HeroesManager.GetInfo(offer.data.heroId);
 
     /// <summary>Shows an offer, after its film if the player hasn't seen that yet.</summary>
-    public static void Show(ProfileOffer offer) => Cinema.ShowNew(HomeScreen.current!.pictures, OfferInfo.Find(offer)!.movieOnStart,
-        () => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer)));
+    /// <param name="place">From where the player has come to it, for owners of servers who want to know what works.</param>
+    public static void Show(ProfileOffer offer, string place) => Cinema.ShowNew(HomeScreen.current!.pictures, OfferInfo.Find(offer)!.movieOnStart,
+        () => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer, place)));
 
     public static void SetLastBattleWinState(bool hasWon) => instance.hasLost = !hasWon;
 
@@ -35,7 +36,7 @@ public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEv
     public static bool TryToShowOrActivateNextOffer(OfferTriggerMask mask)
     {
         if (instance.hasLost || OfflineManager.IsOfflineMode() || FindNext(mask) is not { } offer) return false;
-        Show(offer);
+        Show(offer, "auto");
         return true;
     }
 

@@ -15,7 +15,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
     public override IEnumerable<Product> GetProducts()
         => from offer in OffersManager.all
            let product = offer.next!.product
-           select new Product(product.content!, product.price!, _ => OffersManager.Show(offer))
+           select new Product(product.content!, product.price!, _ => OffersManager.Show(offer, "shop"))
            {
                oldPrice = offer.hasChoice ? [] : product.oldPrice ?? [],
                face = ProductFace.Of<OfferPictureComponent>(picture => picture.SetInfo(offer)),
@@ -53,6 +53,6 @@ internal sealed class OfferPictureComponent : ButtonComponent
         if (WindowSystem.isLow) still.Size(LowWidth, LowHeight);
         else still.Size(Width, Height);
         OfferInfo.Find(offer)!.Show(still, offer);
-        SetCallback(() => OffersManager.Show(offer));
+        SetCallback(() => OffersManager.Show(offer, "shop"));
     }
 }

@@ -98,7 +98,7 @@ internal static class OfferScenes
         Make();
         var offer = Array.Find(OffersManager.all, offer => offer.data.id == number)!;
         if (OfferInfo.Find(offer)!.movieOnStart is { } movie) SeenFilms.Add(movie);
-        OffersManager.Show(offer);
+        OffersManager.Show(offer, "home");
         return land;
     }
 
