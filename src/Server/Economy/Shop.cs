@@ -21,7 +21,7 @@ public sealed class Shop
         => packs.Where(pack => pack.price.CountOf<Gems>() > 0)
             .Select(pack => (double)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>()).DefaultIfEmpty().Max();
 
-    /// <summary>What gold costs when somebody buys exactly as much as they lack.</summary>
+    /// <summary>What gold costs when somebody buys exactly as much as they lack; 0 if there are only packs.</summary>
     public required float gemsPerGold;
 
     /// <summary>How many hours of waiting a gem saves. Less than that costs a whole gem, too.</summary>

@@ -77,6 +77,14 @@ public sealed class BuyingTests
         }
     }
 
+    /// <summary>The game doesn't offer it then, but anybody can change a game.</summary>
+    [Fact]
+    public void GoldWithoutAPriceIsNotForSale()
+    {
+        life.economy.shop.gemsPerGold = 0;
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 1000 }));
+    }
+
     [Fact]
     public void ThePressOfAButtonBuysOnce()
     {

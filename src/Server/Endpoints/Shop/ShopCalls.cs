@@ -39,6 +39,7 @@ public static class ShopCalls
     public static void BuyGold(Turn turn, BuyFairTO request)
     {
         if (request.count <= 0) throw new Refusal(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");
+        if (turn.economy.shop.gemsPerGold <= 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Gold is sold only in packs");
         turn.Pay([new Gems { count = ExactGold.GetGems(request.count, turn.economy.shop.gemsPerGold) }]);
         turn.Grant([new Gold { count = request.count }]);
     }

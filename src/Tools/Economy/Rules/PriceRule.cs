@@ -15,7 +15,8 @@ internal sealed class PriceRule : EconomyRule
         foreach (var branch in economy.accountTree.branches) ExpectRise(branch.tiers, CountGold, "A higher tier costs more");
         var best = economy.shop.packs.Where(pack => pack.reward.CountOf<Gold>() > 0)
             .Min(pack => (float)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>());
-        Expect(1 / economy.shop.gemsPerGold <= best, economy.shop, "Exact amounts of gold are cheaper than a pack", nameof(Shop.gemsPerGold));
+        var exact = economy.shop.gemsPerGold > 0 ? 1 / economy.shop.gemsPerGold : 0;
+        Expect(exact <= best, economy.shop, "Exact amounts of gold are cheaper than a pack", nameof(Shop.gemsPerGold));
     }
 
     /// <summary>What a tier costs, with runes as the gold that they are worth: some take fewer runes and more gold than the one before.</summary>
