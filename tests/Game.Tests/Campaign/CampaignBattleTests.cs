@@ -5,11 +5,13 @@ using Stage.Windows;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Quests;
 using VL2.ServerApi;
 
 namespace Game.Tests.Campaign;
@@ -133,6 +135,22 @@ public sealed class CampaignBattleTests : NewcomerTest
             WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
             driver.Settle();
         }
+    }
+
+    /// <summary>The server counts these battles for deeds, too.</summary>
+    [Fact]
+    public void ADeedIsToldInTheBattleThatCompletesIt()
+    {
+        DeedNews.Register(auto: false);
+        Begin(AIComplexity.Easy);
+        player.SetMetaQuests(new()
+        {
+            achievements = [new() { id = 3, clientId = 3, progress = 17, maxProgress = 20, counts = [(int)PlayerStatistic.Key.PointsCatchedTower] }],
+        });
+        battle.players.firstLocalPlayerNotBot!.stats.Set(PlayerStatistic.Key.PointsCatchedTower, 3);
+        battle.GetModule<PlayerStatisticModule>()!.Update(10);
+        driver.Run(0.5f);
+        Assert.Contains("Another star for", driver.Dump());
     }
 
     /// <summary>A battle against troublemakers begins on the land, and the next one at the end of the first.</summary>

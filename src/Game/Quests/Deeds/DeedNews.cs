@@ -22,10 +22,11 @@ public sealed class DeedNews : BaseManager<DeedNews>
 
     protected override void OnDestroy() => PeopleHere.onCounted -= Hear;
 
-    /// <summary>Tells of deeds that have reached their next star. Only battles against others count.</summary>
+    /// <summary>Tells of deeds that have reached their next star. Only battles against others and those of the campaign count.</summary>
     private void Hear(PlayerStatistic ofMatch)
     {
-        if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen { isInEarnest: true } } hud) return;
+        if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen match } hud) return;
+        if (!match.isInEarnest && !hud.gameplay.battle.setup.isCampaign) return;
         foreach (var deed in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT))
             if (IsReachedBy(deed, ofMatch) && told.Add((deed.id, deed.currentLevel)))
                 hud.hints.AddText("Quests|DeedDone", ReadingTime, values: [QuestsManager.GetInfo(deed.clientId)?.title]);
