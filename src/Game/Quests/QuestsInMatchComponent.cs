@@ -8,18 +8,20 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// The quests of the day that aren't done, to be looked up during a match. All that the match has brought so far is added, and what is nearly done
-/// comes first. The server counts it only at the match's end.
+/// The quests of the day and of the season that aren't done, to be looked up during a match. All that the match has brought so far is added, and what
+/// is nearly done comes first. The server counts it only at the match's end.
 /// </summary>
 public sealed class QuestsInMatchComponent : ListComponent
 {
-    public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), LineLayout.Column(Theme.smallGap));
+    private const float Narrowest = 250;
+
+    public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new GridLayout(Narrowest, Theme.smallGap, 2));
 
     public void UpdateInfo(PlayerStatistic ofMatch)
     {
         (QuestsResponseTO.QuestTO quest, int progress)[] open = QuestsManager.matchesToOpen > 0 ? []
-            : [.. from quest in QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY)
-                where !quest.IsComplete()
+            : [.. from quest in QuestsManager.GetQuests()
+                where quest.slot is QuestSlot.DAILY or QuestSlot.SEASON && !quest.IsComplete()
                 let progress = int.Min(quest.maxProgress, quest.progress + (int)ofMatch.Sum(quest.counts))
                 orderby progress / (float)quest.maxProgress descending
                 select (quest, progress)];
