@@ -137,6 +137,26 @@ public sealed class CampaignBattleTests : NewcomerTest
         }
     }
 
+    [Fact]
+    public void WhoBeginsABattleAnewCanAskFriendsAlong()
+    {
+        Begin(AIComplexity.Easy);
+        Restart("The neighbours come to help, once on this map");
+        Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
+        Restart(); // they are still there, and nobody has to ask them
+        Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
+
+        void Restart(string? wish = null)
+        {
+            driver.Key(Key.O);
+            driver.Settle();
+            Assert.Equal(wish != null, driver.Dump().Contains("The neighbours come to help"));
+            if (wish != null) driver.Click(wish);
+            driver.Click("Restart");
+            driver.Run(Countdown);
+        }
+    }
+
     /// <summary>The server counts these battles for deeds, too.</summary>
     [Fact]
     public void ADeedIsToldInTheBattleThatCompletesIt()

@@ -65,12 +65,13 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     }
 
     /// <summary>
-    /// Prepares the same battle once more. Friends who have come stay until it is won, and a troublemaker who was beaten sends somebody else.
+    /// Prepares the same battle once more. Friends who have come stay until it is won, and the player can have asked them meanwhile. A troublemaker
+    /// who was beaten sends somebody else.
     /// </summary>
     public BattleSetup Repeat(BattleSetup setup, bool isWon)
     {
         var next = isWon && skirmish != null ? new(CampaignManager.GetSkirmish(campaign, skirmish.place)) : this;
-        return next.Prepare(FindHero(setup), IsHelped(setup) && !isWon);
+        return next.Prepare(FindHero(setup), (IsHelped(setup) && !isWon) || next.isHelpWanted);
     }
 
     /// <summary>Prepares the same battle once more, this time with friends.</summary>

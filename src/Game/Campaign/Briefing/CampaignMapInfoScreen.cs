@@ -66,14 +66,7 @@ public sealed class CampaignMapInfoScreen : Container
             chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index));
             chooser.Select(wanted is { } complexity ? (int)complexity - 1 : PlayerPrefs.GetInt(ComplexityKey, 0));
         }
-        var help = Get<CheckboxComponent>()!;
-        help.active = battle.canBeHelped;
-        help.SetSilently(battle.isHelpWanted);
-        help.SetCallback(isWanted =>
-        {
-            battle.isHelpWanted = isWanted;
-            if (isWanted) ExplainHelp(help);
-        });
+        Get<HelpChoiceComponent>()!.SetInfo(battle);
         fight.SetCallback(DoBattle);
         BackgroundClicked += () => Hide();
     }
@@ -101,16 +94,8 @@ public sealed class CampaignMapInfoScreen : Container
             ui.Column(
                 new HeroesGridComponent(pictures, isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
                 new ComplexityChooserComponent(),
-                ui.Checkbox("Campaign|Help"),
+                new HelpChoiceComponent(),
                 fight = ui.NextButton("Campaign|Go", "icon/sword").Align(Align.Stretch))));
-    }
-
-    /// <summary>Tells what the neighbours do and what that costs, above the button with which the player goes on.</summary>
-    private static void ExplainHelp(CheckboxComponent help)
-    {
-        var words = new TextComponent();
-        words.SetText(() => $"{Localization.Get("Neighbours|Help")} {Localization.Get("Campaign|HelpCost")}");
-        Tips.Explain(help, words, TipPriority.Up);
     }
 
     /// <param name="hasRoom">Whether there is room to say also what everybody expects.</param>

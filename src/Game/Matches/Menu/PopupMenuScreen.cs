@@ -4,6 +4,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
+using VL2.Campaign;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Input;
@@ -155,9 +156,18 @@ public sealed partial class PopupMenuScreen : Container
         else if (item.confirmationPopup is not { } question) Do(item.action);
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
-            popup.OnParametersPass(question, () => Do(item.action), onCancel, BuildWarning());
+            popup.OnParametersPass(question, () => Do(item.action), onCancel, (WindowComponent?)BuildWarning() ?? OfferHelp(item));
             popup.asked = NamePerson().FirstOrDefault();
         });
+    }
+
+    /// <summary>Friends can also come into a battle of the campaign that begins anew.</summary>
+    private CheckboxComponent? OfferHelp(Item item)
+    {
+        if (item.action != MenuAction.Restart || CampaignBattle.Find(gameplay.battle.setup) is not { } battle) return null;
+        var help = new HelpChoiceComponent();
+        help.SetInfo(battle, isHelped: battle.IsHelped(gameplay.battle.setup));
+        return help;
     }
 
     private TextComponent? BuildWarning()
