@@ -8,6 +8,9 @@ namespace VL2;
 /// </summary>
 public sealed class PointsZone
 {
+    /// <summary>Points this near to one line are a row, also where numbers aren't exact.</summary>
+    private const float RowWidth = 1;
+
     /// <summary>Within this circle nothing needs a closer look.</summary>
     public Vector2 minCirclePosition { get; set; }
     public float minCircleRadius { get; set; }
@@ -72,8 +75,18 @@ public sealed class PointsZone
             minCircleRadius = pointRadius;
             return;
         }
+        if (FindRow(points) is { } ends) points = ends; // an outline around a row would have only one side
         if (points.Count == 2) ellipseRadiusSum = Vector2.Distance(points[0], points[1]) + 2 * pointRadius;
         MakeZone(CreatePoligonChain(points));
+    }
+
+    /// <summary>The two ends, if all points lie in one row; otherwise null.</summary>
+    private static Vector2[]? FindRow(IReadOnlyList<Vector2> points)
+    {
+        var start = points.MinBy(point => (point.x, point.y));
+        var end = points.MaxBy(point => (point.x, point.y));
+        var length = Vector2.Distance(start, end);
+        return points.All(point => MathF.Abs(Vector2.Cross(point - start, end - start)) <= length * RowWidth) ? [start, end] : null;
     }
 
     /// <summary>The outermost points, clockwise from the one farthest along x.</summary>

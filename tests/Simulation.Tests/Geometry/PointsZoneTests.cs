@@ -17,6 +17,9 @@ public class PointsZoneTests
         { [Vector2.zero, new(100, 0)], new(50, 0), Vector2.zero, new(50, 0) },
         { [Vector2.zero, new(100, 0)], new(50, 100), Vector2.zero, new(50, 89.442719f) },
         { [Vector2.zero, new(100, 0)], new(50, 100), new(0, 1), new(50, 100) },
+        // a row: as for its ends, on both sides
+        { [new(40, 0), Vector2.zero, new(100, 0)], new(50, 100), Vector2.zero, new(50, 89.442719f) },
+        { [new(40, 0.1f), Vector2.zero, new(100, 0)], new(50, -100), Vector2.zero, new(50, -89.442719f) },
         // a square: its corners pushed out by 150, its edges bent outwards by a quarter of 3/10 of their length
         { square, new(200, 0), Vector2.zero, new(200, 0) },
         { square, new(230, 0), Vector2.zero, new(230, 0) },
