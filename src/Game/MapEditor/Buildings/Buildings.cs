@@ -11,6 +11,12 @@ public sealed class Buildings(EditedMap edited)
     /// <summary>A building this far from the place where somebody wanted it doesn't seem to be there.</summary>
     private const float Elsewhere = 150;
 
+    /// <summary>
+    /// How many soldiers waited in a building at each difficulty before their number was changed, and how many since. A slider goes through many
+    /// numbers, and few soldiers have no shares any more.
+    /// </summary>
+    private (int building, int[] before, int[] after) garrison = (-1, [], []);
+
     public Sides sides { get; set; } = Sides.Find(edited.state.map);
 
     /// <summary>Somebody wanted one more, but there is no room left.</summary>
@@ -121,11 +127,17 @@ public sealed class Buildings(EditedMap edited)
         => Change(building, (_, _, point, _) => change(point), move);
 
     /// <summary>Sets how many soldiers wait at the lowest difficulty. At the others they keep their shares.</summary>
-    public void SetSoldiers(int building, int count) => Change(building, (_, _, point, _) =>
+    public void SetSoldiers(int building, int count)
     {
-        var usual = point.values[0].startValue;
-        foreach (var value in point.values) FirstGarrison.Set(value, usual > 0 ? (int)MathF.Round((float)value.startValue * count / usual) : count);
-    }, $"soldiers {building}");
+        int[] now = [.. map.points.list[building].values.Select(value => value.startValue)];
+        var before = garrison.building == building && now.SequenceEqual(garrison.after) ? garrison.before : now;
+        int[] after = [.. before.Select(soldiers => before[0] > 0 ? (int)MathF.Round((float)soldiers * count / before[0]) : count)];
+        garrison = (building, before, after);
+        Change(building, point =>
+        {
+            for (var i = 0; i < after.Length; i++) FirstGarrison.Set(point.values[i], after[i]);
+        }, $"soldiers {building}");
+    }
 
     /// <inheritdoc cref="Graveyard.SetRoom"/>
     public void SetGraves(int count) => edited.Change((_, map) => Graveyard.SetRoom(map, count), "graves");
