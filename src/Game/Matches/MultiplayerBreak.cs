@@ -6,7 +6,8 @@ namespace VL2.Matches;
 
 /// <summary>
 /// The break for players who leave others again and again just when they have found each other: they have to wait a little before the next match with
-/// others. It is forgotten after a day, and counts only on that server: one that sends people away by itself doesn't keep them from others.
+/// others. It is forgotten after a day, and counts only on that server: one that sends people away by itself doesn't keep them from others. Times
+/// that lie too far ahead come from a clock that was set right since, and don't count.
 /// </summary>
 public static class MultiplayerBreak
 {
@@ -18,8 +19,13 @@ public static class MultiplayerBreak
 
     /// <summary>Seconds until the player may look for others again.</summary>
     public static int secondsLeft
-        => PlayerPrefs.GetInt(KeyOf(COUNT_KEY), 0) <= FREE_TIMES ? 0
-        : (int)double.Ceiling(double.Clamp(Read(LAST_SECONDS_KEY) - now ?? 0, 0, SECONDS_RESET));
+    {
+        get
+        {
+            var left = Read(LAST_SECONDS_KEY) - now;
+            return left > 0 && left <= GetSeconds(PlayerPrefs.GetInt(KeyOf(COUNT_KEY), 0)) ? (int)double.Ceiling(left.Value) : 0;
+        }
+    }
 
     /// <summary>The time in seconds.</summary>
     private static double now => HttpSender.clock.GetUtcNow().Ticks / (double)TimeSpan.TicksPerSecond;
@@ -27,7 +33,8 @@ public static class MultiplayerBreak
     /// <summary>Notes that the player has just left somebody. The first times are free, and each further one makes the break longer.</summary>
     public static void Record()
     {
-        var count = Read(LAST_RESET_KEY) < now ? 1 : PlayerPrefs.GetInt(KeyOf(COUNT_KEY), 0) + 1;
+        var isForgotten = Read(LAST_RESET_KEY) - now is < 0 or > SECONDS_RESET;
+        var count = isForgotten ? 1 : PlayerPrefs.GetInt(KeyOf(COUNT_KEY), 0) + 1;
         PlayerPrefs.SetInt(KeyOf(COUNT_KEY), count);
         Write(LAST_RESET_KEY, now + SECONDS_RESET);
         Write(LAST_SECONDS_KEY, now + GetSeconds(count));

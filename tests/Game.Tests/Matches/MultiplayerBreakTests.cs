@@ -26,6 +26,18 @@ public sealed class MultiplayerBreakTests : TimeProvider
         Assert.Equal(0, MultiplayerBreak.secondsLeft);
     }
 
+    /// <summary>Whoever sets their clock right would have to wait until the day that it has shown.</summary>
+    [Fact]
+    public void AClockThatWasAheadKeepsNobodyWaiting()
+    {
+        passed = TimeSpan.FromDays(400);
+        for (var times = 0; times < 3; times++) MultiplayerBreak.Record();
+        passed = TimeSpan.Zero;
+        Assert.Equal(0, MultiplayerBreak.secondsLeft);
+        MultiplayerBreak.Record();
+        Assert.Equal(0, MultiplayerBreak.secondsLeft);
+    }
+
     /// <summary>A server can send people away again and again just when they have found others.</summary>
     [Fact]
     public void WhoHasToWaitOnOneServerCanPlayOnAnother()
