@@ -83,6 +83,9 @@ public sealed class BattleState
     public readonly StateRecord<Modules.Tutorials.TutorialsModule.Values> lesson = new();
     public readonly StateArray<Modules.Tutorials.Chapters.State> chapters = new();
 
+    /// <summary>The tick after the one in which each name of the lesson has set things off on the map, which don't come back; 0 before.</summary>
+    public readonly StateArray<int> lessonTriggers = new();
+
     // How far the script of the map has come.
     public readonly StateRecord<TriggerItem.Values> triggers = new();
     public readonly StateArray<TriggerItem.GroupState> triggerGroups = new();

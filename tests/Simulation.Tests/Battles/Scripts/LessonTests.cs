@@ -218,6 +218,21 @@ public class LessonTests
         Assert.InRange(battle.tutorials.FindTimeOf("Geese"), 1, 5); // they don't come back
     }
 
+    /// <summary>Whatever has run away would stand there again if only the last name counted.</summary>
+    [Fact]
+    public void WhatALessonHasSetOffGoesOnWhenItSetsOffMore()
+    {
+        var battle = Load(new Chapter
+        {
+            steps = [new AnimationTrigger { triggerName = "Geese" }, new Wait { time = 1 }, new AnimationTrigger { triggerName = "Cart" },
+                new Wait { time = 2 }],
+        });
+        battle.Run(60);
+        Assert.Equal((2, 1, 0), (Read("Geese"), Read("Cart"), Read("Cow")));
+
+        int Read(string name) => (int)MathF.Round(battle.tutorials.FindTimeOf(name));
+    }
+
     [Fact]
     public void ChaptersGoOnSideBySideAndEndEachOther()
     {

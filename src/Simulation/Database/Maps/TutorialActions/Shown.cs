@@ -67,7 +67,7 @@ public sealed class AnimationTrigger : ActingStep
 {
     public string triggerName = "";
 
-    protected override void Act(RunningStep at) => (at.lessons.values.trigger, at.lessons.values.triggerTick) = (at.number, (int)at.battle.tick);
+    protected override void Act(RunningStep at) => at.lessons.SetOff(triggerName);
 }
 
 /// <summary>

@@ -21,6 +21,10 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 
     internal Chapters chapters => field ??= new(this, battle.setup.isLesson ? battle.map.tutorial : new());
 
+    /// <summary>The names by which the lesson sets off things on the map.</summary>
+    private string[] triggers
+        => field ??= battle.setup.isLesson ? [.. battle.map.tutorial.FindSteps<AnimationTrigger>().Select(step => step.triggerName).Distinct()] : [];
+
     /// <summary>What the player is shown to do at the moment.</summary>
     public FingerTip? finger => Find<FingerTip>(values.finger);
 
@@ -36,11 +40,13 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 
     /// <returns>The seconds since the lesson has set off things of this name on the map; 0 before.</returns>
     public float FindTimeOf(string trigger)
-        => Find<AnimationTrigger>(values.trigger)?.triggerName == trigger ? battle.time.GetDeltaTime(values.triggerTick, battle.tick) : 0;
+        => Array.IndexOf(triggers, trigger) is >= 0 and var index && battle.currentState.lessonTriggers[index] is > 0 and var next
+            ? battle.time.GetDeltaTime(next - 1, battle.tick) : 0;
 
     /// <summary>The first chapter begins before anybody sees the match.</summary>
     public override void OnLoadEnd()
     {
+        battle.currentState.lessonTriggers.Allocate(triggers.Length);
         values.flagsBefore = battle.values.flags;
         values.serviceTimeScale = 1;
         values.isRunning = chapters.Begin();
@@ -83,8 +89,10 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
             point.EnableAllowFlags(PointInfo.AllowType.All);
             if (values.slowedPoints.Contains(point.index)) point.houseModule.values.productionSpeedCoefficient = 100;
         }
-        values = new() { trigger = values.trigger, triggerTick = values.triggerTick }; // whatever has run away doesn't come back
+        values = default;
     }
+
+    internal void SetOff(string trigger) => battle.currentState.lessonTriggers[Array.IndexOf(triggers, trigger)] = (int)battle.tick + 1;
 
     /// <summary>Tells the steps at work what has happened.</summary>
     /// <param name="player">Who has done it. Of most things only those of the pupil count.</param>
@@ -123,10 +131,6 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public int light;
         public int view;
         public InterfaceParts hidden;
-
-        /// <summary>The last step that has set off things on the map, and when.</summary>
-        public int trigger;
-        public int triggerTick;
 
         /// <summary>How fast the lesson counts the time for which it waits.</summary>
         public float serviceTimeScale;
