@@ -44,7 +44,7 @@ public sealed class Gaze(MapCamera camera)
     {
         if (!isMoving) return; // others may move the view
         camera.closeness += (closeness - camera.closeness) * float.Min(1, Calm * elapsed);
-        if (place != null || camera.closeness > 1 + Rest) return;
+        if (place != null || MathF.Abs(camera.closeness - 1) > Rest) return;
         (camera.closeness, isMoving) = (1, false);
     }
 }
