@@ -178,8 +178,8 @@ public sealed partial class GameplayComponent : WindowComponent
         base.Update(elapsed);
         perception.frame.Update(elapsed);
         look.Update(elapsed);
+        var glide = float.Clamp((gaze.pace ?? battle.parameters.world.multiscreenMovementSmooth) * elapsed, 0, 1);
         gaze.Update(elapsed);
-        var glide = float.Clamp(battle.parameters.world.multiscreenMovementSmooth * elapsed, 0, 1);
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
         if (mood != null) AudioManager.listener = camera.center;

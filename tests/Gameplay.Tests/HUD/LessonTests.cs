@@ -95,9 +95,14 @@ public sealed class LessonTests
         Assert.Equal(isOfStranger, Regex.IsMatch(match.driver.Dump(), @"text ""\d+:\d\d""")); // beside the clock
     }
 
-    /// <summary>On a land larger than the screen a lesson shows another part of it, as near as ever.</summary>
-    [Fact]
-    public void ALessonLeadsTheEyeToAnotherPlace()
+    /// <summary>On a land larger than the screen a lesson shows another part of it, as near as ever or from further away.</summary>
+    /// <param name="duration">How long that shall take.</param>
+    /// <param name="reached">How far the view has come after three seconds.</param>
+    [Theory]
+    [InlineData(1, 0, 600)]
+    [InlineData(0.8f, 1, 576)] // as far as there is land
+    [InlineData(1, 12, 410)]
+    public void ALessonLeadsTheEyeToAnotherPlace(float scale, float duration, int reached)
     {
         DatabaseManager.LoadIfNeeded();
         var map = DataAsset.Instantiate(DatabaseManager.GetFilteredFirst<MapHeader>(known => known.name == "maps/valley/goose-green")!);
@@ -105,13 +110,15 @@ public sealed class LessonTests
         map.mapData = () =>
         {
             var data = build()!;
-            TutorialAction[] steps = [new CameraScale { targetPosition = new(600, 0) }, new Wait { time = 60 }];
+            var view = new CameraScale { targetPosition = new(600, 0), targetScale = scale, duration = duration };
+            TutorialAction[] steps = [view, new Wait { time = 60 }];
             data.tutorial = new() { tutorialChapters = [new() { steps = steps }] };
             return data;
         };
         var match = PlayedMatch.On(map);
         match.driver.Run(3);
-        Assert.Equal((600, 1), (MathF.Round(match.gameplay.camera.center.x), MathF.Round(match.gameplay.camera.closeness, 1)));
+        Assert.Equal(scale, match.gameplay.camera.closeness, 0.05f);
+        Assert.InRange(match.gameplay.camera.center.x, reached - 10, reached + 10);
     }
 
     /// <summary>Fingers have no key for the menu. Nothing else of its board comes with it.</summary>

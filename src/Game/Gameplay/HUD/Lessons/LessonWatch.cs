@@ -116,8 +116,8 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     {
         if (wanted == view) return;
         view = wanted;
-        if (view is { leadsAnywhere: true }) hud.gameplay.gaze.Lead(view.targetPosition, view.targetScale);
-        else hud.gameplay.gaze.Release();
+        if (view is { leadsAnywhere: true }) hud.gameplay.gaze.Lead(view.targetPosition, view.targetScale, view.duration);
+        else hud.gameplay.gaze.Release(view?.duration ?? 0);
     }
 
     /// <param name="selected">How many buildings are selected.</param>

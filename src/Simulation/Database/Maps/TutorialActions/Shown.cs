@@ -57,6 +57,9 @@ public sealed class CameraScale : ActingStep
     /// <summary>1 for as much of the land as ever. From very far away all the land that there could be would have to be painted.</summary>
     [Limits(0.5, 5)] public float targetScale = 1;
 
+    /// <summary>The seconds in which the view gets there; 0 for its usual pace.</summary>
+    public float duration;
+
     public bool leadsAnywhere => targetScale != 1 || targetPosition != Vector2.zero;
 
     protected override void Act(RunningStep at) => at.lessons.values.view = at.number;
