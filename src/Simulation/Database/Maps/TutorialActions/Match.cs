@@ -30,20 +30,16 @@ public sealed class SetBattleFlags : ActingStep
     }
 }
 
-/// <summary>Lets the match go slower or faster, until the lesson is over.</summary>
-public sealed class SetGameplayTimescale : TutorialAction
+/// <summary>Lets the match go slower or faster, until the lesson is over. The next step doesn't wait for that.</summary>
+public sealed class SetGameplayTimescale : ActingStep
 {
     public float targetTimeScale = 1;
 
     /// <summary>The seconds in which it gets there.</summary>
     public float switchScaleDuration = 0.3f;
 
-    internal override bool Do(RunningStep at, float deltaTime)
-    {
-        if (at.memory.time == 0) at.battle.time.scales.ChangeTo(ModuleGroup.Gameplay, targetTimeScale, switchScaleDuration);
-        at.memory.time += deltaTime;
-        return at.memory.time >= switchScaleDuration;
-    }
+    protected override void Act(RunningStep at)
+        => at.battle.time.scales.ChangeTo(ModuleGroup.Gameplay, targetTimeScale, switchScaleDuration);
 }
 
 /// <summary>The lesson waits longer or shorter from now on, whatever pace the match has: at 0.5 a second of it takes two.</summary>
