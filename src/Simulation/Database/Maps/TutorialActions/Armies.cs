@@ -16,14 +16,18 @@ public sealed class SendArmies : ActingStep
     /// <summary>Whose units go. Buildings that belong to others by then send nobody.</summary>
     public PlayerType player = PlayerType.Bot;
 
+    /// <summary>The place of another player whose units go; none for <see cref="player"/>.</summary>
+    public PlayerInfo? seat;
+
     /// <summary>Houses raise others in the place of these units while they are on their way.</summary>
     public bool excludeGroupFromCount;
 
     protected override void Act(RunningStep at)
     {
         if (at.Find(toPoint) is not { } target) return;
+        var sender = seat == null ? at.battle.FindPlayer(player) : at.battle.players.GetByColor(seat.color);
         foreach (var index in fromPoints)
-            if (at.Find(index) is { } from && from != target && from.owner == at.battle.FindPlayer(player)
+            if (at.Find(index) is { } from && from != target && from.owner == sender
                 && from.garrison.Go(target, count) is { } army && excludeGroupFromCount)
                 army.SetFlag(UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
     }
