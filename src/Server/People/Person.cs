@@ -250,6 +250,17 @@ public sealed class Person
         news.lastId += Leap;
     }
 
+    /// <summary>Counts the stars of the campaign, of which no single match knows.</summary>
+    /// <returns>Whether it's another number than before.</returns>
+    public bool CountStars()
+    {
+        var stars = campaign.stars.Values.Sum();
+        if (stars == Count([PlayerStatistic.Key.CampaignStars])) return false;
+        if (counts.Length < PlayerStatistic.KeysCount) Array.Resize(ref counts, PlayerStatistic.KeysCount);
+        counts[(int)PlayerStatistic.Key.CampaignStars] = stars;
+        return true;
+    }
+
     /// <summary>The sum of some counts.</summary>
     public float Count(PlayerStatistic.Key[] keys) => keys.Sum(key => counts.ElementAtOrDefault((int)key));
 

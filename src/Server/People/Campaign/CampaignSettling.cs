@@ -111,6 +111,7 @@ internal static class CampaignSettling
         var before = stars.GetValueOrDefault(battle.map);
         var lands = CountOpenLands(turn);
         stars[battle.map] = battle.difficulty;
+        turn.person.CountStars();
         if (CountOpenLands(turn) > lands) turn.Offer(Economy.Offers.Occasion.NewLand);
         var rewards = turn.economy.campaign.stars[before..battle.difficulty];
         answer.gold = rewards.Sum(star => star.gold);

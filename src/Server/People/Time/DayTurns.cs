@@ -23,6 +23,7 @@ internal static class DayTurns
         turn.person.hasChanged |= turn.person.campaign.numbers.Refill();
         turn.person.hasChanged |= turn.person.campaign.NoteContent(turn.server.rulebook.contentMark, turn.person.clock);
         turn.person.hasChanged |= turn.person.campaign.CorrectTime(turn.person.joined, turn.person.clock.system);
+        turn.person.hasChanged |= turn.person.CountStars(); // of those who have won them before anybody counted
         turn.OpenLetters();
     }
 

@@ -1,6 +1,7 @@
 using Server.Economy;
 using Server.People;
 using VL2.Database;
+using VL2.Gameplay;
 using VL2.ServerApi;
 using static VL2.ServerApi.ClientDataTO.CampaignTO;
 
@@ -31,7 +32,7 @@ public sealed class CampaignTests
 
         Assert.Equal(0, Fight(0, 1).gold);
         Assert.Equal(40, Fight(0, 4).gold);
-        Assert.Equal(4, season.stars);
+        Assert.Equal((4, 4), (season.stars, life.profile.data!.statistics!.stats![(int)PlayerStatistic.Key.CampaignStars]));
         Assert.Equal((10, 40), (Life.Count(Fight(0, 4, won: false).drop!.bonus![0], Currency.Gold), Fight(0, 4, won: false).drop!.experience));
     }
 
