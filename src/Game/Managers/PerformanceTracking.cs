@@ -19,6 +19,8 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     private Frames average, current;
     private int frameIndex;
 
+    /// <summary>Whether the player is in the menus. The way into a match doesn't belong to them, nor does what comes between it and home.</summary>
+    private bool isInMenus;
     private (int frame, double time)? battleStart;
     private int framePerMinuteLastBattle;
     private long memoryBeforeLastBattle, memoryAfterLastBattle;
@@ -28,7 +30,7 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (battleStart != null || Application.isResting) return;
+        if (!isInMenus || Application.isResting) return;
         var isSlow = deltaTime > SlowFrame;
         current = current.Add(new(1, isSlow ? 1 : 0, deltaTime, isSlow ? deltaTime : 0));
         if (current.time < 1) return;
@@ -37,8 +39,10 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
         (current, frameIndex) = (default, (frameIndex + 1) % frames.Length);
     }
 
+    public void OnMainMenu() => isInMenus = true;
+
     /// <summary>Notes the memory before a battle is loaded.</summary>
-    public void OnConnectedToMatch() => memoryBeforeLastBattle = allocatedMemory;
+    public void OnConnectedToMatch() => (isInMenus, memoryBeforeLastBattle) = (false, allocatedMemory);
 
     public void OnBattleStarted() => battleStart = (Frame.Number, Frame.RealTime);
 

@@ -9,6 +9,7 @@ using VL2.Database;
 using VL2.Features;
 using VL2.Heroes;
 using VL2.Library;
+using VL2.Managers;
 using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
@@ -98,6 +99,7 @@ public sealed partial class MainScreen : HomeScreen
     public override void OnWindowActive()
     {
         base.OnWindowActive();
+        PerformanceTracking.instance.OnMainMenu();
         SideColors.SeeFromHome();
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // whatever was open can have led to another page
     }

@@ -43,11 +43,13 @@ public sealed class AnalyticsManagerTests : IDisposable
     {
         var tracking = PerformanceTracking.instance;
         Assert.StartsWith("|2|0|0|0|", tracking.GetDevicePerformanceParameter());
+        tracking.OnMainMenu();
         Track(seconds: 30, framesPerSecond: 10); // is forgotten after a minute
         Track(seconds: 50, framesPerSecond: 64);
         Rest(() => Track(seconds: 60, framesPerSecond: 2));
         Track(seconds: 10, framesPerSecond: 16);
         tracking.OnConnectedToMatch();
+        Track(seconds: 5, framesPerSecond: 1); // the battle is loaded
         AnalyticsManager.instance.isInBattle = true;
         Track(seconds: 60, framesPerSecond: 2); // is no menu
         AnalyticsManager.instance.isInBattle = false;
