@@ -105,6 +105,10 @@ public sealed class BuildingTags(PointInfo building)
 /// <summary>What developers see at the board of a player.</summary>
 public sealed class PlayerTags(Player player)
 {
+    /// <summary>The record by which a computer player thinks.</summary>
+    [TagBind("AI")]
+    public string mind => player.aiComplexityInfo?.name ?? "-";
+
     [TagBind("Att")]
     public float attack => player.strength.wholeAttack;
 
