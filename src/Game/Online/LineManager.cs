@@ -1,5 +1,6 @@
 using System.Collections;
 using KX.Engine;
+using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -87,6 +88,7 @@ public sealed class LineManager : BaseManager<LineManager>
     private void Open()
     {
         nextTry = Frame.RealTime + LongestAnswer;
+        line.isLogged = DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true };
         var before = waysFound;
         NetworkManager.FindLine(answer =>
         {

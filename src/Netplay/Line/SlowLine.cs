@@ -1,6 +1,11 @@
+using KX.Engine;
+
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Can hold back what this client says, so that a developer sees how a match feels on a poor line.</summary>
+/// <summary>
+/// A line for developers. It can hold back what this client says, so that they see how a match feels on a poor line, and write into the log what is
+/// said.
+/// </summary>
 /// <param name="getLocalTime">The clock of this client, in milliseconds.</param>
 public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchLine
 {
@@ -8,6 +13,9 @@ public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchL
 
     /// <summary>For how many milliseconds each message waits.</summary>
     public long delay { get; set; }
+
+    /// <summary>Whether the log shows each message, by its name and length: what is in it can be secret.</summary>
+    public bool isLogged { get; set; }
 
     public bool IsValid() => line.IsValid();
 
@@ -19,6 +27,7 @@ public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchL
 
     public void SendData(Message message)
     {
+        if (isLogged) Tell("To", message);
         waiting.Enqueue((message, getLocalTime() + delay));
         SendDue(getLocalTime());
     }
@@ -27,7 +36,9 @@ public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchL
     public bool TryReceive(out Message message, out long time)
     {
         SendDue(getLocalTime());
-        return line.TryReceive(out message, out time);
+        if (!line.TryReceive(out message, out time)) return false;
+        if (isLogged) Tell("From", message);
+        return true;
     }
 
     public void Close()
@@ -35,6 +46,8 @@ public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchL
         SendDue(long.MaxValue);
         line.Close();
     }
+
+    private static void Tell(string way, Message message) => Log.Debug($"{way} the match server: {message.func}, {message.msg.Length} letters");
 
     private void SendDue(long now)
     {
