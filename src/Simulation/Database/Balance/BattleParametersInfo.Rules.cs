@@ -1,3 +1,4 @@
+using KX.Content;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 
@@ -14,6 +15,9 @@ public sealed partial class BattleParametersInfo
         /// <summary>The units side by side in a marching group, and so the lanes of a route.</summary>
         public int unitsInRow = 8;
         public int maxWeaponLevel = 4;
+
+        /// <summary>Whether players hear during a match which achievements it completes; 0 for no.</summary>
+        public GameDataInt tellsStatistics = 1;
         public float endGameTimeout = 2;
         public float surrenderTimeout = 1;
 

@@ -1,5 +1,3 @@
-using KX.Content;
-
 namespace VL2.Gameplay.Modules;
 
 /// <summary>Tells the profile from time to time what its owner has done in the match, so that achievements come while they play.</summary>
@@ -7,7 +5,7 @@ public sealed class PlayerStatisticModule(Battle battle) : ModuleBase(battle)
 {
     private const float TIME_TO_UPDATE = 10;
 
-    private readonly bool enabled = !GameDataTable.TryGet("Battle|PlayerStatisticModule|Enabled", out var value) || value != 0;
+    private readonly bool enabled = battle.parameters.common.tellsStatistics != 0;
     private float timeToUpdate = TIME_TO_UPDATE;
 
     public override void Update(float deltaTime)
