@@ -5,10 +5,13 @@ namespace Stage.Input;
 /// <summary>Reads a gamepad as the keys that move a selection, press it and lead back; what is held repeats itself.</summary>
 internal sealed class PadKeys
 {
-    private const double FirstRepeat = 0.4, NextRepeats = 0.12;
+    private const double FirstRepeat = 0.4, NextRepeat = 0.12;
+
+    /// <summary>Long ways go faster and faster, but never so fast that somebody who lets go comes to rest far from where they wanted.</summary>
+    private const double FastestRepeat = 0.06, Haste = 0.95;
 
     private Key held;
-    private double repeatAt;
+    private double repeatAt, pause;
 
     /// <summary>The key that went down with this event, if any.</summary>
     public Key Hear(in InputEvent happened) => happened.kind switch
@@ -24,14 +27,15 @@ internal sealed class PadKeys
     public Key Repeat()
     {
         if (held == Key.None || Frame.RealTime < repeatAt) return Key.None;
-        repeatAt = Frame.RealTime + NextRepeats;
+        repeatAt = Frame.RealTime + pause;
+        pause = Math.Max(FastestRepeat, pause * Haste);
         return held;
     }
 
     private Key Hold(Key key)
     {
         held = key;
-        repeatAt = Frame.RealTime + FirstRepeat;
+        (repeatAt, pause) = (Frame.RealTime + FirstRepeat, NextRepeat);
         return key;
     }
 
