@@ -33,11 +33,20 @@ internal sealed class ConsoleKeys : WindowModule
         if (window is not { activeState: ActiveState.Active }) return; // whoever looks through another window sees what was there
         prompts.Clear();
         var own = (window as Container)?.ownPrompts ?? [];
-        if (WindowInput.Selected is { isChangedBySides: true }) prompts.Add(new("Prompt|Change", PadButton.Left, PadButton.Right));
-        else if (WindowInput.Selected is { } selected && !own.Any(prompt => prompt.buttons.Contains(PadButton.South)))
-            prompts.Add(new(NameOf(selected), PadButton.South));
+        if (WindowInput.Selected is { } selected) prompts.AddRange(Describe(selected, own));
         prompts.AddRange(own);
         if (window.leadsBack && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
+    }
+
+    /// <summary>Says how the selection moves and what is done with it, unless the window says something else of these buttons.</summary>
+    private static IEnumerable<Prompt> Describe(WindowObject selected, Prompt[] own)
+    {
+        var (movesItself, pressesItself) = (IsIn(PadButton.LeftStick), IsIn(PadButton.South));
+        if (!movesItself && !pressesItself) yield return new("Prompt|Move", PadButton.LeftStick);
+        if (selected.isChangedBySides) yield return new("Prompt|Change", PadButton.Left, PadButton.Right);
+        else if (!pressesItself) yield return new(NameOf(selected), PadButton.South);
+
+        bool IsIn(PadButton button) => own.Any(prompt => prompt.buttons.Contains(button));
     }
 
     /// <summary>

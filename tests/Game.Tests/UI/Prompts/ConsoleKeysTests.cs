@@ -20,10 +20,10 @@ public class ConsoleKeysTests
         Assert.DoesNotContain("prompts", driver.Dump());
         driver.Pad(PadButton.Down); // a slider
         driver.Run();
-        Assert.Contains("prompts \"Change\", \"Back\"", driver.Dump());
+        Assert.Contains("prompts \"Move\", \"Change\", \"Back\"", driver.Dump());
         driver.Pad(PadButton.Up); // a tab
         driver.Run();
-        Assert.Contains("prompts \"Choose\", \"Back\"", driver.Dump());
+        Assert.Contains("prompts \"Move\", \"Choose\", \"Back\"", driver.Dump());
         driver.Key(Key.Tab);
         Assert.DoesNotContain("prompts", driver.Dump());
     }
