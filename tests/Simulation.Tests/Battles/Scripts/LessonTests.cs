@@ -27,6 +27,7 @@ public class LessonTests
         { new WaitMoveUnits { pointFromId = 0, minimumFromPoints = 2 }, battle => Send(battle, to: 2), battle => SendAll(battle, [4, 0], to: 2) },
         { new WaitPointCaught(), battle => battle.Take(3, player: 1), battle => battle.Take(3, player: 0) },
         { new WaitPointCaught { targetPointId = 2, anyPlayer = true }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 1) },
+        { new WaitPointCaught { fromNobody = true }, battle => battle.Take(1, player: 0), battle => battle.Take(3, player: 0) },
         { new WaitPointUpgradeStarted(), battle => Build(battle, InputAction.ConvertToTower),
             battle => Build(battle, InputAction.UpgradeToNextLevel) },
         { new WaitPointUpgradeFinished(), StopBuilding, battle => Build(battle, InputAction.UpgradeToNextLevel, TicksOfAnUpgrade) },

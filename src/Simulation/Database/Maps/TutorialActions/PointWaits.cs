@@ -24,10 +24,14 @@ public sealed class WaitPointCaught : PointWait
     public PlayerType player;
     public PointInfo.Type type = PointInfo.Type.All;
 
+    /// <summary>Only buildings count that have belonged to nobody.</summary>
+    public bool fromNobody;
+
     private protected override LessonEvent awaited => LessonEvent.Caught;
 
     private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
-        => (anyPlayer || point.owner == at.battle.FindPlayer(player)) && (point.type & type) != 0;
+        => (anyPlayer || point.owner == at.battle.FindPlayer(player)) && (point.type & type) != 0
+            && (!fromNobody || news.target == at.battle.players.neutral.index);
 }
 
 /// <summary>Waits until the player's builders begin to enlarge a building.</summary>

@@ -118,7 +118,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     internal void RaisePointCaught(Player oldOwner, PointInfo point)
     {
         onPointCaught?.Invoke(oldOwner, point);
-        Tell(point, LessonEvent.Caught, point.type);
+        battle.tutorials.Hear(point.owner, new(LessonEvent.Caught, point.index, oldOwner.index, (int)point.type));
     }
 
     private Player FindStartOwner(MapPointsModule.PointInfo record)

@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Tutorials;
 
 /// <summary>What has happened, for steps that wait for it.</summary>
 /// <param name="point">The index of the building.</param>
-/// <param name="target">The index of the building to which an army goes.</param>
+/// <param name="target">The index of the building to which an army goes, or of the player from whom a building was taken.</param>
 /// <param name="count">How many buildings, which share of a garrison, which type of building, or which chapter.</param>
 public readonly record struct LessonNews(LessonEvent what, int point = -1, int target = -1, int count = 0)
 {
