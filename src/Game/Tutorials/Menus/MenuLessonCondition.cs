@@ -18,8 +18,11 @@ public sealed class CraftScreenCheckUpgrade : MenuLessonCondition
     /// <summary>The number of the hero; 0 for the one who leads the player.</summary>
     public int heroId;
 
+    /// <inheritdoc cref="ProfileHero.IsUpgradeAvailable" path="/param[@name='canBuyInShop']"/>
+    public bool canBuyInShop;
+
     public override bool IsValid(LocalProfile player)
-        => player.GetHeroItem(heroId > 0 ? heroId : HeroesManager.instance.leader.clientId)?.IsUpgradeAvailable(player) == true;
+        => player.GetHeroItem(heroId > 0 ? heroId : HeroesManager.instance.leader.clientId)?.IsUpgradeAvailable(player, canBuyInShop) == true;
 }
 
 /// <summary>None of the player's heroes has grown yet.</summary>
@@ -31,7 +34,10 @@ public sealed class NobodyHasGrown : MenuLessonCondition
 /// <summary>Any hero of the player can have their next level.</summary>
 public sealed class CraftScreenCheckUpgradeAny : MenuLessonCondition
 {
-    public override bool IsValid(LocalProfile player) => player.heroes.Exists(hero => hero.IsUpgradeAvailable(player));
+    /// <inheritdoc cref="CraftScreenCheckUpgrade.canBuyInShop"/>
+    public bool canBuyInShop;
+
+    public override bool IsValid(LocalProfile player) => player.heroes.Exists(hero => hero.IsUpgradeAvailable(player, canBuyInShop));
 }
 
 /// <summary>A part of the game is open to the player.</summary>

@@ -1,4 +1,6 @@
 using System.Collections;
+using KX.Engine;
+using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.MapEditor;
 using VL2.Profiles;
@@ -34,7 +36,12 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
 
     /// <returns>False for players who are on another page of the menu: they are led another time.</returns>
     internal static bool Lead(MenuLessonInfo lesson, int step = 0)
-        => step < lesson.actions.Length && lesson.actions[step].Begin(step, () => Lead(lesson, step + 1));
+    {
+        if (step >= lesson.actions.Length) return false;
+        if (lesson.actions[step].Begin(step, () => Lead(lesson, step + 1))) return true;
+        Log.Debug($"The lesson {lesson.memory} finds nothing for its step {step} in {WindowSystem.Current?.GetType().Name}"); // for whoever makes it
+        return false;
+    }
 
     /// <summary>The key under which is remembered how many battles there were when a lesson came last, and one more.</summary>
     private static string GetKey(MenuLessonInfo lesson) => $"Guide.{lesson.memory}";
