@@ -175,6 +175,7 @@ public sealed partial class EditorHUDScreen : Container
             land.state = edited.state;
             seen.Populate(edited.state);
         }
+        if (hand.shape is { } shape && !shape.IsThere(edited.state.map)) hand.Choose(); // a zone in a lake has become part of it
         ShowChosen();
         if (state == WindowState.Shown) Seen?.Invoke();
     }

@@ -552,6 +552,32 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
+    /// <summary>The land also has such zones, which nobody sees or touches: they follow from its water and cliffs.</summary>
+    [Theory]
+    [InlineData("No way through")]
+    [InlineData("Water")]
+    public void AZoneThatKeepsArmiesOutStaysInHandUnlessItIsPartOfALake(string kind)
+    {
+        Vector2[] corners = [new(-640, 0), new(-480, 0), new(-480, 100), new(-640, 100)];
+        editor.edited.Change((_, map) => map.zones.list.Add(new() { zoneType = ZoneType.BlindZone, points = corners }));
+        driver.Settle();
+        open.Press(new(-560, 50));
+        Switch();
+        Assert.NotEqual(ZoneType.BlindZone, map.zones.list[^1].zoneType);
+        Switch();
+        Assert.Equal(ZoneType.BlindZone, map.zones.list[^1].zoneType);
+        Vector2[] shore = [.. corners.Select(corner => corner * 1.2f)];
+        editor.edited.Change((_, map) => ((MapScenery)map.frontObjectSource!).water = [new() { points = shore }]);
+        Switch();
+        driver.Find("Drag a building, or take something from here.");
+
+        void Switch()
+        {
+            WindowSystem.root.FindAllDown<CheckboxComponent>().Single(box => box.isActiveInTree && box.label.text == kind).OnClick();
+            driver.Settle();
+        }
+    }
+
     /// <summary>No map could be kept with a zone that is too small.</summary>
     [Fact]
     public void AZoneStaysLargeEnoughToBeSeen()

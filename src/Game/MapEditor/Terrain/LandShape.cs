@@ -27,6 +27,9 @@ internal readonly record struct LandShape(LandList list, int index)
     /// <summary>Whether the thing stands there and can be pressed like a building, instead of being painted on the ground.</summary>
     public bool IsStanding(EditedLand land) => list.findSprites(land, index).Length > 0;
 
+    /// <summary>Whether the map has the thing, and players can touch it.</summary>
+    public bool IsThere(MapData map) => index < list.Count(map) && list.Get(map, index) != null;
+
     public Vector2 GetMiddle(MapData map) => LandStroke.MiddleOf(list.Get(map, index)!);
 
     /// <summary>The corners of the thing, if somebody can drag them.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using KX;
 using SkiaSharp;
 using VL2.Database;
@@ -14,6 +15,9 @@ internal static class LandZones
 
     /// <summary>All of the land that is painted, and a little more.</summary>
     private static readonly Rect land = new(-1760, -1000, 3520, 2000);
+
+    /// <summary>Which places lie in the barriers of each land. The editor asks for all zones in each frame.</summary>
+    private static readonly ConditionalWeakTable<MapScenery, Func<Vector2, bool>> known = [];
 
     /// <summary>Takes away what follows from the land, since that is about to change. All other zones stay.</summary>
     /// <param name="barriers">The barriers that the land has had so far.</param>
@@ -63,10 +67,12 @@ internal static class LandZones
     public static SKPath FindWoods(MapScenery scenery)
         => GroundFrame.Join(scenery.woods, except: [.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
 
-    /// <summary>Whether the zone only says what the land shows, so that nobody has to see it besides.</summary>
+    /// <summary>
+    /// Whether the zone only says what the land shows, so that nobody has to see it besides. Beside water and the like it is one that somebody has
+    /// made.
+    /// </summary>
     public static bool IsOfLand(MapData map, MapZonesModule.ZoneInfo zone)
-        => zone.zoneType.HasFlag(ZoneType.Water) || (zone.zoneType.HasFlag(ZoneType.Obstacle) && map.frontObjectSource is MapScenery
-            and ({ woods.Length: > 0 } or { hills.Length: > 0 } or { chasms.Length: > 0 } or { halls.Length: > 0 }));
+        => IsBarrier(zone) && known.GetValue((MapScenery)map.frontObjectSource!, _ => Know(map))(FindMiddle(zone));
 
     /// <summary>
     /// The part of an area in the left third around the middle. It overlaps its images a little, so that nobody slips through between them.
@@ -80,10 +86,21 @@ internal static class LandZones
         return area.Op(third, SKPathOp.Intersect);
     }
 
-    private static bool Follows(MapZonesModule.ZoneInfo zone, SKPath areas)
+    private static bool Follows(MapZonesModule.ZoneInfo zone, SKPath barriers) => IsBarrier(zone) && Contains(barriers, FindMiddle(zone));
+
+    private static bool IsBarrier(MapZonesModule.ZoneInfo zone) => (zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) != 0;
+
+    private static Vector2 FindMiddle(MapZonesModule.ZoneInfo zone) => zone.points.Aggregate((sum, corner) => sum + corner) / zone.points.Length;
+
+    private static Func<Vector2, bool> Know(MapData map)
     {
-        if ((zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == 0) return false;
-        var middle = GroundFrame.ToPicture(zone.points.Aggregate((sum, corner) => sum + corner) / zone.points.Length);
-        return areas.Contains(middle.X, middle.Y);
+        var barriers = LandBarriers.Find(map);
+        return MemorizeTool.Create<Vector2, bool>(place => Contains(barriers, place));
+    }
+
+    private static bool Contains(SKPath area, Vector2 place)
+    {
+        var at = GroundFrame.ToPicture(place);
+        return area.Contains(at.X, at.Y);
     }
 }
