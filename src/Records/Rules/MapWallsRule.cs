@@ -13,17 +13,12 @@ internal sealed class MapWallsRule : RecordRule<MapData>
 
     protected override void Check(MapData map)
     {
-        var opened = FindOpened(map).ToHashSet();
+        var opened = (map.bot.triggerInfo ?? new()).FindActions<ActionOpenWalls>().SelectMany(action => action.walls).ToHashSet();
         var walls = map.destructibleObjects.list;
         foreach (var (i, wall) in walls.Index()) Check(map, wall, opened.Contains(i), $"destructibleObjects.list.{i}");
         foreach (var wall in opened.Where(wall => wall < 0 || wall >= walls.Count))
             Expect(false, "bot.triggerInfo", $"The script opens the wall {wall}, but the map has only {walls.Count}, counted from 0");
     }
-
-    /// <summary>The walls that the map's script can bring down.</summary>
-    private static IEnumerable<int> FindOpened(MapData map)
-        => (map.bot.triggerInfo?.groups ?? []).SelectMany(group => group.elements).SelectMany(element => element.actions)
-            .OfType<ActionOpenWalls>().SelectMany(action => action.walls);
 
     private void Check(MapData map, DestructibleObjectInfo wall, bool isOpenedByScript, string place)
     {

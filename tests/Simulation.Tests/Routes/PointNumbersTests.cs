@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.AI.Actions;
 
 namespace Simulation.Tests.Routes;
 
@@ -30,5 +31,22 @@ public class PointNumbersTests
             Assert.Equal((third - 1, third), (closed.fromId, closed.toId));
             Assert.All(map.routes.list, route => Assert.Equal(map.points.list[route.pointToId].position, route.points[^1].position));
         }
+    }
+
+    [Fact]
+    public void ScriptsAndSkillsGoOnWithTheWallsAndWaysThatAreLeft()
+    {
+        var (map, opening) = (new MapData(), new ActionOpenWalls { walls = [0, 1, 2] });
+        map.destructibleObjects.list.AddRange([new(), new(), new()]);
+        map.bot.triggerInfo = new() { groups = [new() { elements = [new() { actions = [opening] }] }] };
+        map.RemoveWallAt(1);
+        Assert.Equal([0, 1], opening.walls);
+        Assert.Equal(2, map.destructibleObjects.list.Count);
+
+        var skills = map.environment.autoSkills;
+        skills.skillSplines.AddRange([new(), new(), new()]);
+        skills.multiSplineSkills.Add(new() { order = [new() { splineIndex = 2 }, new() { splineIndex = 0 }, new() { splineIndex = 1 }] });
+        map.RemoveSkillWayAt(0);
+        Assert.Equal([1, 0], skills.multiSplineSkills[0].order.Select(leg => leg.splineIndex));
     }
 }

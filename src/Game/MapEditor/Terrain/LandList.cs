@@ -18,20 +18,21 @@ internal abstract class LandList(string name)
     public static readonly LandList[] all =
     [
         new ListOf<DestructibleObjectInfo>("Wall", map => map.destructibleObjects.list, wall => new() { points = Ring(wall.position, wall.radius) },
-            (wall, change) => wall.position = change(wall.position)) { findSprites = (land, wall) => land.walls[wall] },
+            (wall, change) => wall.position = change(wall.position))
+            { findSprites = (land, wall) => land.walls[wall], removeAt = (map, wall) => map.RemoveWallAt(wall) },
         new PictureList(),
         new ListOf<AutoSkills.SkillSpline>("Skill", map => map.environment.autoSkills.skillSplines,
             way => new() { points = [.. way.points, .. way.loop ? way.points.Take(1) : []], width = 40 },
             (way, change) => way.points = way.points.ConvertAll(place => change(place)))
         {
-            color = Color.Parse("#e2552b"), effect = LandEffect.Nothing,
+            color = Color.Parse("#e2552b"), effect = LandEffect.Nothing, removeAt = (map, way) => map.RemoveSkillWayAt(way),
             reshape = (way, outline) => way.points = [.. outline.corners.Select(corner => corner.place)],
         },
-        new ListOf<MapRoutesModule.SplineRouteInfo>("Road", map => map.routes.list.FindAll(road => road.isDone),
+        new ListOf<MapRoutesModule.SplineRouteInfo>("Road", FindDrawnRoads,
             road => new() { points = [.. road.points.Select(point => point.position)], width = 60 },
             (road, change) => road.points[1..^1].ForEach(point => point.position = change(point.position)))
         {
-            color = Color.Parse("#fff0c0"), keepsEnds = true, remove = (map, road) => map.routes.list.Remove(road),
+            color = Color.Parse("#fff0c0"), keepsEnds = true, removeAt = (map, road) => map.routes.list.Remove(FindDrawnRoads(map)[road]),
             getCorner = (road, corner) => road.points[corner],
             reshape = (road, outline) => road.points = [.. outline.corners.Select(corner => road.points[corner.like].At(corner.place))],
         },
@@ -99,6 +100,8 @@ internal abstract class LandList(string name)
     /// <summary>Adds another thing just like it as the last one. Of a road there can't be two.</summary>
     public abstract void Copy(MapData map, int index);
 
+    private static List<MapRoutesModule.SplineRouteInfo> FindDrawnRoads(MapData map) => map.routes.list.FindAll(road => road.isDone);
+
     private static Vector2[] Ring(Vector2 middle, float radius)
         => [.. Enumerable.Range(0, 8).Select(i => middle + new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4) / 2) * radius)];
 
@@ -113,7 +116,7 @@ internal abstract class LandList(string name)
 
         public Func<T, int, object?> getCorner { private get; init; } = (_, _) => null;
 
-        public Action<MapData, T> remove { private get; init; } = (map, thing) => list(map).Remove(thing);
+        public Action<MapData, int> removeAt { private get; init; } = (map, index) => list(map).RemoveAt(index);
 
         public override bool hasCorners => reshape != null;
 
@@ -131,7 +134,7 @@ internal abstract class LandList(string name)
 
         public override void Reshape(MapData map, int index, Outline outline) => reshape!(list(map)[index], outline);
 
-        public override void RemoveAt(MapData map, int index) => remove(map, list(map)[index]);
+        public override void RemoveAt(MapData map, int index) => removeAt(map, index);
 
         public override void Copy(MapData map, int index) => list(map).Add(PartsCopy.Of(list(map)[index]));
     }

@@ -8,6 +8,10 @@ public sealed class TriggerInfo : DatabaseServerMonoItem<TriggerInfo>
 {
     public TriggerGroup[] groups = [];
 
+    /// <summary>All that the script can do of one kind.</summary>
+    public IEnumerable<T> FindActions<T>() where T : ActionInfoBase
+        => groups.SelectMany(group => group.elements).SelectMany(element => element.actions).OfType<T>();
+
     public sealed class TriggerGroup
     {
         /// <summary>The name of the group, by which actions can switch it.</summary>

@@ -1,10 +1,11 @@
 using System.Collections;
 using System.Reflection;
+using VL2.Database.AI.Actions;
 using VL2.Database.Map;
 
 namespace VL2.Database;
 
-/// <summary>Changes the list of buildings. Whatever names a building by its number names the same one afterwards.</summary>
+/// <summary>Changes lists of a map. Whatever names something there by its number names the same one afterwards.</summary>
 public sealed partial class MapData
 {
     /// <summary>Adds a building behind all others on the map. Places outside stay last.</summary>
@@ -22,6 +23,24 @@ public sealed partial class MapData
         routes.Remove(index);
         PointNumbers.Change(this, number => number == index ? PointNumbers.None : number > index ? number - 1 : number);
         points.list.RemoveAt(index);
+    }
+
+    public void RemoveWallAt(int index)
+    {
+        foreach (var opening in bot.triggerInfo?.FindActions<ActionOpenWalls>() ?? [])
+            opening.walls = [.. from wall in opening.walls where wall != index select wall > index ? wall - 1 : wall];
+        destructibleObjects.list.RemoveAt(index);
+    }
+
+    /// <summary>Removes a way of skills. Those that go from one way to the next leave it out.</summary>
+    public void RemoveSkillWayAt(int index)
+    {
+        var skills = environment.autoSkills;
+        foreach (var journey in skills.multiSplineSkills)
+            journey.order = [.. from leg in journey.order
+                                where leg.splineIndex != index
+                                select leg.splineIndex > index ? leg with { splineIndex = leg.splineIndex - 1 } : leg];
+        skills.skillSplines.RemoveAt(index);
     }
 }
 
