@@ -27,6 +27,7 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
         if (Burrows.FindLone(state.map) is { Length: > 0 } doors)
             return new("Editor|OneDoor", [.. doors.Select(door => points[door].position)], isGrave: false);
         if (state.hasRoads && FindLonely(state.map) is { Count: > 0 } lonely) return new("Editor|Lonely", lonely, isGrave: false);
+        if (state.hasRoads && FindUselessWall(state.map) is { } wall) return wall;
         return FindBarred(state.map) is { Count: > 0 } barred ? new("Editor|Barred", barred, isGrave: false) : null;
     }
 
@@ -55,6 +56,15 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
                    let barred = Array.FindAll(way, place => barriers.Exists(zone => zone.IsPointInside(place)))
                    where barred.Length > 0
                    select barred[barred.Length / 2]];
+    }
+
+    private static LandFault? FindUselessWall(MapData map)
+    {
+        var walls = map.destructibleObjects.list;
+        return Find("Editor|WallBeside", wall => !map.routes.list.Exists(wall.Closes)) ?? Find("Editor|WallForEver", wall => !wall.CanFall(map));
+
+        LandFault? Find(LocalizationKey text, Predicate<DestructibleObjectInfo> isWrong)
+            => walls.FindAll(isWrong) is { Count: > 0 } wrong ? new(text, wrong.ConvertAll(wall => wall.position), isGrave: false) : null;
     }
 
     private static bool AreJoined(MapData map, int from, int to) => !map.NeedsRoute(from, to) || map.routes.FindRoute(from, to, out _) != null;

@@ -1,4 +1,3 @@
-using KX;
 using VL2.Database.AI.Actions;
 using VL2.Database.Map;
 
@@ -6,21 +5,18 @@ namespace VL2.Database.Rules;
 
 internal sealed class MapWallsRule : RecordRule<MapData>
 {
-    /// <summary>How far the highest tower shoots to the sides. Up and down it is half as far.</summary>
-    private const float HighestTowerReach = 400;
-
     public override bool isForFinished => true;
 
     protected override void Check(MapData map)
     {
-        var opened = (map.bot.triggerInfo ?? new()).FindActions<ActionOpenWalls>().SelectMany(action => action.walls).ToHashSet();
         var walls = map.destructibleObjects.list;
-        foreach (var (i, wall) in walls.Index()) Check(map, wall, opened.Contains(i), $"destructibleObjects.list.{i}");
+        foreach (var (i, wall) in walls.Index()) Check(map, wall, $"destructibleObjects.list.{i}");
+        var opened = (map.bot.triggerInfo ?? new()).FindActions<ActionOpenWalls>().SelectMany(action => action.walls).Distinct();
         foreach (var wall in opened.Where(wall => wall < 0 || wall >= walls.Count))
             Expect(false, "bot.triggerInfo", $"The script opens the wall {wall}, but the map has only {walls.Count}, counted from 0");
     }
 
-    private void Check(MapData map, DestructibleObjectInfo wall, bool isOpenedByScript, string place)
+    private void Check(MapData map, DestructibleObjectInfo wall, string place)
     {
         Expect(wall.radius > 0, place, "The \"radius\" of a wall reaches from its middle to its ends");
         Expect(wall.hp > 0, place, "How many bullets does the wall bear? Name its \"hp\"");
@@ -31,11 +27,6 @@ internal sealed class MapWallsRule : RecordRule<MapData>
         foreach (var group in wall.destructIfCatched ?? [])
             Expect(group.indices is { Length: > 0 } points && points.All(point => point >= 0 && point < map.points.list.Count), place,
                 "Each group of \"destructIfCatched\" needs \"indices\" of buildings");
-        Expect(isOpenedByScript || wall.destructIfCatched is { Length: > 0 }
-            || (!wall.ignoreTowersDamage && map.points.list.Exists(point => IsNear(wall, point.position))),
-            place, "Nothing can bring this wall down: no tower reaches it, no buildings hold it, and no script opens it");
+        Expect(wall.CanFall(map), place, "Nothing can bring this wall down: no tower reaches it, no buildings hold it, and no script opens it");
     }
-
-    private static bool IsNear(DestructibleObjectInfo wall, Vector2 place)
-        => ((place - wall.position) * new Vector2(1, 2)).magnitude < HighestTowerReach + wall.radius;
 }

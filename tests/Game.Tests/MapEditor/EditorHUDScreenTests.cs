@@ -367,6 +367,28 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(places, place => Vector2.Distance(place, new(-700, -60)) < 130);
     }
 
+    /// <summary>Nobody could meet others on such a land, and the reason isn't seen there.</summary>
+    [Fact]
+    public void WhoseWallsAreForNothingReadsSo()
+    {
+        var beside = new Vector2(-880, 520);
+        editor.edited.Change((_, map) => map.destructibleObjects.list.Add(new() { position = beside, radius = 20, hp = 10 }));
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        AssertFault("Editor|WallBeside", beside);
+        var across = (map.points.list[0].position + map.points.list[1].position) / 2;
+        editor.edited.Change((_, map)
+            => map.destructibleObjects.list[0] = new() { position = across, radius = 150, hp = 10, ignoreTowersDamage = true });
+        AssertFault("Editor|WallForEver", across);
+        editor.edited.Change((_, map) => map.destructibleObjects.list[0].ignoreTowersDamage = false);
+        Assert.Null(LandFault.Find(editor.edited.state));
+
+        static void AssertFault(string text, Vector2 place)
+        {
+            var fault = LandFault.Find(editor.edited.state)!;
+            Assert.Equal((text, place), (fault.text.key, Assert.Single(fault.places)));
+        }
+    }
+
     [Fact]
     public void WhoeverTakesADrawnRoadAwayLosesNoOther()
     {

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.AI.Actions;
 
 namespace VL2.Database.Map;
 
@@ -10,6 +11,9 @@ public sealed class MapDestructibleObjectsModule : MapModuleBase
 
 public sealed class DestructibleObjectInfo
 {
+    /// <summary>How far the highest tower shoots to the sides. Up and down it is half as far.</summary>
+    private const float HighestTowerReach = 400;
+
     /// <summary>The middle of the wall. It stands across the routes that it closes.</summary>
     public Vector2 position;
 
@@ -48,6 +52,17 @@ public sealed class DestructibleObjectInfo
         }
         return along != default;
     }
+
+    /// <summary>Whether anything can bring the wall down: a tower in reach, the buildings that hold it, or the script of its map.</summary>
+    public bool CanFall(MapData map)
+    {
+        var number = map.destructibleObjects.list.IndexOf(this);
+        return destructIfCatched is { Length: > 0 }
+            || (!ignoreTowersDamage && map.points.list.Exists(point => IsInReach(point.position)))
+            || map.bot.triggerInfo?.FindActions<ActionOpenWalls>().Any(opening => opening.walls.Contains(number)) == true;
+    }
+
+    private bool IsInReach(Vector2 tower) => ((tower - position) * new Vector2(1, 2)).magnitude < HighestTowerReach + radius;
 
     private Vector2 NearestOn(Vector2 from, Vector2 to)
     {
